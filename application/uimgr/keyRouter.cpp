@@ -11,10 +11,10 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
-#include "core/messages/usersKey.h"
 #include "core/process/reboot.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
@@ -81,7 +81,7 @@ void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
     }
     if (!isKeyCode(key))
         return;
-    followKeyOfNow();  // it may have waited for a screen that came by itself
+    noteKeyPress();  // it may have waited for a screen that came by itself
     CIdleTimer::getInstance()->keyPressed();
     const int task = taskFor(key);
     if (isMeantForFormerScreen(key, task))

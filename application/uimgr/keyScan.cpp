@@ -6,10 +6,10 @@
 #include "core/debug/dumper.h"
 #include "core/keys/keypadKeys.h"
 #include "core/log/eventLog.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
-#include "core/messages/usersKey.h"
 
 namespace {
 
@@ -40,7 +40,7 @@ void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
         return;
     if (event.pressed && !passesGuard(key, now))
         return;
-    followKeyOfNow();
+    noteKeyPress();
     tellAudio(key, event.pressed);  // also of a handset that was lifted before the phone started
     if (!event.pressed && m_pressed.erase(key) == 0)
         return;

@@ -41,9 +41,9 @@ bool Outbox::isOverrun(int task) const {
 bool Outbox::trySend(const Waiting& waiting, int queue) {
     if (!hasRoomFor(waiting.message, queue))
         return false;
-    const UsersKey ownKey = std::exchange(followedKey, waiting.key.withoutWaitSince(waiting.since));
+    const KeyPress ownKey = std::exchange(causingKeyPress, waiting.key.withoutQueueTime(waiting.since));
     const bool isSent = waiting.message.send(queue);
-    followedKey = ownKey;
+    causingKeyPress = ownKey;
     return isSent;
 }
 

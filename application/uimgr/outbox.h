@@ -9,8 +9,8 @@
 #include <map>
 #include <optional>
 
+#include "core/messages/keyPress.h"
 #include "core/messages/taskMessage.h"
-#include "core/messages/usersKey.h"
 
 class Outbox {
 public:
@@ -27,7 +27,7 @@ public:
 private:
     struct Waiting {
         TaskMessage message;
-        UsersKey key = followedKey;
+        KeyPress key = causingKeyPress;
         Clock::time_point since = Clock::now();
     };
     struct Backlog {

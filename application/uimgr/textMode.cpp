@@ -2,8 +2,8 @@
 
 #include "application/uimgr/outbox.h"
 #include "core/messages/applicationIds.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/to/application.h"
-#include "core/messages/usersKey.h"
 
 void TextMode::request(int application, bool on, bool hasFocus) {
     if (hasFocus)
@@ -17,7 +17,7 @@ void TextMode::withdraw() {
         return;
     m_outbox.post(taskOfApplication(m_holder), TEXT_MODE_WITHDRAWN);
     m_holder = 0;
-    if (!followedKey.isFresh())
+    if (!causingKeyPress.isRecent())
         typeOn();  // his finger may be on its way to the next letter
 }
 

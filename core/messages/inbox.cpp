@@ -4,8 +4,8 @@
 
 #include "core/log/eventLog.h"
 #include "core/log/maintenanceReport.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/sendToTask.h"
-#include "core/messages/usersKey.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 
@@ -29,7 +29,7 @@ int Inbox::serve(const Handlers& handlers) {
         if (!message && errnoGet() != S_objLib_OBJ_TIMEOUT)
             return taskStopRequested() ? 0 : queueHasFailed(m_queue);
         if (!message)
-            followedKey = {};  // what is due now comes by itself
+            causingKeyPress = {};  // what is due now comes by itself
         if (message && message->is(SHUTDOWN))
             return 0;
         if (message)

@@ -3,14 +3,14 @@
 #include "core/log/eventLog.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
-#include "core/messages/usersKey.h"
+#include "core/messages/keyPress.h"
 
 namespace {
 
 struct Posted {
     TaskMessage message;
-    UsersKey key;
-    UsersKey::Clock::time_point time = UsersKey::Clock::now();
+    KeyPress key;
+    KeyPress::Clock::time_point time = KeyPress::Clock::now();
 };
 
 }  // namespace
@@ -20,14 +20,14 @@ std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
         auto& [message, key, time] = std::any_cast<Posted&>(value);
         if (message.m_pending && !std::exchange(message.m_pending, {})->exchange(false))
             continue;
-        followedKey = key.withoutWaitSince(time);
+        causingKeyPress = key.withoutQueueTime(time);
         return std::move(message);
     }
     return std::nullopt;
 }
 
 bool TaskMessage::send(int queue, Deadline forRoom, int priority) const {
-    return msgQSend(queue, Posted{*this, followedKey}, forRoom, priority) == 0;
+    return msgQSend(queue, Posted{*this, causingKeyPress}, forRoom, priority) == 0;
 }
 
 void TaskMessage::logWrongContent() const {

@@ -3,7 +3,7 @@
 #include <map>
 #include <mutex>
 
-#include "core/messages/usersKey.h"
+#include "core/messages/keyPress.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -15,7 +15,7 @@ struct Order {
     int task;
     TaskMessage message;
     TaskMessage::Pending pending;
-    UsersKey key = followedKey;
+    KeyPress key = causingKeyPress;
 };
 
 // By timer: the timer thread gets that number, and no address of an object that may be gone.
@@ -41,7 +41,7 @@ void expire(intptr_t argument) {
     if (found == orders().byTimer.end() || !found->second.end.passed())
         return;  // cancelled or started anew at the last moment
     Order& order = found->second;
-    followedKey = order.key;
+    causingKeyPress = order.key;
     if (order.message.send(getTaskMsgQId(order.task)))
         order.end = Deadline::never();
     else if (errnoGet() == S_objLib_OBJ_TIMEOUT)

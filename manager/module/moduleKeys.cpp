@@ -1,18 +1,18 @@
 #include "manager/module/moduleKeys.h"
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/idleTimer.h"
 #include "core/messages/to/phone.h"
 #include "core/messages/to/relabel.h"
-#include "core/messages/usersKey.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/module/moduleBoard.h"
 #include "manager/ras/uplink/ccmsUplink.h"
 
 void takeModuleKey(int place, uint8_t key) {
     constexpr uint8_t LABEL_KEY = 69;
-    followKeyOfNow();
+    noteKeyPress();
     if (key >= 1 && key <= BUTTONS_OF_A_MODULE) {
         const ButtonAddress button = addressOf(PHONE_BUTTONS + place * BUTTONS_OF_A_MODULE + key - 1);
         const bool relabelling = ModuleBoard::instance().wish(place).relabelling;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/messages/usersKey.h"
+#include "core/messages/keyPress.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/resources/texts/textIds.h"
@@ -10,7 +10,7 @@
 namespace {
 
 Deadline timeToRead() {
-    return followedKey.isFresh() ? NO_WAIT : Deadline(600ms);
+    return causingKeyPress.isRecent() ? NO_WAIT : Deadline(600ms);
 }
 
 // A press by mistake does no harm.

@@ -2,8 +2,8 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "core/messages/inbox.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/to/application.h"
-#include "core/messages/usersKey.h"
 #include "manager/ras/ccms/serverStimuli.h"
 #include "manager/ras/ccms/userStimuli.h"
 #include "manager/ras/uplink/ccmsUplink.h"
@@ -12,10 +12,10 @@ namespace {
 
 // What the server says follows from the last key that it was told of, but for the digits of a call: those are for the
 // far end.
-UsersKey keyBehind(const TaskMessage& message) {
+KeyPress keyBehind(const TaskMessage& message) {
     if (message.is(FRAME_FROM_SERVER))
         return lastKeyForServer();
-    return message.is(DIAL_PAD_REQUEST) && CCallMgr::IsCallActive() ? UsersKey() : followedKey;
+    return message.is(DIAL_PAD_REQUEST) && CCallMgr::IsCallActive() ? KeyPress() : causingKeyPress;
 }
 
 }  // namespace
@@ -24,7 +24,7 @@ int tPParse() {
     UserStimuli user;
     ServerStimuli server(user);
     const auto take = [&](const TaskMessage& message) {
-        followedKey = keyBehind(message);
+        causingKeyPress = keyBehind(message);
         if (const auto frame = message.get(FRAME_FROM_SERVER))
             server.obeyFrame(*frame);
         else if (const auto key = message.get(DIAL_PAD_REQUEST))

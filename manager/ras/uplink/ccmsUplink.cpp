@@ -33,15 +33,15 @@ Octets operator+(Octets octets, std::string_view text) {
     return octets;
 }
 
-std::atomic<UsersKey> keyForServer;
+std::atomic<KeyPress> keyForServer;
 
 // Its name is for whoever listens, and tells nothing that a user has typed.
 void sendFrame(const std::string& name, Octets head, const Octets& content = {}) {
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "phone: %s", name.c_str());
     head.insert(head.end(), content.begin(), content.end());
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
-    if (followedKey.isFresh())
-        keyForServer = followedKey;
+    if (causingKeyPress.isRecent())
+        keyForServer = causingKeyPress;
     static SparseLog log;  // a server may go on asking while it takes no answers
     const int queue = getTaskMsgQId(TASK_PTUNNEL);
     if (queue != 0 && !TaskMessage(FRAME_FOR_SERVER, std::move(head)).send(queue))
@@ -94,7 +94,7 @@ uint8_t terminalNumber(std::string_view model) {
 
 }  // namespace
 
-UsersKey lastKeyForServer() {
+KeyPress lastKeyForServer() {
     return keyForServer;
 }
 

@@ -8,7 +8,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "core/messages/usersKey.h"
+#include "core/messages/keyPress.h"
 
 void ccms_send_terminal_type();  // the model and its personal ring
 void ccms_send_agent_id_inquiry();
@@ -30,7 +30,7 @@ void ccms_send_hook(bool offHook, HookReport report = HookReport::change);
 void ccms_send_button(int group, int button);
 void ccms_send_dial_digit(int index, bool pressed);  // in "0123456789*#"
 void ccms_send_dial_string(std::string_view digits, bool smart);
-UsersKey lastKeyForServer();  // what the server says next may be its answer
+KeyPress lastKeyForServer();  // what the server says next may be its answer
 
 // What has become of a request that programs the phone.
 enum class ProgramStatus : uint8_t {

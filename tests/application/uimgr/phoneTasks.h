@@ -12,9 +12,9 @@
 #include "application/uimgr/uiManagerTask.h"
 #include "core/keys/keypadKeys.h"
 #include "core/messages/applicationIds.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
-#include "core/messages/usersKey.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/keypad.h"
 #include "platform/files/phonePath.h"
@@ -79,7 +79,7 @@ public:
     }
     // For the first application of a test: nobody has to give way.
     void bringToFront(int application) {
-        followKeyOfNow();  // as its user does
+        noteKeyPress();  // as its user does
         requestFocus(application, application);
         if (next(taskOfApplication(application)) != "in")
             throw std::runtime_error("it does not get the screen");

@@ -8,9 +8,9 @@
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/to/alert.h"
-#include "core/messages/usersKey.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/panel/softKeyReader.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -120,7 +120,7 @@ TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     };
     phone.tap(KEY_CallLog);
     onceItShows("History");
-    followedKey = {};  // no key has led to the notices
+    causingKeyPress = {};  // no key has led to the notices
     displayStatusAppScreenMsg(notices(TEXT_WAITING), ScreenPriority::notice);
     onceItShows("Back");
     displayStatusAppScreenMsg(notices(TEXT_NO_ETHERNET), ScreenPriority::noLink);

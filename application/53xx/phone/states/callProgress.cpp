@@ -96,9 +96,9 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
 
 // No key of the user makes the phone ring, and one from before the call was as it has been has not changed it now.
 void CallProgress::noteWhoseDoing(const CCaFb& button) {
-    const auto before = std::exchange(m_changed[button.index], UsersKey::Clock::now());
-    if (button.state() == LampState::alerting || followedKey.pressed < before)
-        followedKey = {};
+    const auto before = std::exchange(m_changed[button.index], KeyPress::Clock::now());
+    if (button.state() == LampState::alerting || causingKeyPress.pressed < before)
+        causingKeyPress = {};
 }
 
 void CallProgress::followSelectLamp(const CCaFb& button) {

@@ -6,7 +6,7 @@
 #include <bitset>
 
 #include "application/53xx/phone/callModel.h"
-#include "core/messages/usersKey.h"
+#include "core/messages/keyPress.h"
 #include "core/timers/messageTimer.h"
 
 class CallProgress {
@@ -32,7 +32,7 @@ private:
     CallModel& m_model = callModel();
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
     std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // a timer no longer runs while "tPhone" still waits for the lock
-    std::array<UsersKey::Clock::time_point, NATIVE_BUTTON + 1> m_changed;
+    std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;
     int m_heldCASel = NO_BUTTON;     // the held appearance that has lost its select lamp last
     int m_justAnswered = NO_BUTTON;  // with the status lamp first: its select lamp may still come
 };

@@ -8,12 +8,12 @@
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/uimgr/services/buttonModules.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/keyPress.h"
 #include "core/messages/to/contacts.h"
 #include "core/messages/to/parser.h"
 #include "core/messages/to/phone.h"
 #include "core/messages/to/tunnel.h"
 #include "core/messages/to/uiManager.h"
-#include "core/messages/usersKey.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
@@ -366,7 +366,7 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     constexpr int EMERGENCY_KEY = 2;
     setSetting<eDATA_PHNEMERGNUM>("601");
     enter(RINGING, LampState::alerting);
-    followKeyOfNow();  // he answers, which does not end the call
+    noteKeyPress();  // he answers, which does not end the call
     enter(NATIVE_TALKING, LampState::active);
     enter(NATIVE_IDLE, LampState::idle);
     sendToTask(TASK_PHONE, KEY_STROKE, {KEY_Sk1 + EMERGENCY_KEY});  // "Transfer", until the far end hung up just now

@@ -190,7 +190,7 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     EXPECT_EQ(phone.next(TASK_PHONE), "press 6");
 
     requestTextMode(UIAPP_CONTACTS, true);
-    followedKey = {};
+    causingKeyPress = {};
     sendToTask(TASK_UIMGR, TEXT_MODE_END);
     for (const int key : {KEY_NUM_5, KEY_Pound}) {  // the first ones after a pause
         phone.tap(key);
@@ -208,7 +208,7 @@ TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, " + offHook);
     {
         const RingingCall ringing;
-        followKeyOfNow();  // he answers
+        noteKeyPress();  // he answers
         sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
         EXPECT_EQ(phone.soFar(TASK_ADDRBK), offHook + ", editor off");
     }

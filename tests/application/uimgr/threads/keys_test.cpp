@@ -59,7 +59,7 @@ TEST(Keys, AreTheUsersAlsoWhenASlowApplicationLetsThemWait) {
     caughtUp(TASK_UIMGR);
     for (int i = 0; i < MORE_THAN_IT_TAKES; i++) {
         EXPECT_EQ(phone.next(TASK_CALLLOG), "press up");
-        EXPECT_TRUE(followedKey.isFresh()) << "or the soft keys that it brings would have to be read first";
+        EXPECT_TRUE(causingKeyPress.isRecent()) << "or the soft keys that it brings would have to be read first";
     }
 }
 
@@ -114,7 +114,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
     for (auto [screen, key, task] : cases) {
         SCOPED_TRACE(phone.keyName(key) + " in mode " + std::to_string(screen.keyMode));
         screen.application = UIAPP_STATUSAPP;
-        followKeyOfNow();
+        noteKeyPress();
         requestFocusWithPriority(screen);
         const std::string focus = phone.soFar(TASK_STATUSAPP);
         EXPECT_TRUE(focus.empty() || focus == "in") << focus;

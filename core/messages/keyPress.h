@@ -1,0 +1,26 @@
+// Tells whether the phone does something because the user has pressed a key, or by itself.
+//
+// Each task knows the key press that has led to what it does now. Every message and every MessageTimer hands it on to
+// the task that receives the message.
+#pragma once
+
+#include <chrono>
+
+struct KeyPress {
+    using Clock = std::chrono::steady_clock;
+
+    Clock::time_point pressed;  // the default, long ago, means: no key has led to this
+
+    // The user expects what follows within a second. What comes later surprises them, as if it came by itself.
+    bool isRecent() const { return Clock::now() - pressed < std::chrono::seconds(1); }
+    // Call it when a message is received that was sent at `posted`. The time in the queue does not count: the user also
+    // expects what a busy phone does late.
+    KeyPress withoutQueueTime(Clock::time_point posted) const { return {pressed + (Clock::now() - posted)}; }
+};
+
+inline thread_local KeyPress causingKeyPress;  // of the calling task
+
+// The user has pressed a key just now, and what the calling task does next follows from it.
+inline void noteKeyPress() {
+    causingKeyPress.pressed = KeyPress::Clock::now();
+}
