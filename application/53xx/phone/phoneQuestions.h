@@ -17,9 +17,10 @@ struct CallServerSide {
     virtual bool sendsCallStates() { return false; }
     virtual bool allowsEditDialling() { return false; }
     virtual bool readsUtf8Labels() { return false; }
+    // The phone has no connection to its server just now. A call may go on meanwhile.
+    virtual bool isInFailover() { return false; }
 
     // These are asked by "tPhone", which holds no lock then.
-    virtual bool isInFailover() { return false; }
     enum class User { same, another, none };
     // The UI manager has reported a registration. False: it is void, since a guest's time is over.
     virtual bool acceptLogin(User) { return true; }

@@ -4,9 +4,11 @@
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/dialStrings.h"
 #include "application/53xx/phone/keys/featureWatch.h"
+#include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callEvents.h"
+#include "application/uimgr/services/alertTones.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/parser.h"
 
@@ -52,9 +54,12 @@ void PressCAFB(int index) {
     SendDCPbtn(index);
 }
 
+// Without a server the phone would end the user's call by itself, and nobody could connect the other one.
 void dropToAnswer(int ringing) {
     constexpr auto TIME_TO_DROP = 500ms;
     static MessageTimer& timer = *new MessageTimer;
+    if (callServerSide->isInFailover())
+        return playErrorTone();
     SendButtonMsg(DROP_KEY);
     timer.start(TIME_TO_DROP, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
 }

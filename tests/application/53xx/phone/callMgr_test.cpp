@@ -1,6 +1,7 @@
 // The call manager between the server's stimuli and the tasks that it tells of them.
 #include <gtest/gtest.h>
 
+#include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/keys/dialRequest.h"
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "application/53xx/phone/phoneTimers.h"
@@ -103,6 +104,15 @@ TEST_F(CallManager, AnswersAfterADropOnlyWhoStillRings) {
         received(TASK_PPARSE, BUTTON_REQUEST);
         sendToTask(TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, 0});
         caughtUp(TASK_PHONE);
+        EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), presses);
+    }
+}
+
+TEST_F(CallManager, DropsNoCallToAnswerAnotherWhileTheServerIsAway) {
+    const CallChange beforeAnyTimer;
+    for (const size_t presses : {0, 1}) {
+        serverIsAway = presses == 0;
+        dropToAnswer(0);
         EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), presses);
     }
 }

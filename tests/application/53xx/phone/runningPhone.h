@@ -46,6 +46,8 @@ public:
     }
 
     bool sendsCallStates() override { return true; }
+    bool isInFailover() override { return serverIsAway; }
+    bool serverIsAway = false;
 
     static void label(int index, uint8_t flags, std::string_view text) {
         CCallMgr::SetBtnLabel(index, flags, octetsOf(text), CCallMgr::LabelSource::registration);
