@@ -38,6 +38,7 @@ publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
 publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
+publish lunch.wml '<wml><card title="Lunch"><p>Soup</p></card></wml>'
 publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out" dialpad="accesskey">' \
     '<p>Leave by the north stairs.<input name="who"/><a href="wtai://wp/mc;601" accesskey="6">Call</a></p></card></wml>'
 publish later.wml '<wml><card title="Call back" ontimer="#due"><timer value="150"/>' \
@@ -56,6 +57,12 @@ until_true has PUSHCAP 0000
 end_server $other
 until_true port_is_open
 expect_setting PUSHCAP 2222
+# A page that has no use for the digits leaves them to the phone.
+expect_push 200 display lunch.wml
+until_shows "Soup"
+press 6 0 0 "Echo 600"
+press speaker phone "Feature List"
+
 expect_push 200 topline text.xml
 until_shows "Fire & smoke"
 

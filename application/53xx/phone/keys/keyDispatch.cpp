@@ -16,7 +16,6 @@
 #include "core/messages/to/idleTimer.h"
 #include "core/messages/to/parser.h"
 #include "core/text/widenedText.h"
-#include "manager/audio/audio/audioNeighbours.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/setting.h"
@@ -94,10 +93,6 @@ KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool inFailover) 
 KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool inFailover) {
     if (callModel().buttons.model.isSingleLine() && !audioIsOffHook())
         return Feedback::none;
-    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB && isPushedPageShown() && !audioIsOffHook()) {
-        sendToTask(TASK_WBMONITOR, KEY_PRESSED, key);
-        return Feedback::none;
-    }
     if (EditDialAllowed()) {
         sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
         return edit(key.keyCode);
