@@ -128,7 +128,7 @@ int main(int argumentCount, char** arguments) {
     printUnansweredQuestions();
 
     installSignalHandlers();
-    writeCrashFile();
+    installCrashHandler();
     if (!startDisplay(argumentCount, arguments))
         return -1;
     openDeskDoor([](const DeskRequest& request) {

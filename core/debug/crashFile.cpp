@@ -64,7 +64,7 @@ void onFault(int signal, siginfo_t* information, void*) {
 
 }  // namespace
 
-void writeCrashFile() {
+void installCrashHandler() {
     crashPath = phonePath(NEW_FILE);
     void* address;
     ::backtrace(&address, 1);  // loads the library that it needs
@@ -75,7 +75,7 @@ void writeCrashFile() {
         ::sigaction(FAULTS[i], &action, &formerActions[i]);
 }
 
-void tellOfLastCrash() {
+void logLastCrash() {
     const auto crash = readWholeFile(NEW_FILE);
     if (!crash || !atomicRename(phonePath(NEW_FILE), phonePath(TOLD_FILE)))
         return;

@@ -4,12 +4,12 @@
 
 #include "application/calllog/callLogData.h"
 #include "core/log/eventLog.h"
-#include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
+#include "core/messages/waitUntilCaughtUp.h"
 #include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/merge.h"
 #include "manager/backup_restore/phoneData.h"
@@ -30,7 +30,7 @@ enum Operation { BACKUP = 1, RESTORE = 2 };                   // of LASTBKRESTOP
 void letApplicationsCatchUp() {
     constexpr auto PATIENCE = 5s;
     for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
-        caughtUp(task, PATIENCE);
+        waitUntilCaughtUp(task, PATIENCE);
 }
 
 }  // namespace

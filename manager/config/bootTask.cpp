@@ -118,7 +118,7 @@ constexpr BootStep STEPS[] = {
     {"boot screen", showStart},
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
-    {"last crash", tellOfLastCrash},             // now that the log server is known
+    {"last crash", logLastCrash},             // now that the log server is known
     {"slips in the scripts", tellOfScriptSlips},
     {"craft menu", waitForCraftMenu},
     {"USB drives", CUSBMgr::Start},              // registration asks for the login of a drive

@@ -28,7 +28,7 @@ TEST(CrashFile, TellsOfATaskThatHasFilledItsStack) {
     std::filesystem::create_directories(root.file("/VelorDir/nvdata").c_str());
     const pid_t phone = fork();
     if (phone == 0) {
-        writeCrashFile();
+        installCrashHandler();
         taskJoin(taskSpawn("deep", 100, 0, 0, fillStack), Deadline::never());
         _exit(0);
     }

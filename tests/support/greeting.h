@@ -1,10 +1,10 @@
 // Waits until a task has dealt with all that was sent to it before, with the patience of a test.
 #pragma once
 
-#include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
+#include "core/messages/waitUntilCaughtUp.h"
 
-inline bool caughtUp(int task) {
-    return caughtUp(task, 30s);
+inline bool waitUntilCaughtUp(int task) {
+    return waitUntilCaughtUp(task, 30s);
 }

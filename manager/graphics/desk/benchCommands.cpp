@@ -7,7 +7,7 @@
 
 #include "core/keys/keypadKeys.h"
 #include "core/messages/applicationIds.h"
-#include "core/messages/caughtUp.h"
+#include "core/messages/waitUntilCaughtUp.h"
 #include "manager/data/settingTable.h"
 #include "manager/graphics/desk/deskHand.h"
 #include "manager/graphics/desk/deskSettings.h"
@@ -41,8 +41,8 @@ void waitUntilRead(KeyCode key) {
     constexpr auto A_MOMENT = 10ms, PATIENCE = 2000ms;
     if (keyClass(key) != KEY_CLASS_SOFT)
         return;
-    caughtUp(TASK_UIMGR, PATIENCE);
-    caughtUp(taskOfApplication(displayState.focusApplication), PATIENCE);
+    waitUntilCaughtUp(TASK_UIMGR, PATIENCE);
+    waitUntilCaughtUp(taskOfApplication(displayState.focusApplication), PATIENCE);
     while (!SoftKeyReader::instance().hasRead(keyIndex(key)))
         if (taskDelay(A_MOMENT) == -1)
             return;

@@ -7,11 +7,11 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/moduleLogger.h"
 #include "core/log/sparseLog.h"
-#include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/options.h"
 #include "core/messages/to/phone.h"
+#include "core/messages/waitUntilCaughtUp.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/dataMgr.h"
@@ -99,7 +99,7 @@ void goOffHook() {
 // The server takes the hook for moved as soon as it has said so, and what it says next relies on that.
 void awaitHook() {
     constexpr auto LONGER_THAN_THE_AUDIO_NEEDS = 5s;
-    caughtUp(TASK_AUDIO, LONGER_THAN_THE_AUDIO_NEEDS);
+    waitUntilCaughtUp(TASK_AUDIO, LONGER_THAN_THE_AUDIO_NEEDS);
 }
 
 bool isAboutCalls(const Stimulus& stimulus) {

@@ -71,7 +71,7 @@ public:
 
     // Waits until the UI manager has handled all that was sent to it; answers what the task got meanwhile.
     std::string soFar(int task) {
-        caughtUp(TASK_UIMGR);
+        waitUntilCaughtUp(TASK_UIMGR);
         std::string all;
         for (std::string one; !(one = next(task, NO_WAIT)).empty();)
             all += (all.empty() ? "" : ", ") + one;

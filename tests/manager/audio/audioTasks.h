@@ -83,11 +83,11 @@ protected:
     // Each returns when the task has acted on it.
     template <typename Content>
     static void tell(MessageKind<Content> kind, int task = TASK_AUDIO) {
-        ASSERT_TRUE(sendToTask(task, TaskMessage(kind, {})) && caughtUp(task));
+        ASSERT_TRUE(sendToTask(task, TaskMessage(kind, {})) && waitUntilCaughtUp(task));
     }
     template <typename Content>
     static void give(MessageKind<Content> kind, ContentOf<Content> content) {
-        ASSERT_TRUE(sendToTask(TASK_AUDIO, TaskMessage(kind, content)) && caughtUp(TASK_AUDIO));
+        ASSERT_TRUE(sendToTask(TASK_AUDIO, TaskMessage(kind, content)) && waitUntilCaughtUp(TASK_AUDIO));
     }
 
     static void liftHandset(bool lifted) {

@@ -38,7 +38,7 @@ protected:
         send({kind, {text, seconds}});
     }
 
-    void awaitTask() { EXPECT_TRUE(caughtUp(TASK_TOPLINE)); }
+    void awaitTask() { EXPECT_TRUE(waitUntilCaughtUp(TASK_TOPLINE)); }
     QImage lookAtLine(const std::string& name) {
         awaitTask();
         return part(look(name), layout.topLine);

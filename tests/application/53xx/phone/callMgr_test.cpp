@@ -41,7 +41,7 @@ protected:
             soon([=] { return keyClass(key) != KEY_CLASS_SOFT || SoftKeyReader::instance().hasRead(keyIndex(key)); });
             sendToTask(TASK_PHONE, KEY_STROKE, {.keyCode = key});
         }
-        caughtUp(TASK_PHONE);
+        waitUntilCaughtUp(TASK_PHONE);
     }
     static std::string dialled() {
         std::string digits;
@@ -103,7 +103,7 @@ TEST_F(CallManager, AnswersAfterADropOnlyWhoStillRings) {
         enter(code, state);
         received(TASK_PPARSE, BUTTON_REQUEST);
         sendToTask(TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, 0});
-        caughtUp(TASK_PHONE);
+        waitUntilCaughtUp(TASK_PHONE);
         EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), presses);
     }
 }
@@ -230,7 +230,7 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
     const auto logInAgain = [](MessageKind<> user) {
         sendToTask(TASK_PHONE, USER_LOGGED_OFF);
         sendToTask(TASK_PHONE, user);
-        caughtUp(TASK_PHONE);
+        waitUntilCaughtUp(TASK_PHONE);
     };
     CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Bob"));
     ButtonSetUps stored;
@@ -244,7 +244,7 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
 
     CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Ben"));
     sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);  // the server has replaced him
-    caughtUp(TASK_PHONE);
+    waitUntilCaughtUp(TASK_PHONE);
     label(0, APPEARANCE, "201");
     EXPECT_EQ(toUtf8(button(0).label), "201");
 }
@@ -256,7 +256,7 @@ TEST_F(CallManager, AppliesRestoredLabelsOnceTheChannelStands) {
     CCallMgr::RestoreUserLabels();
     EXPECT_EQ(toUtf8(button(0).label), "201");
     sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
-    caughtUp(TASK_PHONE);
+    waitUntilCaughtUp(TASK_PHONE);
     EXPECT_EQ(toUtf8(button(0).label + button(5).setUp.userLabel), "Mine");
     EXPECT_FALSE(RESTORED_PHONE_LABELS.load(backup));
 }
@@ -285,7 +285,7 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
         CCallMgr::SetFkeuLabel(position, FEATURE, octetsOf(std::to_string(position)), CCallMgr::LabelSource::stimulus);
     const auto featuresWith = [](int modules) {
         sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = modules});
-        caughtUp(TASK_PHONE);
+        waitUntilCaughtUp(TASK_PHONE);
         return CallLock(), CPhoneScreen::GetInstance().buttonsOf(PhoneView::features).size();
     };
     EXPECT_EQ(featuresWith(1), 25);
@@ -308,7 +308,7 @@ TEST_F(CallManager, TellsASmallOfficeWhichModulesComeAndGo) {
     sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = 2, .firstKind = LRV24});
     sendToTask(TASK_PHONE, MODULES_CHANGED, {});
     sendToTask(TASK_PHONE, CHANNEL_ACTIVE);  // a login tells of those that are there
-    caughtUp(TASK_PHONE);
+    waitUntilCaughtUp(TASK_PHONE);
     isZpxMode = false;
     std::vector<int> told;
     for (const std::vector<uint8_t>& frame : received(TASK_PTUNNEL, FRAME_FOR_SERVER))
@@ -380,7 +380,7 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     enter(NATIVE_TALKING, LampState::active);
     enter(NATIVE_IDLE, LampState::idle);
     sendToTask(TASK_PHONE, KEY_STROKE, {KEY_Sk1 + EMERGENCY_KEY});  // "Transfer", until the far end hung up just now
-    caughtUp(TASK_PHONE);
+    waitUntilCaughtUp(TASK_PHONE);
     EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
 
     press({KEY_Sk1 + EMERGENCY_KEY, KEY_Sk1 + EMERGENCY_KEY});
@@ -391,7 +391,7 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
 TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
     CCallMgr::EnterNativeMode();
     sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = u"202"});
-    caughtUp(TASK_PHONE);
+    waitUntilCaughtUp(TASK_PHONE);
     EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
     CCallMgr::NativeCS(addressOf(1), RINGING);
     EXPECT_TRUE(CCallMgr::NoCallPresent());

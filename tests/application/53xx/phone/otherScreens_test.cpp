@@ -47,7 +47,7 @@ TEST(DialInterrupted, DialsTheNumberOnceWhenTheHandsetIsLifted) {
     }
     const auto linesTakenAfter = [&](const TaskMessage& message) {
         sendToTask(TASK_PHONE, message);
-        EXPECT_TRUE(caughtUp(TASK_PHONE) && caughtUp(TASK_PHONE));  // it may send itself a request
+        EXPECT_TRUE(waitUntilCaughtUp(TASK_PHONE) && waitUntilCaughtUp(TASK_PHONE));  // it may send itself a request
         return phone.received(TASK_PPARSE, BUTTON_REQUEST).size();
     };
     EXPECT_EQ(linesTakenAfter({AUTO_DIAL, {.digits = u"202"}}), 0);

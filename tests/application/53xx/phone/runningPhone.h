@@ -36,7 +36,7 @@ public:
             label(index, APPEARANCE, "201");
         label(3, FEATURE, "Send All");
         sendToTask(TASK_PHONE, FOCUS_SET, {.application = 4, .gained = true});
-        caughtUp(TASK_PHONE);
+        waitUntilCaughtUp(TASK_PHONE);
     }
     ~RunningPhone() override {
         sendToTask(TASK_PHONE, SHUTDOWN);
@@ -78,7 +78,7 @@ private:
         CCallMgr::forbidLabelRestore();
         sendToTask(TASK_PHONE, USER_LOGGED_OFF);
         sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);
-        caughtUp(TASK_PHONE);
+        waitUntilCaughtUp(TASK_PHONE);
     }
 
     // The timers of the last test's phone may have gone on.

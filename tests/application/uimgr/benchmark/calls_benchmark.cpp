@@ -72,8 +72,8 @@ public:
             CCallMgr::SetBtnLabel(index, index < 3 ? RingingCall::CALL_APPEARANCE : 0, octetsOf("201"),
                                   CCallMgr::LabelSource::registration);
         requestFocus(UIAPP_PHONE, UIAPP_PHONE);
-        caughtUp(TASK_UIMGR);
-        caughtUp(TASK_PHONE);
+        waitUntilCaughtUp(TASK_UIMGR);
+        waitUntilCaughtUp(TASK_PHONE);
     }
     ~LoggedInPhone() {
         for (const int task : m_tasks) {
@@ -129,7 +129,7 @@ void stimulusToPixels(benchmark::State& state) {
         const QImage before = phone.display.paint().copy();
         latencies.start();
         sendToTask(TASK_PPARSE, FRAME_FROM_SERVER, frames[round++ % std::size(frames)]);
-        caughtUp(TASK_PPARSE);
+        waitUntilCaughtUp(TASK_PPARSE);
         const QImage& after = phone.display.paint();
         latencies.stop();
         if (after == before) {

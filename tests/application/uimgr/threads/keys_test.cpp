@@ -56,7 +56,7 @@ TEST(Keys, AreTheUsersAlsoWhenASlowApplicationLetsThemWait) {
     constexpr int MORE_THAN_IT_TAKES = 30;
     for (int i = 0; i < MORE_THAN_IT_TAKES; i++)
         sendToTask(TASK_UIMGR, KEY_PRESSED, {KEY_NavUp});
-    caughtUp(TASK_UIMGR);
+    waitUntilCaughtUp(TASK_UIMGR);
     for (int i = 0; i < MORE_THAN_IT_TAKES; i++) {
         EXPECT_EQ(phone.next(TASK_CALLLOG), "press up");
         EXPECT_TRUE(causingKeyPress.isRecent()) << "or the soft keys that it brings would have to be read first";

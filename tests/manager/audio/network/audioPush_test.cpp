@@ -51,7 +51,7 @@ struct AudioPush : AudioTasks {
     void press(int softKey) {
         ASSERT_NE(shown(), NO_TEXT_ID);
         m_screen->handleKey(KEY_CLASS_SOFT, softKey);
-        caughtUp(TASK_AUDIO);
+        waitUntilCaughtUp(TASK_AUDIO);
     }
 
     StatusScreenPointer m_screen;
@@ -70,7 +70,7 @@ TEST_F(AudioPush, TakesTheSpeakerUnknownToTheServerAndEndsByItsSilence) {
         }));
         EXPECT_EQ(shown(), PROMPT_PRESS_CANCEL_TO_END_AUDIO_ALERT);
         alerterRingKind(RingKind::inside);
-        caughtUp(TASK_ALERT);
+        waitUntilCaughtUp(TASK_ALERT);
         EXPECT_FALSE(audioAdaptor().IsRingingContinuously());
     }
     EXPECT_TRUE(soon([] { return audioAdaptor().IsRingingContinuously(); })) << "the call that has waited";
@@ -103,7 +103,7 @@ TEST_F(AudioPush, GivesWayToACallWhoseMediaItHasHeldBack) {
     connect(m_caller.destination());
     EXPECT_EQ(m_caller.listen(), FarEnd::NOTHING);
     CAudioPush::hookToAudio();
-    caughtUp(TASK_AUDIO);
+    waitUntilCaughtUp(TASK_AUDIO);
     EXPECT_TRUE(m_caller.comesToHear(FarEnd::SILENCE));
     EXPECT_TRUE(audioIsSpeakerOn());
     EXPECT_EQ(hookNews(), "off");
@@ -116,7 +116,7 @@ TEST_F(AudioPush, GivesWayToACallThatFollowsTheInterruptedOne) {
     give(START_AUDIO_PUSH, receivePush("PCMU"));
     tell(DISCONNECT);
     CAudioPush::hookToAudio();
-    caughtUp(TASK_AUDIO);
+    waitUntilCaughtUp(TASK_AUDIO);
     EXPECT_TRUE(audioIsSpeakerOn());
     EXPECT_EQ(hookNews(), "off on off");
 }

@@ -21,7 +21,7 @@ struct Alerter : AudioTasks {
         return soon([] { return sounds("speaker"); });
     }
     static bool fallsSilent() {
-        return caughtUp(TASK_ALERT) && soon([] {
+        return waitUntilCaughtUp(TASK_ALERT) && soon([] {
                    return !audioAdaptor().IsRingingContinuously() && !isWaveRingerStarted() && !sounds("speaker");
                });
     }

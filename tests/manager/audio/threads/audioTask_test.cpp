@@ -208,7 +208,7 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
 
     m_calls.active = false;
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started);
-    caughtUp(TASK_ALSA);
+    waitUntilCaughtUp(TASK_ALSA);
     while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PHONE), NO_WAIT))
         EXPECT_FALSE(message->is(GREETING_PLAYED)) << "to nobody";
 }

@@ -25,7 +25,7 @@ constexpr int LEVEL = 4;
 
 // Until it has dealt with everything before: a full queue would make the next call look cheap.
 void waitForMaintenance() {
-    caughtUp(TASK_MOAM);
+    waitUntilCaughtUp(TASK_MOAM);
 }
 
 void logCall(benchmark::State& state, int threshold) {

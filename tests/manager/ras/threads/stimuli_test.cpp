@@ -82,7 +82,7 @@ protected:
     void logIn() {
         CCallMgr::takeServerFeatures();
         sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);
-        ASSERT_TRUE(caughtUp(TASK_PHONE));
+        ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE));
         obey(fromHex(APPEARANCES));
     }
 
@@ -117,7 +117,7 @@ TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     obey(fromHex("6F 00 0E 6F 00 0F"));
     for (const int key : {KEY_NUM_2, KEY_NUM_0, KEY_NUM_2})
         sendToTask(TASK_PHONE, KEY_STROKE, {key});
-    EXPECT_TRUE(caughtUp(TASK_PHONE));
+    EXPECT_TRUE(waitUntilCaughtUp(TASK_PHONE));
 
     obey(fromHex("84 89 A3 83 04 42"));
     EXPECT_TRUE(CCallMgr::IsCallActive());
@@ -189,17 +189,17 @@ TEST_F(Fuzz, Frames) {
         obey(octetsOf(messages));
         if (!oneIn(32))
             return;
-        ASSERT_TRUE(caughtUp(TASK_PHONE) && caughtUp(TASK_REMOTEAPP));
+        ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE) && waitUntilCaughtUp(TASK_REMOTEAPP));
         m_display.paint();
         changeTheSurroundings();
     });
 
-    ASSERT_TRUE(caughtUp(TASK_PHONE));  // its queue has room again
+    ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE));  // its queue has room again
     giveScreenTo(UIAPP_PHONE);
     CCallMgr::setSmallOfficeMode(false);
     sendToTask(TASK_PHONE, USER_LOGGED_OFF);
     logIn();
-    ASSERT_TRUE(caughtUp(TASK_PHONE));
+    ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE));
     EXPECT_TRUE(CCallMgr::NoCallPresent());
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Logged Out\n201\n201\n"));
 }

@@ -1,9 +1,9 @@
-#include "core/messages/caughtUp.h"
+#include "core/messages/waitUntilCaughtUp.h"
 
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
 
-bool caughtUp(int task, Deadline deadline) {
+bool waitUntilCaughtUp(int task, Deadline deadline) {
     const int answers = msgQCreate(1);
     const bool answered =
         sendToTask(task, GREETING, {answers}, {.forRoom = deadline}) && TaskMessage::receive(answers, deadline);

@@ -4,4 +4,4 @@
 
 #include "platform/tasks/taskLib.h"
 
-bool caughtUp(int task, Deadline deadline);  // false: not in time, or the phone has no such task
+bool waitUntilCaughtUp(int task, Deadline deadline);  // false: not in time, or the phone has no such task
