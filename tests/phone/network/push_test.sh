@@ -83,6 +83,16 @@ until_true hears 1 speaker
 expect_push 200 receive stop.xml
 until_true is_silent speaker
 
+# Somebody calls during the announcement.
+expect_push 200 receive hear.xml
+until_shows "Leave now"
+server ring 201
+until_shows "Incoming Call"
+until_true rings
+bench hook off
+until_true hears 1 handset
+go_on_hook
+
 speak_to $GROUP 20482 &
 expect_push 200 multicast hear.xml normal \
     "<set name=\"multicastip\" value=\"$GROUP\"/><set name=\"rtpLPort\" value=\"20482\"/>"

@@ -7,6 +7,7 @@
 #include "core/messages/to/audio.h"
 #include "manager/audio/audio/alert/alertTask.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/audio/audio/push/pushStatus.h"
 #include "manager/data/setting.h"
 #include "platform/board/board.h"
@@ -42,6 +43,8 @@ void ring(RingKind kind, bool once) {
     requests().pending = once ? RingKind::stop : kind;
     if (mayRing())
         sendToTask(TASK_ALERT, START_RING, ownRing(kind, once));
+    else if (!once && pushStatus.isActive())
+        sendToTask(TASK_AUDIO, CALL_RINGS_DURING_PUSH);
 }
 
 void preview(const RingRequest& request) {

@@ -22,6 +22,7 @@ struct PushParams {
 // To "tAudio".
 inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_START};
 inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};
+inline constexpr MessageKind<> CALL_RINGS_DURING_PUSH{mtAUDIOPUSH, 1001};  // ends a push that may not interrupt calls
 
 // To "tOptionsApp".
 inline constexpr MessageKind<> AUDIO_PUSH_BEGAN{1003};

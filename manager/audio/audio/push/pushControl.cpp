@@ -40,6 +40,8 @@ bool PushControl::take(const TaskMessage& message) {
         begin(*params);
     else if (message.is(STOP_AUDIO_PUSH))
         stop();
+    else if (message.is(CALL_RINGS_DURING_PUSH))
+        makeRoomForRing();
     else if (message.is(PUSH_CONSENTED) && isAt(PushStage::awaitsConsent))
         prepareTransmitting();
     else if (message.is(PUSH_TALK) && isAt(PushStage::ready))
@@ -49,10 +51,21 @@ bool PushControl::take(const TaskMessage& message) {
     return true;
 }
 
-void PushControl::followHook() {
-    if (m_push && !audioIsOffHook())
+// A push that may interrupt calls goes on, and so does one into which the user speaks. The ring waits for its end.
+void PushControl::makeRoomForRing() {
+    if (m_push && !m_push->isBarge && !m_push->transmits)
         stop();
-    else if (m_push && m_stage == PushStage::awaitsOffHook)
+}
+
+void PushControl::followHook() {
+    if (!m_push)
+        return;
+    const bool userOnlyListens = !m_push->transmits || m_stage == PushStage::awaitsOffHook;
+    if (!audioIsOffHook())
+        stop();
+    else if (m_wasIptOnHook && userOnlyListens && alerterGetFlag())
+        giveWay();  // the user answers the ringing call
+    else if (m_stage == PushStage::awaitsOffHook)
         prepareTransmitting();
 }
 

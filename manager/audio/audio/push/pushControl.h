@@ -21,6 +21,7 @@ public:
 
 private:
     void begin(const PushParams& params);
+    void makeRoomForRing();
     void show(PushStage stage);
     void activate();
     void startReceiving();

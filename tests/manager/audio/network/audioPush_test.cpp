@@ -61,6 +61,7 @@ struct AudioPush : AudioTasks {
 TEST_F(AudioPush, TakesTheSpeakerUnknownToTheServerAndEndsByItsSilence) {
     PushParams push = receivePush("PCMU");
     push.timerValue = "5";
+    push.isBarge = "1";
     {
         const Ffmpeg server("pcm_mulaw", ownAddress(), push.localPort);
         ASSERT_TRUE(soon([&] {  // however long ffmpeg takes to start
@@ -77,6 +78,33 @@ TEST_F(AudioPush, TakesTheSpeakerUnknownToTheServerAndEndsByItsSilence) {
     EXPECT_FALSE(audioIsOffHook() || audioIsStarted());
     EXPECT_EQ(shown(), NO_TEXT_ID);
     EXPECT_EQ(hookNews(), "");
+}
+
+TEST_F(AudioPush, EndsWhenACallRings) {
+    give(START_AUDIO_PUSH, receivePush("PCMU"));
+    alerterRingKind(RingKind::inside);
+    EXPECT_TRUE(soon([] { return audioAdaptor().IsRingingContinuously(); }));
+    EXPECT_EQ(shown(), NO_TEXT_ID);
+    liftHandset(true);
+    EXPECT_EQ(hookNews(), "off");
+}
+
+TEST_F(AudioPush, LeavesALiftedHandsetToTheRingingCall) {
+    PushParams barging = receivePush("PCMU");
+    barging.isBarge = "1";
+    const PushParams awaitingUser{
+        .remoteAddr = "127.0.0.1", .remotePort = "24002", .mode = "send", .codec = "PCMU", .codecSize = "20"};
+    for (const PushParams& push : {barging, awaitingUser}) {
+        give(START_AUDIO_PUSH, push);
+        alerterRingKind(RingKind::inside);
+        caughtUp(TASK_AUDIO);
+        EXPECT_TRUE(CAudioPush::hasAudio()) << push.mode;
+        liftHandset(true);
+        EXPECT_FALSE(CAudioPush::hasAudio()) << push.mode;
+        alerterRingKind(RingKind::stop);
+        liftHandset(false);
+        EXPECT_EQ(hookNews(), "off on") << push.mode;
+    }
 }
 
 TEST_F(AudioPush, InterruptsACallByMulticastAndHandsItBack) {
