@@ -92,7 +92,7 @@ void UserLogin::takeExtensionOver() {
 
 void UserLogin::registerAs(const NextUser& user) {
     m_begun = m_ras.agenda.now();
-    m_refusals = 0;
+    m_refusedPasswords = m_otherRefusals = 0;
     endBackgroundWait();
     setLoggedInElsewhere(false);
     m_ras.giveUp();
@@ -125,7 +125,7 @@ bool UserLogin::SetTerminalService(TerminalService service) {
 void UserLogin::onRegistered() {
     m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
     endBackgroundWait();
-    m_refusals = 0;
+    m_refusedPasswords = m_otherRefusals = 0;
     setLoggedInElsewhere(false);
     m_ras.client.forcedLogin = false;  // to register again is not the user's wish
     if (m_ras.client.isNamed())
@@ -178,8 +178,10 @@ bool UserLogin::outlives(Refusal refusal) {
     if (!hasWorkedBefore())
         return false;
     const bool isUnproven = refusal == Refusal::OF_ANYBODY && RasSecurity::needsProof(m_ras.client);
-    const int doubted = refusal == Refusal::OF_THE_PASSWORD ? PASSWORDS_DOUBTED : REFUSALS_DOUBTED;
-    return isUnproven || m_refusals++ < doubted || m_ras.phone.isCallActive();
+    const bool isOfPassword = refusal == Refusal::OF_THE_PASSWORD;
+    int& refusals = isOfPassword ? m_refusedPasswords : m_otherRefusals;
+    const int doubted = isOfPassword ? PASSWORDS_DOUBTED : REFUSALS_DOUBTED;
+    return isUnproven || refusals++ < doubted || m_ras.phone.isCallActive();
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
@@ -202,7 +204,7 @@ bool UserLogin::onNoServerKnowsTheUser() {
 
 bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
     if (outlives(refusal)) {
-        const bool mayBeLocked = refusal == Refusal::OF_THE_PASSWORD && m_refusals > 1;
+        const bool mayBeLocked = refusal == Refusal::OF_THE_PASSWORD && m_refusedPasswords > 1;
         tryAgainIn(mayBeLocked ? AFTER_THE_SECOND_PASSWORD : AFTER_A_REFUSAL, reason);
         return false;
     }

@@ -65,7 +65,8 @@ private:
     Agenda::Clock::time_point m_begun{};  // with this user
     Agenda::Timer m_timer;                // until somebody else has his turn, or the phone asks its servers again
     std::optional<RasFailure> m_reason;   // why it asks them again, as the screen says
-    int m_refusals = 0;                   // of this login, since it has last worked
+    int m_refusedPasswords = 0;           // these two since this login has last worked
+    int m_otherRefusals = 0;
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
     Agenda::Clock::time_point m_inUseSince{};
     Agenda::Clock::time_point m_askedSince{};

@@ -232,15 +232,24 @@ TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
 
 TEST_F(RegistrationTest, GivesARefusedPasswordOnlyAFewTimes) {
     storePreviousCredentials({"201", "1234"});
-    logIn();
-    int tries = 0;
-    for (const auto begun = now; setting<eDATA_NVPHONEXT>() == "201"; tries++) {
-        nextDiscovery();
-        confirmDiscovery();
-        EXPECT_EQ(now - begun >= 5min, tries == 2);
-        answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+    setServers(setting<eDATA_MCIPADD>(), {A});
+    for (const int timesUnknown : {0, 2}) {
+        logIn();
+        for (int refusals = 0; refusals < timesUnknown; refusals++) {
+            nextDiscovery();
+            answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+        }
+        int tries = 0;
+        std::optional<Agenda::Clock::time_point> begun;
+        for (; setting<eDATA_NVPHONEXT>() == "201"; tries++) {
+            nextDiscovery();
+            confirmDiscovery();
+            begun = begun.value_or(now);
+            EXPECT_EQ(now - *begun >= 5min, tries == 2);
+            answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+        }
+        EXPECT_EQ(tries, 3) << "after it was unknown " << timesUnknown << " times";
     }
-    EXPECT_EQ(tries, 3);
 }
 
 TEST_F(RegistrationTest, ARefusalInACallDisturbsNobody) {
