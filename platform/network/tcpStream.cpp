@@ -42,6 +42,14 @@ bool setTcpKeepAlive(int socket, const std::optional<TcpKeepAlive>& keepAlive) {
             setSocketOption(socket, IPPROTO_TCP, TCP_KEEPCNT, keepAlive->probes));
 }
 
+std::optional<int> repeatsWithoutAcknowledgement(int socket) {
+    tcp_info state{};
+    socklen_t size = sizeof state;
+    if (getsockopt(socket, IPPROTO_TCP, TCP_INFO, &state, &size) != 0 || state.tcpi_unacked == 0)
+        return std::nullopt;
+    return state.tcpi_retransmits;
+}
+
 Stream::Step TcpStream::trySend(OctetView octets) {
     const ssize_t count = send(descriptor(), octets.data(), octets.size(), MSG_NOSIGNAL);
     if (count >= 0)

@@ -17,6 +17,9 @@ struct TcpKeepAlive {
 };
 bool setTcpKeepAlive(int socket, const std::optional<TcpKeepAlive>& keepAlive);  // none: off
 
+// How often TCP has repeated the oldest data that the peer has not acknowledged. None: nothing awaits acknowledgement.
+std::optional<int> repeatsWithoutAcknowledgement(int socket);
+
 class TcpStream final : public Stream {
 public:
     explicit TcpStream(Descriptor connected) : Stream(std::move(connected)) {}

@@ -103,6 +103,10 @@ void CCcmsSocket::shutDown() {
     m_stream->shutDown();
 }
 
+std::optional<int> CCcmsSocket::repeatsWithoutAcknowledgement() const {
+    return ::repeatsWithoutAcknowledgement(m_stream->descriptor());
+}
+
 void CCcmsSocket::SetTOS() {
     markAsSignalling(m_stream->descriptor());
 }

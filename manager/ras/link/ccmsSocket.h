@@ -31,6 +31,9 @@ public:
     std::variant<TpktFrame, LinkLoss> receive();
     void shutDown();
 
+    // How often TCP has repeated a message that the server does not acknowledge. None: it has acknowledged them all.
+    std::optional<int> repeatsWithoutAcknowledgement() const;
+
     void SetTOS();
     void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
 

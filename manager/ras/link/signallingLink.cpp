@@ -15,12 +15,17 @@ namespace {
 
 using Opening = ServerConnection::Opening;
 
-// But for the channel, all under `libUserServices`.
+// TCP repeats a message at ever longer intervals: five times take six seconds in an office, and longer on a slow line.
+constexpr int REPEATS_UNTIL_SERVER_IS_LOST = 5;
+constexpr auto BETWEEN_LOOKS_AT_ACKNOWLEDGEMENTS = 5s;
+
+// All but the channel and the timers need the lock `libUserServices`.
 struct Link {
     SignallingChannel channel;
     std::shared_ptr<ServerConnection> connection;
     IncomingConnection second;
     MessageTimer nextLookAtTheCalls;  // while the connection's certificate is void
+    MessageTimer acknowledgement;     // runs until the server has acknowledged what was sent
 };
 
 Link& link() {
@@ -41,6 +46,10 @@ std::shared_ptr<ServerConnection> liveConnection() {
 std::shared_ptr<CCcmsSocket> standingSocket() {
     const auto lock = registration().lock();
     return link().connection ? link().connection->socket() : nullptr;
+}
+
+void awaitAcknowledgement() {
+    link().acknowledgement.start(BETWEEN_LOOKS_AT_ACKNOWLEDGEMENTS, TASK_PTUNNEL, ACKNOWLEDGEMENT_DUE);
 }
 
 bool closeConnection() {
@@ -152,6 +161,21 @@ void onServerCertificateVoid() {
         registration().certDoubted();
 }
 
+// TCP itself waits for the acknowledgement of a key as long as an idle connection lasts without an answer. But the user
+// who has pressed the key is waiting.
+void onAcknowledgementDue() {
+    const auto lock = registration().lock();
+    const auto connection = liveConnection();
+    const std::shared_ptr<CCcmsSocket> socket = standingSocket();
+    const std::optional<int> repeats = socket ? socket->repeatsWithoutAcknowledgement() : std::nullopt;
+    if (!connection || !repeats)
+        return;
+    if (*repeats < REPEATS_UNTIL_SERVER_IS_LOST || !CCallMgr::calls().AllCallsIdle() || CCallMgr::IsCallActive())
+        return awaitAcknowledgement();
+    logWarning("The call server does not acknowledge the phone's messages");
+    connection->fail(LinkLoss::broken);
+}
+
 void H225Q931CallControl::initialize() {
     closeSignalingChannel();
     link().channel.countFromTheBeginning();
@@ -163,7 +187,11 @@ void H225Q931CallControl::setCryptoSession(std::shared_ptr<ICryptoSession> sessi
 }
 
 bool H225Q931CallControl::sendInfoMsg(std::span<const uint8_t> payload, Payload kind) {
-    return !H323Control::getInstance()->isInFailover(false) && link().channel.sendInformation(payload, kind);
+    if (H323Control::getInstance()->isInFailover(false) || !link().channel.sendInformation(payload, kind))
+        return false;
+    if (!link().acknowledgement.isRunning())
+        awaitAcknowledgement();
+    return true;
 }
 
 void H225Q931CallControl::sendReleaseComplete() {

@@ -19,6 +19,8 @@ bool takeForTheLink(const TaskMessage& message) {
         onSetupTimeOver(*timerNumber);
     else if (message.is(SERVER_CERTIFICATE_VOID))
         onServerCertificateVoid();
+    else if (message.is(ACKNOWLEDGEMENT_DUE))
+        onAcknowledgementDue();
     else if (message.is(SIGNALLING_QOS_CHANGED))
         SetTOS();
     else

@@ -32,4 +32,11 @@ ip address delete 10.5.0.2/24 dev sw0
 SERVER=2 until_server_says "201 < 05 38 00 81"
 until_true logged "The signalling channel is lost"
 expect_setting CALLSRVRINUSE 10.5.0.3
+
+# Somebody who lifts the handset need not wait for that: the keep-alive of this server would take a minute and a half.
+until_shows "Feature List"
+ip address add 10.5.0.2/24 dev sw0
+ip address delete 10.5.0.3/24 dev sw0
+bench hook off
+within 60 server_says "201 < 05 38 00 81"
 stop_phone
