@@ -22,7 +22,7 @@ int fillStack() {
 }
 
 TEST(CrashFile, TellsOfATaskThatHasFilledItsStack) {
-    if (ranInOwnProcess({"env", "ASAN_OPTIONS=use_sigaltstack=0"}))  // or the sanitizer's would serve
+    if (rerunInOwnProcess({"env", "ASAN_OPTIONS=use_sigaltstack=0"}))  // or the sanitizer's would serve
         return;
     const TemporaryRoot root;
     std::filesystem::create_directories(root.file("/VelorDir/nvdata").c_str());

@@ -129,7 +129,7 @@ TEST_F(TlvFile, InsertsAndRemovesWithinContainers) {
 }
 
 TEST_F(TlvFile, AFullFileSystemLeavesTheOldFile) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     const TinyFileSystem flash(directory.path());
     ASSERT_TRUE(buffer.fileWrite(path));

@@ -29,7 +29,7 @@ public:
     DisplayPicture(const DisplayPicture&) = delete;
     DisplayPicture& operator=(const DisplayPicture&) = delete;
 
-    // Up to date. The areas that had changed since the last time are in changes().
+    // Paints what has changed, and returns the whole picture. changes() then lists the areas that were painted.
     const QImage& paint() {
         m_changes = Scene::instance().paint(m_frame);
         return m_frame;

@@ -1,8 +1,10 @@
-// Feeds a reader of outside input with damaged copies of good input. The sanitizers and its own checks do the judging.
+// Feeds a reader of outside input with damaged copies of good input. A fault shows as a report of the sanitizers, or by
+// the checks of the reader itself.
 //
 //     TEST(Fuzz, Scripts) { fuzz({"SET A 1\n"}, 2000, [](std::string_view script) { run(script); }); }
 //
-// The rounds are the same in every run. tools/fuzz runs a test of the suite "Fuzz" for longer, and with other chances.
+// The rounds are the same in every run. tools/fuzz runs a test of the suite "Fuzz" for longer, and with other random
+// numbers.
 #pragma once
 
 #include <chrono>
@@ -13,6 +15,7 @@
 #include <string>
 #include <vector>
 
+// Changes one thing at a random place; it may go on with a piece of `other`.
 inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& other, std::mt19937& random) {
     enum { flipBit, setOctet, cut, dropOctet, addOctets, splice, kinds };
     const auto place = octets.begin() + random() % (octets.size() + 1);
@@ -22,7 +25,7 @@ inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& oth
             *place ^= 1 << octet % 8;
             break;
         case setOctet:
-            *place = random() % 2 ? octet : 0xFF;  // a length, often enough
+            *place = random() % 2 ? octet : 0xFF;  // many octets are lengths, and this one is too long
             break;
         case cut:
             octets.erase(place, octets.end());
@@ -39,6 +42,7 @@ inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& oth
     }
 }
 
+// Reads `rounds` inputs, each made from one of the good `seeds`; more while the time in FUZZ_SECONDS lasts.
 inline void fuzz(const std::vector<std::string>& seeds, int rounds, const std::function<void(std::string_view)>& read) {
     constexpr int MOST_DAMAGES = 6;
     const auto numberIn = [](const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 0; };
@@ -53,7 +57,8 @@ inline void fuzz(const std::vector<std::string>& seeds, int rounds, const std::f
         std::vector<uint8_t> octets = anySeed();
         for (int left = random() % (MOST_DAMAGES + 1); left > 0; left--)
             damage(octets, anySeed(), random);
-        const std::vector<char> exact(octets.begin(), octets.end());  // the sanitizer sees a step beyond its end
+        const std::vector<char> exact(
+            octets.begin(), octets.end());  // without room behind them, so the sanitizer sees a read beyond the end
         read({exact.data(), exact.size()});
     }
     std::printf("%ld inputs\n", round);

@@ -1,10 +1,11 @@
-// Waits until a task has dealt with all that was sent to it before, with the patience of a test.
+// Lets a test wait until a task has dealt with its messages.
 #pragma once
 
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
 #include "core/messages/waitUntilCaughtUp.h"
 
+// Waits until the task has dealt with all messages that were sent to it before. False after 30 seconds.
 inline bool waitUntilCaughtUp(int task) {
     return waitUntilCaughtUp(task, 30s);
 }

@@ -1,6 +1,6 @@
 // Lets a test mount file systems and set up a network that nobody else sees, also as an ordinary user:
 //
-//     if (ranInOwnNamespaces())
+//     if (rerunInOwnNamespaces())
 //         return;
 #pragma once
 
@@ -14,9 +14,10 @@
 #include "platform/programs/program.h"
 #include "tests/support/ownProcess.h"
 
-// Runs the present test once more, as the superuser of new user, mount and network namespaces, and takes over its
-// result; in there it answers false. The test is skipped where the machine allows no such thing.
-inline bool ranInOwnNamespaces() {
+// Runs the present test a second time, as the superuser of new user, mount and network namespaces, and takes over the
+// result. True in the first run, which then has nothing left to do; false in the second run, which must do the test.
+// Where this user may not make namespaces, it skips the test and returns true.
+inline bool rerunInOwnNamespaces() {
     if (isInOwnProcess())
         return false;
     const auto inside = [](std::vector<std::string> command) {
@@ -27,10 +28,11 @@ inline bool ranInOwnNamespaces() {
         [] { GTEST_SKIP() << "this user may not make namespaces"; }();
         return true;
     }
-    return ranInOwnProcess(inside({"env", "PATH=/usr/sbin:/usr/bin:/sbin:/bin"}));
+    return rerunInOwnProcess(inside({"env", "PATH=/usr/sbin:/usr/bin:/sbin:/bin"}));
 }
 
-// An empty file system of four pages on a folder, for a test in its own namespaces.
+// Mounts an empty file system of four memory pages on a folder: for a test in its own namespaces that needs a full
+// disk.
 class TinyFileSystem {
 public:
     explicit TinyFileSystem(const std::filesystem::path& folder) : m_folder(folder) {

@@ -1,6 +1,6 @@
 // For a test of what happens only once in a process:
 //
-//     if (ranInOwnProcess())
+//     if (rerunInOwnProcess())
 //         return;
 #pragma once
 
@@ -17,9 +17,9 @@ inline bool isInOwnProcess() {
     return std::getenv("PHONE_TEST_IN_OWN_PROCESS");
 }
 
-// Runs the present test once more and alone, through the given command if any, and takes over its result; in there it
-// answers false.
-inline bool ranInOwnProcess(std::vector<std::string> command = {}) {
+// Runs the present test a second time, alone in a new process, and takes over the result. True in the first run, which
+// then has nothing left to do; false in the second run, which must do the test. A `command` starts the new process.
+inline bool rerunInOwnProcess(std::vector<std::string> command = {}) {
     if (isInOwnProcess())
         return false;
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();

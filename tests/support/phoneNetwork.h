@@ -40,11 +40,12 @@ protected:
         layCable("eth0", "sw0");
     }
 
+    // Connects a new interface of the phone with a new port of the switch.
     void layCable(const std::string& interface, const std::string& port) {
         const std::string there = std::to_string(m_switch);
         ASSERT_EQ(runProgram({"ip", "link", "add", interface, "type", "veth", "peer", "name", port, "netns", there}),
                   0);
-        onSwitch({"ip", "link", "set", port, "up"});
+        runAtSwitch({"ip", "link", "set", port, "up"});
     }
 
     void TearDown() override {
@@ -54,15 +55,18 @@ protected:
         waitpid(m_switch, nullptr, 0);
     }
 
-    Command atSwitch(const Command& command) const {
+    // The command that runs the given one in the network of the switch.
+    Command commandAtSwitch(const Command& command) const {
         Command whole{"nsenter", "--net", "--target", std::to_string(m_switch)};
         whole.insert(whole.end(), command.begin(), command.end());
         return whole;
     }
-    void onSwitch(const Command& command) { ASSERT_EQ(runProgram(atSwitch(command)), 0) << command[0]; }
-    std::string answerOf(const Command& command) {
+    // Runs it there, and expects it to succeed.
+    void runAtSwitch(const Command& command) { ASSERT_EQ(runProgram(commandAtSwitch(command)), 0) << command[0]; }
+    // Runs it there, and returns what it prints.
+    std::string outputAtSwitch(const Command& command) {
         std::string output;
-        runProgram(atSwitch(command), output);
+        runProgram(commandAtSwitch(command), output);
         return output;
     }
 

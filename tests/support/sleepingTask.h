@@ -1,4 +1,4 @@
-// A task for a test that must know that it has begun to wait.
+// Starts a task and knows when it has begun to wait.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -18,7 +18,7 @@ inline bool threadSleeps(pid_t thread) {
     return status.find(") S ") != std::string::npos;
 }
 
-// Spawns it and returns once it sleeps in the first wait of its body (or has ended), however busy the machine is.
+// Returns the id of a new task, once that task sleeps in the first wait of its body, or has ended.
 inline int spawnUntilItWaits(const std::string& name, TaskBody body, int priority = 100) {
     const auto thread = std::make_shared<std::atomic<pid_t>>(0);
     const int task = taskSpawn(name, priority, 0, 0, [thread, body = std::move(body)] {
@@ -26,7 +26,7 @@ inline int spawnUntilItWaits(const std::string& name, TaskBody body, int priorit
         return body();
     });
     const Deadline patience = Deadline::in(std::chrono::seconds(30));
-    // On its way it may sleep for a moment on a lock of the C library.
+    // Before that wait the task may sleep for a moment on a lock of the C library.
     for (int seenAsleep = 0; seenAsleep < 3 && !patience.passed(); taskDelay(10ms))
         seenAsleep = threadSleeps(*thread) || taskJoin(task, NO_WAIT) == 0 ? seenAsleep + 1 : 0;
     EXPECT_FALSE(patience.passed()) << name << " does not wait";

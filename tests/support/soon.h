@@ -7,7 +7,7 @@
 
 #include "platform/tasks/deadline.h"
 
-// Whether the condition came true, with patience enough for a busy machine.
+// Waits until the condition is true. False when it is not after 150 seconds, which are enough on a busy machine.
 inline bool soon(const std::function<bool()>& condition) {
     const Deadline patience = Deadline::in(std::chrono::seconds(150));
     while (!condition()) {

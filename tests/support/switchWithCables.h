@@ -1,11 +1,11 @@
-// The phone's switch, into which a test plugs the cables.
+// The Ethernet switch inside the phone, without its hardware: a test says what is plugged into its ports.
 #pragma once
 
 #include "bsp/dspg/src/rltkAdaptor.h"
 
 struct SwitchWithCables : CRltkAdaptor {
     static constexpr MacAddress COMPUTER{2, 0, 0, 0, 0, 0x42};
-    LinkMode modes[2] = {LINK_NONE, LINK_100_FULL};  // by port
+    LinkMode modes[2] = {LINK_NONE, LINK_100_FULL};  // of each port: a test changes them
     int clearedTables = 0;
 
     int switchGetLinkMode(int port, int& mode) override { return mode = modes[port], 0; }

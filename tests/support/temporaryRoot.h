@@ -8,13 +8,13 @@
 
 class TemporaryRoot {
 public:
-    TemporaryRoot();  // makes the directory; hand path() to setPhoneRoot
+    TemporaryRoot();  // makes the directory. The phone uses it only after setPhoneRoot(path()) or file()
     ~TemporaryRoot();
     TemporaryRoot(const TemporaryRoot&) = delete;
     TemporaryRoot& operator=(const TemporaryRoot&) = delete;
 
     const std::filesystem::path& path() const { return m_path; }
-    MachinePath file(const std::string& name) const;  // makes this the root of the phone
+    MachinePath file(const std::string& name) const;  // the path of a file in it; also makes it the root of the phone
 
 private:
     std::filesystem::path m_path;

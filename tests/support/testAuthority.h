@@ -1,4 +1,4 @@
-// Certificates for tests, and whoever holds their keys.
+// Makes certificates for tests, with their private keys.
 #pragma once
 
 #include <openssl/ec.h>
@@ -13,33 +13,34 @@
 
 constexpr long DAY = 86400;
 
-struct Holder {
+// A certificate with its private key.
+struct Identity {
     PrivateKey key;
     Certificate certificate;
     X509* get() const { return certificate.get(); }
 };
 
-struct Wish {
+struct CertificateDetails {
     std::string subject = "/CN=server";
     std::map<int, std::string> extensions;  // by their NID
     long fromDay = -1, untilDay = 100;      // counted from today
-    PrivateKey key;                         // none: a new one on a curve, which is made at once
-    const X509_NAME* name = nullptr;        // in place of the subject
+    PrivateKey key;                         // without it the certificate gets a new key, on the curve P-256
+    const X509_NAME* name = nullptr;        // replaces `subject` if it is set
 };
 
-// Self-signed without an issuer.
-inline Holder issue(const Wish& wish, const Holder* issuer) {
+// Makes a certificate that the issuer has signed; without an issuer it is self-signed.
+inline Identity issue(const CertificateDetails& details, const Identity* issuer) {
     static std::atomic<long> serial{0x100};
-    Holder holder{wish.key ? wish.key : owned(EVP_EC_gen("P-256")), owned(X509_new())};
-    const Holder& signer = issuer ? *issuer : holder;
+    Identity holder{details.key ? details.key : owned(EVP_EC_gen("P-256")), owned(X509_new())};
+    const Identity& signer = issuer ? *issuer : holder;
     X509_set_version(holder.get(), X509_VERSION_3);
     ASN1_INTEGER_set(X509_get_serialNumber(holder.get()), ++serial);
-    X509_set_subject_name(holder.get(), wish.name ? wish.name : extractSubject(wish.subject).get());
+    X509_set_subject_name(holder.get(), details.name ? details.name : extractSubject(details.subject).get());
     X509_set_issuer_name(holder.get(), X509_get_subject_name(signer.get()));
-    X509_gmtime_adj(X509_getm_notBefore(holder.get()), wish.fromDay * DAY);
-    X509_gmtime_adj(X509_getm_notAfter(holder.get()), wish.untilDay * DAY);
+    X509_gmtime_adj(X509_getm_notBefore(holder.get()), details.fromDay * DAY);
+    X509_gmtime_adj(X509_getm_notAfter(holder.get()), details.untilDay * DAY);
     X509_set_pubkey(holder.get(), holder.key.get());
-    for (const auto& [kind, text] : wish.extensions) {
+    for (const auto& [kind, text] : details.extensions) {
         const Owned<X509_EXTENSION, X509_EXTENSION_free> one(X509V3_EXT_conf_nid(nullptr, nullptr, kind, text.c_str()));
         X509_add_ext(holder.get(), one.get(), -1);
     }
@@ -47,12 +48,14 @@ inline Holder issue(const Wish& wish, const Holder* issuer) {
     return holder;
 }
 
-inline Holder newAuthority(Wish wish = {.subject = "/CN=Test CA"}, const Holder* issuer = nullptr) {
-    wish.extensions[NID_basic_constraints] = "critical,CA:TRUE";
-    return issue(wish, issuer);
+// Makes an authority, which can be the issuer of other certificates.
+inline Identity newAuthority(CertificateDetails details = {.subject = "/CN=Test CA"},
+                             const Identity* issuer = nullptr) {
+    details.extensions[NID_basic_constraints] = "critical,CA:TRUE";
+    return issue(details, issuer);
 }
 
-// While it lives the phone's clock is set, to so many days from today.
+// Sets the phone's clock to `day` days after today, for as long as this object lives.
 struct PhoneClockAt {
     explicit PhoneClockAt(long day) {
         const std::time_t time = std::time(nullptr) + day * DAY;

@@ -7,6 +7,7 @@
 #include "platform/network/tlsStream.h"
 #include "platform/tasks/taskLib.h"
 
+// `head` is the request line with the headers.
 struct WebRequest {
     bool has(std::string_view text) const { return head.find(text) != std::string::npos; }
     std::string path() const {
@@ -18,6 +19,7 @@ struct WebRequest {
     std::string body;
 };
 
+// An ordinary answer, as text: status, one more header line, and body.
 inline std::string webAnswer(int status, const std::string& body = "", const std::string& headerLine = "Server: test") {
     return "HTTP/1.1 " + std::to_string(status) + " Reason\r\nConnection: close\r\n" + headerLine +
            "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
@@ -25,7 +27,8 @@ inline std::string webAnswer(int status, const std::string& body = "", const std
 
 class WebServer {
 public:
-    // All that is sent before the connection closes. For an empty text it stays open and silent.
+    // Returns all that the server sends before it closes the connection. After an empty text the server sends nothing
+    // and leaves the connection open.
     using Answer = std::function<std::string(const WebRequest&)>;
 
     explicit WebServer(Answer answer, std::optional<TlsOptions> tls = {}, const std::string& address = "127.0.0.1",

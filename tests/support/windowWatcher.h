@@ -14,7 +14,7 @@ class WindowWatcher {
 public:
     explicit WindowWatcher(int modelType) : m_picture(modelType) { m_display.show(); }
 
-    // Serves the window until new pixels are in it; false when none come.
+    // Waits until the window has painted something. False when it has not within 30 seconds.
     bool awaitPaint() {
         const unsigned before = paints();
         QTimer limit;
@@ -27,8 +27,9 @@ public:
 
     struct Activity {
         unsigned paints;
-        long wakeUps;  // of this thread, without the one that ends the time
+        long wakeUps;  // how often this thread woke up, without the wake-up that ends the time
     };
+    // Serves the window for that time, and counts what it does.
     Activity watchFor(std::chrono::milliseconds time) {
         QEventLoop loop;
         QTimer::singleShot(time, Qt::PreciseTimer, &loop, &QEventLoop::quit);

@@ -159,7 +159,7 @@ TEST_P(ContactsRules, CallWhomTheirUserComesBackToInPlaceOfDeletingHim) {
 }
 
 TEST_P(ContactsRules, TellOfASaveThatFailed) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     TinyFileSystem flash(phonePath("/VelorDir/customerdata"));
     open(three);

@@ -65,21 +65,21 @@ private:
         const Certificate asker = extractCertsFromPKCS7(message).at(0);
         const bool isRefused = !takesOwnCertificates && issuerName(asker.get()) == "CA";
         const PkiStatus answer = isRefused ? PkiStatus::failure : status.load();
-        const Wish wish{.fromDay = day - 1,
-                        .untilDay = day + 100,
-                        .key = owned(X509_get_pubkey(asker.get())),
-                        .name = X509_get_subject_name(asker.get())};
+        const CertificateDetails details{.fromDay = day - 1,
+                                         .untilDay = day + 100,
+                                         .key = owned(X509_get_pubkey(asker.get())),
+                                         .name = X509_get_subject_name(asker.get())};
         return scepReply({m_authority,
                           {{transId, attribute(transId)},
                            {messageType, "3"},
                            {pkiStatus, std::to_string(static_cast<int>(answer))},
                            {failInfo, "2"},
                            {recipientNonce, attribute(senderNonce)}},
-                          answer == PkiStatus::success ? issue(wish, &m_authority).certificate : nullptr,
+                          answer == PkiStatus::success ? issue(details, &m_authority).certificate : nullptr,
                           asker});
     }
 
-    const Holder m_authority = newAuthority({.subject = "/CN=CA", .key = generateRSAKey()});
+    const Identity m_authority = newAuthority({.subject = "/CN=CA", .key = generateRSAKey()});
     const Descriptor m_listener = listenTcp(*SocketAddress::of("127.0.0.1", 0));
     Mutex m_mutex;
     std::string m_types;

@@ -9,7 +9,7 @@ namespace {
 
 using Revocation = EmptyStore;
 
-std::string answerSignedBy(const Holder& stranger) {
+std::string answerSignedBy(const Identity& stranger) {
     const Owned<OCSP_BASICRESP, OCSP_BASICRESP_free> basic(OCSP_BASICRESP_new());
     OCSP_basic_sign(basic.get(), stranger.get(), stranger.key.get(), EVP_sha256(), nullptr, 0);
     const Owned<OCSP_RESPONSE, OCSP_RESPONSE_free> response(
@@ -24,7 +24,7 @@ std::string refusal() {
 }
 
 TEST_F(Revocation, AWrongAnswerIsWorthNoMoreThanSilence) {
-    const Holder authority = newAuthority(), server = issue({}, &authority), stranger = issue({}, nullptr);
+    const Identity authority = newAuthority(), server = issue({}, &authority), stranger = issue({}, nullptr);
     std::string answer;
     const WebServer responder([&](const WebRequest&) { return answer; });
     setSetting<eDATA_OCSP_ENABLED>(1);

@@ -28,17 +28,18 @@ TEST_F(ServerIdentity, GoesByAlternativeNamesAndCommonNames) {
         {"/CN=*", "", "", false},
     };
     for (const auto& [subject, alternatives, name, matches] : cases) {
-        Wish wish{subject};
+        CertificateDetails details{subject};
         if (!alternatives.empty())
-            wish.extensions[NID_subject_alt_name] = alternatives;
-        EXPECT_EQ(CheckMatchingCertName(issue(wish, nullptr).get(), name), matches) << subject << alternatives << name;
+            details.extensions[NID_subject_alt_name] = alternatives;
+        EXPECT_EQ(CheckMatchingCertName(issue(details, nullptr).get(), name), matches)
+            << subject << alternatives << name;
     }
 }
 
 TEST_F(ServerIdentity, OnlyTheMakersRootAtTheTopSparesTheCheck) {
-    const Holder root = newAuthority(), maker = newAuthority({"/O=Velor/CN=Velor Product Root CA"});
-    const Holder namesake = newAuthority({"/CN=Velor Product Root CA"}, &root);
-    const Holder almost = newAuthority({"/CN=Velor Product Root CA 2"}), server = issue({}, &root);
+    const Identity root = newAuthority(), maker = newAuthority({"/O=Velor/CN=Velor Product Root CA"});
+    const Identity namesake = newAuthority({"/CN=Velor Product Root CA"}, &root);
+    const Identity almost = newAuthority({"/CN=Velor Product Root CA 2"}), server = issue({}, &root);
     const auto isValid = [](std::vector<X509*> chain) { return IsServerValid(chain, "elsewhere"); };
     EXPECT_TRUE(isValid({server.get(), root.get()}));
     setSetting<eDATA_TLSSRVRVERIFYID>(1);

@@ -36,9 +36,9 @@ TEST_F(CertificateStore, TrustsTheMakerUntilTheAdministratorNamesUpToSixOthers) 
 }
 
 TEST_F(CertificateStore, AFullFlashCostsNeitherTheOldCertificateNorItsFile) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
-    const Holder authority = newAuthority(), old = issue({}, &authority), other = issue({}, &authority);
+    const Identity authority = newAuthority(), old = issue({}, &authority), other = issue({}, &authority);
     std::filesystem::create_directories(cmt_make_path("").c_str());
     TinyFileSystem flash(cmt_make_path("").c_str());
     ASSERT_TRUE(store_mycerts({old.key, old.certificate, {authority.certificate}, "http://ca/scep", "id"}));
@@ -54,7 +54,7 @@ TEST_F(CertificateStore, AFullFlashCostsNeitherTheOldCertificateNorItsFile) {
 }
 
 TEST_F(CertificateStore, APendingRequestIsKeptWithItsKeyEncryptedAndOlderFilesAreRead) {
-    const Holder first = issue({}, nullptr), second = issue({}, nullptr);
+    const Identity first = issue({}, nullptr), second = issue({}, nullptr);
     writeCertificateFile("pending.txt", dc_pkey_to_pem(first.key) + "URL = http://old/\r\nSUBJECT=/CN=a\nRENEW=1\n\n");
     ASSERT_TRUE(add_pendreq({second.key, "http://ca/", "proxy:1", "/CN=b", "id", "keyAgreement"}));
     EXPECT_FALSE(add_pendreq({second.key, "http://third/", "", "/CN=c"}));

@@ -8,7 +8,7 @@ namespace {
 using CertificateWatch = EmptyStore;
 
 TEST_F(CertificateWatch, WarnsOnceAWeekFromSixtyDaysBeforeTheEnd) {
-    const Holder soon = newAuthority({.subject = "/CN=soon", .untilDay = 62}), late = newAuthority({.untilDay = 200});
+    const Identity soon = newAuthority({.subject = "/CN=soon", .untilDay = 62}), late = newAuthority({.untilDay = 200});
     store_trustcerts(TrustList::authorities, {soon.certificate, late.certificate}, {"ca.pem"});
     CertExpireAlert alert;
     alert.watchStore();
@@ -20,8 +20,8 @@ TEST_F(CertificateWatch, WarnsOnceAWeekFromSixtyDaysBeforeTheEnd) {
 }
 
 TEST_F(CertificateWatch, AnExpiredServerLosesItsConnectionOnceAndItsSuccessorDoesNot) {
-    const Holder authority = newAuthority(), expiring = issue({.untilDay = 5}, &authority),
-                 good = issue({}, &authority);
+    const Identity authority = newAuthority(), expiring = issue({.untilDay = 5}, &authority),
+                   good = issue({}, &authority);
     CertVerify verify;
     std::string ended;
     verify.Register("a", expiring.get(), authority.get(), [&](const X509*) {
@@ -43,7 +43,7 @@ TEST_F(CertificateWatch, AResponderThatIsAwayEndsNoConnection) {
     setSetting<eDATA_OCSP_ENABLED>(1);
     setSetting<eDATA_OCSP_ACCEPT_UNK>(0);
     setSetting<eDATA_OCSP_URI>("http://127.0.0.1:1/");
-    const Holder authority = newAuthority(), good = issue({}, &authority);
+    const Identity authority = newAuthority(), good = issue({}, &authority);
     CertVerify verify;
     bool hasEnded = false;
     verify.Register("a", good.get(), authority.get(), [&](const X509*) { hasEnded = true; });

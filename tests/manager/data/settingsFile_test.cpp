@@ -151,7 +151,7 @@ TEST_F(SettingsFileTest, passesOverRecordsThatAreNoValues) {
 }
 
 TEST_F(SettingsFileTest, losesNothingOnAFullFileSystem) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     TinyFileSystem flash(phonePath("/VelorDir/customerdata"));
     store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);

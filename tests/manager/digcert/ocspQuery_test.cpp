@@ -8,7 +8,7 @@
 
 namespace {
 
-std::string responseTo(const OcspQuery& query, const Holder& responder, int status, bool withNonce = true) {
+std::string responseTo(const OcspQuery& query, const Identity& responder, int status, bool withNonce = true) {
     const Owned<OCSP_REQUEST, OCSP_REQUEST_free> request(fromDer(d2i_OCSP_REQUEST, query.encoded()));
     const Owned<OCSP_BASICRESP, OCSP_BASICRESP_free> basic(OCSP_BASICRESP_new());
     ASN1_TIME* then = X509_getm_notBefore(responder.get());
@@ -22,14 +22,14 @@ std::string responseTo(const OcspQuery& query, const Holder& responder, int stat
     return toDer(i2d_OCSP_RESPONSE, response.get());
 }
 
-const Wish RESPONDER{"/CN=responder", {{NID_ext_key_usage, "OCSPSigning"}}};
+const CertificateDetails RESPONDER{"/CN=responder", {{NID_ext_key_usage, "OCSPSigning"}}};
 
 // To a phone whose clock is not set every certificate is of the future, as these are.
 TEST(OcspQuery, ForgivesDatesWhileTheClockIsNotSetButNeverAForgedResponder) {
-    const Wish future{.subject = "/CN=CA", .fromDay = 1000, .untilDay = 2000};
-    const Holder authority = newAuthority(future), forger = newAuthority(future);
-    const Holder server = issue({}, &authority), responder = issue(RESPONDER, &authority);
-    const Holder forged = issue(RESPONDER, &forger);
+    const CertificateDetails future{.subject = "/CN=CA", .fromDay = 1000, .untilDay = 2000};
+    const Identity authority = newAuthority(future), forger = newAuthority(future);
+    const Identity server = issue({}, &authority), responder = issue(RESPONDER, &authority);
+    const Identity forged = issue(RESPONDER, &forger);
     const OcspQuery query(server.get(), authority.get(), true);
     const OcspTrust trust{{authority.certificate}};
 
@@ -44,7 +44,7 @@ TEST(OcspQuery, ForgivesDatesWhileTheClockIsNotSetButNeverAForgedResponder) {
 }
 
 TEST(Fuzz, OcspResponses) {
-    const Holder authority = newAuthority(), server = issue({}, &authority), responder = issue(RESPONDER, &authority);
+    const Identity authority = newAuthority(), server = issue({}, &authority), responder = issue(RESPONDER, &authority);
     const OcspQuery query(server.get(), authority.get(), true);
     const std::string revoked = responseTo(query, responder, V_OCSP_CERTSTATUS_REVOKED);
     ASSERT_EQ(query.judge(revoked, {{authority.certificate}}), OCSP_REVOKED);

@@ -10,14 +10,15 @@ namespace {
 using namespace scepAttribute;
 
 struct Enrolment {
-    Holder authority = newAuthority({.subject = "/CN=CA", .key = generateRSAKey()});
-    Holder phone = issue({.key = generateRSAKey()}, &authority);
+    Identity authority = newAuthority({.subject = "/CN=CA", .key = generateRSAKey()});
+    Identity phone = issue({.key = generateRSAKey()}, &authority);
     DCTransaction transaction{
         "ABC", "sixteen octets..", authority.certificate, authority.certificate, phone.certificate, phone.key};
-    ReplyWish good{authority,
-                   {{transId, "ABC"}, {messageType, "3"}, {pkiStatus, "0"}, {recipientNonce, "sixteen octets.."}},
-                   phone.certificate,
-                   phone.certificate};
+    ScepReplyDetails good{
+        authority,
+        {{transId, "ABC"}, {messageType, "3"}, {pkiStatus, "0"}, {recipientNonce, "sixteen octets.."}},
+        phone.certificate,
+        phone.certificate};
 };
 
 TEST(ScepReply, IsRefusedUnlessItIsTheAuthoritysAnswerToThisRequest) {
@@ -27,23 +28,24 @@ TEST(ScepReply, IsRefusedUnlessItIsTheAuthoritysAnswerToThisRequest) {
     ASSERT_EQ(granted->certificates.size(), 1u);
     EXPECT_TRUE(sameCert(granted->certificates[0], enrolment.phone.certificate));
 
-    const std::map<std::string, std::function<void(ReplyWish&)>> faults{
-        {"another signer", [&](ReplyWish& wish) { wish.signer = enrolment.phone; }},
-        {"no digest of the content", [](ReplyWish& wish) { wish.withoutDigest = true; }},
-        {"another transaction", [](ReplyWish& wish) { wish.attributes[transId] = "ABD"; }},
-        {"no transaction", [](ReplyWish& wish) { wish.attributes.erase(transId); }},
-        {"a request", [](ReplyWish& wish) { wish.attributes[messageType] = "19"; }},
-        {"an earlier request", [](ReplyWish& wish) { wish.attributes[recipientNonce] = "sixteen octets.!"; }},
-        {"no nonce", [](ReplyWish& wish) { wish.attributes.erase(recipientNonce); }},
-        {"no status", [](ReplyWish& wish) { wish.attributes.erase(pkiStatus); }},
-        {"an unknown status", [](ReplyWish& wish) { wish.attributes[pkiStatus] = "1"; }},
-        {"a failure without a reason", [](ReplyWish& wish) { wish.attributes[pkiStatus] = "2"; }},
-        {"another recipient", [&](ReplyWish& wish) { wish.recipient = enrolment.authority.certificate; }},
+    const std::map<std::string, std::function<void(ScepReplyDetails&)>> faults{
+        {"another signer", [&](ScepReplyDetails& details) { details.signer = enrolment.phone; }},
+        {"no digest of the content", [](ScepReplyDetails& details) { details.withoutDigest = true; }},
+        {"another transaction", [](ScepReplyDetails& details) { details.attributes[transId] = "ABD"; }},
+        {"no transaction", [](ScepReplyDetails& details) { details.attributes.erase(transId); }},
+        {"a request", [](ScepReplyDetails& details) { details.attributes[messageType] = "19"; }},
+        {"an earlier request",
+         [](ScepReplyDetails& details) { details.attributes[recipientNonce] = "sixteen octets.!"; }},
+        {"no nonce", [](ScepReplyDetails& details) { details.attributes.erase(recipientNonce); }},
+        {"no status", [](ScepReplyDetails& details) { details.attributes.erase(pkiStatus); }},
+        {"an unknown status", [](ScepReplyDetails& details) { details.attributes[pkiStatus] = "1"; }},
+        {"a failure without a reason", [](ScepReplyDetails& details) { details.attributes[pkiStatus] = "2"; }},
+        {"another recipient", [&](ScepReplyDetails& details) { details.recipient = enrolment.authority.certificate; }},
     };
     for (const auto& [name, spoil] : faults) {
-        ReplyWish wish = enrolment.good;
-        spoil(wish);
-        EXPECT_FALSE(pkcs7UnWrap(enrolment.transaction, scepReply(wish))) << name;
+        ScepReplyDetails details = enrolment.good;
+        spoil(details);
+        EXPECT_FALSE(pkcs7UnWrap(enrolment.transaction, scepReply(details))) << name;
     }
 }
 

@@ -14,7 +14,7 @@
 namespace {
 
 TEST(LogServer, GetsTheReportsBelowItsLevel) {
-    if (ranInOwnNamespaces())  // where the server's port is free and may be taken
+    if (rerunInOwnNamespaces())  // where the server's port is free and may be taken
         return;
     setenv("PHONE_HOST", "board", 1);
     ASSERT_TRUE(startInterface("lo"));

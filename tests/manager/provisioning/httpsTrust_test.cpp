@@ -11,7 +11,7 @@ namespace {
 
 using Https = FreshPhone;
 
-HttpResult requestFrom(const Holder& server, const Holder& issuer, Peer peer = Peer::any) {
+HttpResult requestFrom(const Identity& server, const Identity& issuer, Peer peer = Peer::any) {
     const auto show = [&](SSL_CTX* context) {
         return SSL_CTX_use_cert_and_key(context, server.get(), server.key.get(), nullptr, 1) &&
                SSL_CTX_add1_chain_cert(context, issuer.get());
@@ -24,21 +24,21 @@ HttpResult requestFrom(const Holder& server, const Holder& issuer, Peer peer = P
 }
 
 TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
-    const Holder ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
-    const Holder maker = newAuthority({.subject = "/CN=Velor Product Root CA"});
-    const Wish usual{.extensions = {{NID_subject_alt_name, "IP:127.0.0.1"}}};
-    Wish old = usual;
+    const Identity ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
+    const Identity maker = newAuthority({.subject = "/CN=Velor Product Root CA"});
+    const CertificateDetails usual{.extensions = {{NID_subject_alt_name, "IP:127.0.0.1"}}};
+    CertificateDetails old = usual;
     old.fromDay = -9;
     old.untilDay = -2;
-    const Holder good = issue(usual, &ours), expired = issue(old, &ours), misnamed = issue({}, &ours);
-    const Holder ofForeign = issue(usual, &foreign), ofMaker = issue(old, &maker);
-    const Holder forged = issue(usual, &foreign);
+    const Identity good = issue(usual, &ours), expired = issue(old, &ours), misnamed = issue({}, &ours);
+    const Identity ofForeign = issue(usual, &foreign), ofMaker = issue(old, &maker);
+    const Identity forged = issue(usual, &foreign);
     X509_sign(forged.get(), forged.key.get(), EVP_sha256());
 
     enum Circumstance { NEW = 0, CLOCK = 1, LIST = 2, NAME = 4, MAKER = 8, NO_RESPONDER = 16 };
     const struct {
         const char* what;
-        const Holder &server, &issuer;
+        const Identity &server, &issuer;
         int circumstances;
         HttpResult result;
     } cases[] = {
@@ -63,7 +63,7 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         cmt_clear_trustcerts(TrustList::authorities);
         retrieve_trustcerts();
         if (one.circumstances & LIST) {
-            const Holder& trusted = one.circumstances & MAKER ? maker : ours;
+            const Identity& trusted = one.circumstances & MAKER ? maker : ours;
             ASSERT_TRUE(store_trustcerts(TrustList::authorities, {trusted.certificate}, {"ca.pem"}));
         }
         std::optional<PhoneClockAt> clock;
@@ -76,8 +76,8 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
 }
 
 TEST_F(Https, BelievesAFileServerThatAloneCanSayWhomToBelieve) {
-    const Holder ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
-    const Holder good = issue({}, &ours), ofForeign = issue({}, &foreign);
+    const Identity ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
+    const Identity good = issue({}, &ours), ofForeign = issue({}, &foreign);
     const PhoneClockAt clock(0);
     EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "the first one, however late it comes";
     EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_NOT_VERIFIED);

@@ -12,7 +12,7 @@ using CertificateReaders = EmptyStore;
 
 TEST_F(CertificateReaders, AlwaysFindAWholeListAndACertificateWithItsKey) {
     const auto replaceAll = [] {
-        const Holder authority = newAuthority(), own = issue({}, &authority);
+        const Identity authority = newAuthority(), own = issue({}, &authority);
         store_trustcerts(TrustList::authorities, {authority.certificate, own.certificate}, {"ca.pem"});
         useMyCert(MyCertEntry{own.key, own.certificate});
     };

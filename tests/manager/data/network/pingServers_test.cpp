@@ -7,7 +7,7 @@ namespace {
 using PingServersTest = StoreFixture;
 
 TEST_F(PingServersTest, findsTheNextServerThatAnswers) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     ASSERT_EQ(runProgram({"ip", "link", "set", "lo", "up"}), 0);
     ASSERT_EQ(runProgram({"ip", "route", "add", "192.0.2.0/24", "dev", "lo"}), 0);  // where nobody answers

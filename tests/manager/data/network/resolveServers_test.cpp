@@ -54,7 +54,7 @@ private:
 };
 
 TEST_F(ResolveServersTest, givesEachNameTheAddressThatThePhoneCanUse) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     ASSERT_NO_FATAL_FAILURE(startNameServer());
     struct {
@@ -90,7 +90,7 @@ TEST_F(ResolveServersTest, givesEachNameTheAddressThatThePhoneCanUse) {
 }
 
 TEST_F(ResolveServersTest, keepsTheAddressesWhileTheNameServerIsAway) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     ASSERT_NO_FATAL_FAILURE(startNameServer());
     speak(IP_MODE_IPV6);
@@ -103,7 +103,7 @@ TEST_F(ResolveServersTest, keepsTheAddressesWhileTheNameServerIsAway) {
 }
 
 TEST_F(ResolveServersTest, findsAServerThatHasMoved) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     ASSERT_NO_FATAL_FAILURE(startNameServer());
     CServerList servers;
@@ -118,7 +118,7 @@ TEST_F(ResolveServersTest, findsAServerThatHasMoved) {
 }
 
 TEST_F(ResolveServersTest, dropsAnAnswerForAServerThatHasLeftTheList) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     ASSERT_NO_FATAL_FAILURE(startNameServer());
     static CServerList servers;
@@ -133,7 +133,7 @@ TEST_F(ResolveServersTest, dropsAnAnswerForAServerThatHasLeftTheList) {
 }
 
 TEST_F(ResolveServersTest, letsAnotherTaskFillTheListAnewMeanwhile) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     ASSERT_NO_FATAL_FAILURE(startNameServer());
     constexpr int ROUNDS = 100;

@@ -13,7 +13,7 @@ namespace {
 
 // Every message goes through the raw socket, comes back with its IP header, and is read by tshark.
 TEST(RsvpCapture, IsReadWithoutARemark) {
-    if (ranInOwnNamespaces())
+    if (rerunInOwnNamespaces())
         return;
     const TemporaryRoot root;
     setPhoneRoot(root.path());

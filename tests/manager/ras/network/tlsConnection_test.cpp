@@ -33,7 +33,7 @@ protected:
         setSetting<eDATA_TLS_VERSION>(0);
     }
 
-    std::string verdictOn(const Holder& holder, std::vector<std::string> options = {}) {
+    std::string verdictOn(const Identity& holder, std::vector<std::string> options = {}) {
         const std::string file = m_root.path() / "server.pem";
         const Owned<BIO, BIO_free_all> out(BIO_new_file(file.c_str(), "w"));
         PEM_write_bio_X509(out.get(), holder.get());
@@ -57,9 +57,9 @@ protected:
         return connection.refusal == CertificateFault::DATE ? "too old" : "refused";
     }
 
-    static Wish named(const std::string& name) { return {.extensions = {{NID_subject_alt_name, name}}}; }
+    static CertificateDetails named(const std::string& name) { return {.extensions = {{NID_subject_alt_name, name}}}; }
 
-    const Holder site = newAuthority();
+    const Identity site = newAuthority();
 
 private:
     const TemporaryRoot m_root;
@@ -75,25 +75,25 @@ TEST_F(CallServerTls, NeedsTheNameUnderWhichThePhoneKnowsIt) {
 }
 
 TEST_F(CallServerTls, NeedsACertificateOfATrustedAuthority) {
-    const Holder stranger = newAuthority();
+    const Identity stranger = newAuthority();
     EXPECT_EQ(verdictOn(issue(named("IP:127.0.0.1"), &stranger)), "refused");
     EXPECT_EQ(verdictOn({"-nocert", "-tls1_2", "-cipher", "aNULL:@SECLEVEL=0"}), "refused");
 }
 
 TEST_F(CallServerTls, MayHaveExpiredOnlyUntilTheClockIsSet) {
-    Wish wish = named("IP:127.0.0.1");
-    wish.fromDay = -10;
-    wish.untilDay = -1;
-    const Holder expired = issue(wish, &site);
+    CertificateDetails details = named("IP:127.0.0.1");
+    details.fromDay = -10;
+    details.untilDay = -1;
+    const Identity expired = issue(details, &site);
     EXPECT_EQ(verdictOn(expired), "accepted");
     const PhoneClockAt today(0);
     EXPECT_EQ(verdictOn(expired), "too old");
 }
 
 TEST_F(CallServerTls, MaySpeakAnOldVersionUnlessTheSettingsForbidIt) {
-    Wish wish = named("IP:127.0.0.1");
-    wish.key = owned(EVP_RSA_gen(2048));
-    const Holder old = issue(wish, &site);
+    CertificateDetails details = named("IP:127.0.0.1");
+    details.key = owned(EVP_RSA_gen(2048));
+    const Identity old = issue(details, &site);
     const std::vector<std::string> TLS_1_0{"-tls1", "-cipher", "DEFAULT:@SECLEVEL=0"};
     EXPECT_EQ(verdictOn(old, TLS_1_0), "accepted");
     setSetting<eDATA_TLS_VERSION>(1);

@@ -18,9 +18,9 @@ TEST(GatewayProof, BelievesTheExpectedGatewayAlone) {
     std::filesystem::create_directories(phonePath("/VelorDir/customerdata/certs"));
     setSetting<eDATA_TLSSRVRVERIFYID>(1);
     const PrivateKey key = generateRSAKey();
-    const Holder site = newAuthority({.subject = "/CN=Site", .key = key});
-    const Holder stranger = newAuthority({.subject = "/CN=Stranger", .key = key});
-    const Holder office = issue({.subject = "/CN=office", .key = key}, &site);  // no authority
+    const Identity site = newAuthority({.subject = "/CN=Site", .key = key});
+    const Identity stranger = newAuthority({.subject = "/CN=Stranger", .key = key});
+    const Identity office = issue({.subject = "/CN=office", .key = key}, &site);  // no authority
     ASSERT_TRUE(store_trustcerts(TrustList::authorities, {site.certificate}, {"site.pem"}));
 
     const std::map<int, std::string> itsAddress{{NID_subject_alt_name, "IP:10.1.1.1"}};
@@ -29,8 +29,8 @@ TEST(GatewayProof, BelievesTheExpectedGatewayAlone) {
         .names = {"10.9.9.9", "gw.example"}, .mustBeInDate = true, .today = std::time(nullptr)};
     struct Case {
         const char* what;
-        Wish wish;
-        const Holder* issuer;
+        CertificateDetails details;
+        const Identity* issuer;
         GatewayCertificateRules rules;
         Phase1Result result;
         uint16_t notifyType;
@@ -77,9 +77,9 @@ TEST(GatewayProof, BelievesTheExpectedGatewayAlone) {
              Case{"of tomorrow", {.extensions = itsAddress, .fromDay = 1}, &site, strict, Phase1Result::done, 0},
          }) {
         SCOPED_TRACE(gateway.what);
-        Wish wish = gateway.wish;
-        wish.key = key;
-        const Holder box = issue(wish, gateway.issuer);
+        CertificateDetails details = gateway.details;
+        details.key = key;
+        const Identity box = issue(details, gateway.issuer);
         const std::string hash(20, 'h'), signature = dc_private_encrypt(key.get(), hash).value();
         const GatewayVerdict verdict = checkGatewaySignature({box.certificate, office.certificate}, octetsOf(signature),
                                                              octetsOf(hash), gateway.rules, GATEWAY);

@@ -43,8 +43,8 @@ protected:
 
     // A server for the network 10.5.0.0/24, which knows the host "files.office.example".
     void startServer(const Command& options) {
-        onSwitch({"ip", "address", "replace", "10.5.0.1/24", "dev", "sw0"});
-        onSwitch({"ip", "address", "replace", "2001:db8:5::1/64", "dev", "sw0", "nodad"});
+        runAtSwitch({"ip", "address", "replace", "10.5.0.1/24", "dev", "sw0"});
+        runAtSwitch({"ip", "address", "replace", "2001:db8:5::1/64", "dev", "sw0", "nodad"});
         Command command{"dnsmasq",
                         "--keep-in-foreground",
                         "--conf-file=/dev/null",
@@ -62,7 +62,7 @@ protected:
                         "--host-record=files.office.example,10.9.9.9"};
         command.insert(command.end(), options.begin(), options.end());
         m_server.end();
-        m_server = ChildProgram(atSwitch(command));
+        m_server = ChildProgram(commandAtSwitch(command));
     }
 
     void attach() {
@@ -71,7 +71,7 @@ protected:
     }
 
     bool serverHasLent(const std::string& address) {
-        return answerOf({"cat", leaseFile()}).find(address) != std::string::npos;
+        return outputAtSwitch({"cat", leaseFile()}).find(address) != std::string::npos;
     }
     static CDataMgr& settings() { return *CDataMgr::getInstance(); }
     static std::string servers(DATA_TAG tag) { return settings().getValue_serverList(tag)->getDisplayText(); }
@@ -173,7 +173,7 @@ TEST_F(ClientAttachTest, withAddressesOfItsOwnAsksOnlyForOptions) {
     EXPECT_EQ(servers(eDATA_HTTPSRVR), "10.1.1.2");
     EXPECT_EQ(dhcpInformSend("10.5.0.99"), -1);
 
-    onSwitch({"ip", "link", "set", "sw0", "address", "02:00:00:00:00:01"});
+    runAtSwitch({"ip", "link", "set", "sw0", "address", "02:00:00:00:00:01"});
     runProgram({"ip", "neighbour", "flush", "all"});
     MacAddress router{};
     EXPECT_EQ(arpResolve("10.5.0.1", router, 5, 1s), 0);
@@ -185,8 +185,8 @@ TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
     setTaskMsgQId(TASK_CRAFT, msgQCreate(10));
     setSettingFromText(eDATA_NVIPADDDHCP, "10.5.0.123");
     // On an interface that the server does not look at; the kernel answers for it on every one.
-    onSwitch({"ip", "link", "set", "lo", "up"});
-    onSwitch({"ip", "address", "add", "10.5.0.123/32", "dev", "lo"});
+    runAtSwitch({"ip", "link", "set", "lo", "up"});
+    runAtSwitch({"ip", "address", "add", "10.5.0.123/32", "dev", "lo"});
     startServer({"--except-interface=lo"});
     ASSERT_TRUE(attachToNetwork());
     EXPECT_TRUE(
@@ -197,7 +197,7 @@ TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
 // The second cable stands in for the tag, also where the kernel has no VLAN devices.
 TEST_F(ClientAttachTest, goesOnlyWithTheAddressOfTheVlanThatTheServerNames) {
     layCable("eth0.7", "sw7");
-    onSwitch({"ip", "address", "add", "10.7.0.1/24", "dev", "sw7"});
+    runAtSwitch({"ip", "address", "add", "10.7.0.1/24", "dev", "sw7"});
     startServer({"--interface=sw7", "--dhcp-range=10.7.0.10,10.7.0.20,10m", "--dhcp-option=242,L2QVLAN=7"});
     attach();
     EXPECT_TRUE(settingAsText(eDATA_IPADD).starts_with("10.7.0."));

@@ -21,7 +21,7 @@ protected:
         std::ofstream(settings) << "interface=sw0\ndriver=wired\nieee8021x=1\neap_server=1\nuse_pae_group_addr=1\n"
                                 << "eap_user_file=" << users << "\nctrl_interface=" << control << "\n";
         m_control = control;
-        m_authenticator = ChildProgram(atSwitch({"hostapd", settings}));
+        m_authenticator = ChildProgram(commandAtSwitch({"hostapd", settings}));
     }
     void startPhone(const std::string& password) {
         startAuthenticator();
@@ -31,7 +31,7 @@ protected:
         startLinkServices();
     }
     bool isAuthorised() {
-        return answerOf({"hostapd_cli", "-p", m_control, "-i", "sw0", "all_sta"}).find("AUTHORIZED") !=
+        return outputAtSwitch({"hostapd_cli", "-p", m_control, "-i", "sw0", "all_sta"}).find("AUTHORIZED") !=
                std::string::npos;
     }
 

@@ -59,9 +59,9 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     const Command client{"lldpcli", "-u", control};
     const auto ask = [&](Command words) {
         words.insert(words.begin(), client.begin(), client.end());
-        return answerOf(words);
+        return outputAtSwitch(words);
     };
-    ChildProgram daemon(atSwitch({"lldpd", "-d", "-M", "4", "-u", control, "-I", "sw0", "-O", "/dev/null"}));
+    ChildProgram daemon(commandAtSwitch({"lldpd", "-d", "-M", "4", "-u", control, "-I", "sw0", "-O", "/dev/null"}));
     ASSERT_TRUE(soon([&] { return ask({"show", "interfaces"}).find("sw0") != std::string::npos; }));
     ask({"configure", "med", "policy", "application", "voice", "tagged", "vlan", "7", "priority", "voice", "dscp",
          "46"});

@@ -39,12 +39,12 @@ protected:
         PhoneNetwork::SetUp();
         if (IsSkipped())
             return;
-        onSwitch({"ip", "address", "add", "10.1.1.1/24", "dev", "sw0"});
+        runAtSwitch({"ip", "address", "add", "10.1.1.1/24", "dev", "sw0"});
         for (const Command& command : {Command{"ip", "link", "set", "lo", "up"},
                                        {"ip", "link", "set", "eth0", "up"},
                                        {"ip", "address", "add", "10.1.1.10/24", "dev", "eth0"}})
             ASSERT_EQ(runProgram(command), 0);
-        gateway.emplace(root() / "gateway", [this](const Command& command) { return atSwitch(command); });
+        gateway.emplace(root() / "gateway", [this](const Command& command) { return commandAtSwitch(command); });
     }
     void TearDown() override {
         ike_stop();
@@ -83,13 +83,14 @@ protected:
     }
 
     // The phone and the gateway believe it.
-    static const Holder& site() {
-        static const Holder& authority = *new Holder(newAuthority({.subject = "/CN=Site", .key = generateRSAKey()}));
+    static const Identity& site() {
+        static const Identity& authority =
+            *new Identity(newAuthority({.subject = "/CN=Site", .key = generateRSAKey()}));
         return authority;
     }
-    void giveCertificate(Wish wish, const Holder* issuer = &site()) {
-        wish.key = site().key;  // any will do
-        const Holder box = issue(wish, issuer);
+    void giveCertificate(CertificateDetails details, const Identity* issuer = &site()) {
+        details.key = site().key;  // any will do
+        const Identity box = issue(details, issuer);
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata/certs"));
         store_trustcerts(TrustList::authorities, {site().certificate}, {"site.pem"});
         gateway->keep("x509ca/site.pem", dc_x509_to_pem({site().certificate}));
@@ -147,7 +148,7 @@ TEST_F(StrongSwan, AgreesOnEachMethod) {
 }
 
 TEST_F(StrongSwan, ProvesItselfInEachWay) {
-    const Holder phone = issue(
+    const Identity phone = issue(
         {.subject = "/CN=phone", .extensions = {{NID_subject_alt_name, "email:VPNPHONE"}}, .key = generateRSAKey()},
         &site());
     useMyCert(MyCertEntry{phone.key, phone.certificate});
@@ -210,7 +211,7 @@ TEST_F(StrongSwan, IsReadWithoutARemark) {
                  "4\t1,2,3,4,10,5,13,13,13,13,13,13\t\t\n4\t1,2,3,4,10,5,13,13,13,20,20,8\t\t\n4\t20,20,8\t\t\n"},
          }) {
         std::filesystem::remove(capture);
-        ChildProgram dumpcap(atSwitch({"dumpcap", "-q", "-i", "sw0", "-w", capture}));
+        ChildProgram dumpcap(commandAtSwitch({"dumpcap", "-q", "-i", "sw0", "-w", capture}));
         ASSERT_TRUE(soon([&] { return std::filesystem::exists(capture); }));
         gateway->start({{"CONNECTION", setting}});
         tunnel.mode = mode;
@@ -285,10 +286,10 @@ TEST_F(StrongSwan, DoubtsTheCertificate) {
     tunnel.authentication = IkeAuthentication::hybrid;
     tunnel.certificateRules = {.mustNameAddress = true, .mustBeInDate = true, .today = std::time(nullptr)};
     const std::map<int, std::string> itsAddress{{NID_subject_alt_name, "IP:10.1.1.1"}};
-    const Holder stranger = newAuthority({.subject = "/CN=Stranger", .key = generateRSAKey()});
+    const Identity stranger = newAuthority({.subject = "/CN=Stranger", .key = generateRSAKey()});
     struct Case {
-        Wish certificate;
-        const Holder* issuer;
+        CertificateDetails certificate;
+        const Identity* issuer;
         Phase1Result result;
     };
     for (const Case& doubt : {
@@ -311,10 +312,10 @@ TEST_F(StrongSwan, DoubtsTheCertificate) {
 }
 
 TEST_F(StrongSwan, GoesByTcp) {
-    onSwitch({"ip", "link", "set", "lo", "up"});
+    runAtSwitch({"ip", "link", "set", "lo", "up"});
     gateway->start({});
-    const ChildProgram relay(atSwitch({"socat", "TCP-LISTEN:500,fork,reuseaddr", "UDP:10.1.1.1:500"}));
-    ASSERT_TRUE(soon([&] { return answerOf({"ss", "-ltn"}).find(":500 ") != std::string::npos; }));
+    const ChildProgram relay(commandAtSwitch({"socat", "TCP-LISTEN:500,fork,reuseaddr", "UDP:10.1.1.1:500"}));
+    ASSERT_TRUE(soon([&] { return outputAtSwitch({"ss", "-ltn"}).find(":500 ") != std::string::npos; }));
     options.overTcp = true;
     expectTunnel();
 }
