@@ -13,7 +13,8 @@ public:
     void noteNewKeys(Clock::time_point now);  // who agrees on keys has only nothing to send
 
 private:
+    // Packets sent within one second count as one: the last ones of every call get no answer.
     int m_unanswered = 0;
-    Clock::time_point m_since{}, m_nextDoubt{};
+    Clock::time_point m_since{}, m_lastCounted{}, m_nextDoubt{};
     bool m_isDoubted = false;
 };

@@ -108,9 +108,11 @@ TEST(GatewaySilence, isDoubtfulOnlyWhileThePhoneSpeaks) {
             now += 20ms;
         return now - start;
     };
-    silence.noteSent(now);
-    silence.noteReceived();
+    for (int lastOfCall = 0; lastOfCall < 5; lastOfCall++)
+        silence.noteSent(now);
     now += 1min;
+    EXPECT_FALSE(silence.noteSent(now)) << "the last packets of a call get no answer";
+    silence.noteReceived();
     EXPECT_EQ(speakUntilDoubt(), 3s);
     silence.noteNewKeys(now);
     EXPECT_EQ(speakUntilDoubt(), 5min) << "a gateway that agrees on keys has only nothing to send";
