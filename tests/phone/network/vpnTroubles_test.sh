@@ -7,11 +7,15 @@
 . "$(dirname "$0")/vpnGateway.sh"
 PROBE_EVERY_SECOND_AND_SEARCH_FOR_5=28888002000100010005
 
-# type_name_and_password KEYS...: the name is known already, and perhaps a password
-type_name_and_password() {
+until_asked_for_password() { # the name is known already
     until_shows "VPN username"
     bench key sk3
     until_shows "VPN password"
+}
+
+# type_name_and_password KEYS...: clears the password if one is known
+type_name_and_password() {
+    until_asked_for_password
     ! shows "****" || bench key sk1
     until_true eval '! shows "****"'
     bench key "$@"
@@ -76,7 +80,11 @@ gateway --terminate --ike phone
 until_shows "VPN authentication failed"
 (($(grep -c "error 37" "$PHONE_ROOT/log") == 3)) || fail "it has given the old one again"
 bench key sk2
-type_name_and_password 2 3 4
+until_asked_for_password
+until_shows "****"
+bench key 2 3 4 # in place of the old one, which nobody has cleared
+until_shows Bksp
+bench key sk3
 until_true has_tunnel
 end_server $capture
 clear_packets >"$scratch/clear"

@@ -14,11 +14,11 @@ struct BootKeys::Pressed {
     std::deque<Key> keys;
 };
 
-BootKeys::BootKeys(std::function<bool(const Key&)> opensCraftMenu) : m_pressed(std::make_shared<Pressed>()) {
+BootKeys::BootKeys(std::function<bool(const Key&)> takeAtOnce) : m_pressed(std::make_shared<Pressed>()) {
     bootStatusScreen->setKeyMode(STATUS_KEYS_ALL);
-    bootStatusScreen->setKeyHandler([pressed = m_pressed, opensCraftMenu](int keyClass, int id) {
-        if (opensCraftMenu({keyClass, id}))
-            return bootStarKeyHandler(KEY_CLASS_DIAL_PAD, KEY_Star);
+    bootStatusScreen->setKeyHandler([pressed = m_pressed, takeAtOnce](int keyClass, int id) {
+        if (takeAtOnce && takeAtOnce({keyClass, id}))
+            return;
         const std::lock_guard lock(pressed->mutex);
         pressed->keys.push_back({keyClass, id});
         pressed->changed.notifyAll();

@@ -13,7 +13,10 @@ public:
         int keyClass = 0;
         int id = 0;
     };
-    explicit BootKeys(std::function<bool(const Key&)> opensCraftMenu);  // such a key does it by itself
+
+    // `takeAtOnce` gets each key first, in the task "tStatusApp", before that looks at the next key. True: `next` does
+    // not return this key.
+    explicit BootKeys(std::function<bool(const Key&)> takeAtOnce = {});
     ~BootKeys();
     BootKeys(const BootKeys&) = delete;
     BootKeys& operator=(const BootKeys&) = delete;

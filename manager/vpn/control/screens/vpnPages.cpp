@@ -15,7 +15,6 @@
 
 namespace {
 
-// The last one is done by BootKeys.
 enum class Action { none, retry, showFailure, showDetails, sleep, wakeUp, restart, openCraftMenu };
 struct PageKey {
     int label = NO_TEXT_ID;
@@ -74,6 +73,13 @@ bool opensCraftMenu(const Page& page, const BootKeys::Key& key) {
     return actionOf(page, key) == Action::openCraftMenu && hasProgramKey();
 }
 
+bool openCraftMenu(const Page& page, const BootKeys::Key& key) {
+    if (!opensCraftMenu(page, key))
+        return false;
+    bootStarKeyHandler(KEY_CLASS_DIAL_PAD, KEY_Star);
+    return true;
+}
+
 void goToSleep() {
     GpioSetLcdBacklight(0);
     if (GetVPNConfig().passwordKind == VpnPassword::untilVpnEnds)
@@ -127,7 +133,7 @@ bool showVpnPages(VpnPage first) {
     while (page) {
         const Page& row = rowFor(PAGES, *page);
         const Deadline patience = patienceOn(*page);
-        BootKeys keys([&row](const BootKeys::Key& key) { return opensCraftMenu(row, key); });
+        BootKeys keys([&row](const BootKeys::Key& key) { return openCraftMenu(row, key); });
         draw(row);
         std::optional<BootKeys::Key> key;
         while (!(key = keys.next(earlier(patience, BETWEEN_LOOKS))) && !craftActiveFlag && !patience.passed())

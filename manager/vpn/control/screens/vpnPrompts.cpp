@@ -1,6 +1,8 @@
 #include "manager/vpn/control/screens/vpnPrompts.h"
 
 #include "core/keys/keyCodes.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
 #include "core/text/widenedText.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/craftEntry.h"
@@ -24,38 +26,48 @@ bool isSoftKey(const std::optional<BootKeys::Key>& key, int id) {
     return key && key->keyClass == KEY_CLASS_SOFT && key->id == id;
 }
 
-// Ends the entry, whichever way it is left.
-struct EntryField {
-    EntryField(const std::u16string& label, bool isPassword, const std::string& given) {
-        bootStatusScreen->setLine(0, label);
-        bootStatusScreen->setLine(1, NO_TEXT_ID);
-        bootStatusScreen->setEditCancelSK(false);
-        bootStatusScreen->setTextEntry(0, LONGEST, isPassword);
-        bootStatusScreen->setLineText(0, widened(given));
-        showBootStatusScreen();
-    }
-    ~EntryField() {
+// Lets the user type on the first line, behind its label.
+void openEntryField(int label, bool isPassword, const std::string& given) {
+    bootStatusScreen->setSKs({});  // the editor has its own
+    bootStatusScreen->setLine(0, labelled(label));
+    bootStatusScreen->setLine(1, NO_TEXT_ID);
+    bootStatusScreen->setEditCancelSK(false);
+    bootStatusScreen->setTextEntry(0, LONGEST, isPassword);
+    bootStatusScreen->setLineText(0, widened(given));
+    showBootStatusScreen();
+}
+
+// Ends the entry, whichever way the page is left.
+struct EntryEnd {
+    ~EntryEnd() {
         bootStatusScreen->setTextEntry(false);
         bootStatusScreen->setSelectedAppLine(-1);
         bootStatusScreen->setEditCancelSK(true);
     }
 };
 
-std::optional<std::string> askForText(int label, bool isPassword, const std::string& known, Deadline confirmed) {
-    BootKeys keys([](const BootKeys::Key&) { return false; });
-    const EntryField field(labelled(label), isPassword, isPassword ? "" : known);
-    const Deadline deadline = known.empty() ? Deadline(PATIENCE) : confirmed;
+// None at the deadline, and when the task is asked to end.
+std::optional<std::string> enteredText(BootKeys& keys, Deadline deadline) {
     while (const auto key = keys.next(deadline))
         if (const std::string typed = narrowed(bootStatusScreen->getLineText(0));
             isSoftKey(key, ENTER) && !typed.empty())
             return typed;
-    return known.empty() || !deadline.passed() ? std::nullopt : std::optional(known);
+    return std::nullopt;
+}
+
+std::optional<std::string> askForText(int label, bool isPassword, const std::string& known, Deadline confirmed) {
+    BootKeys keys;
+    const EntryEnd end;
+    openEntryField(label, isPassword, known);
+    const Deadline deadline = known.empty() ? Deadline(PATIENCE) : confirmed;
+    const auto typed = enteredText(keys, deadline);
+    return typed || known.empty() || !deadline.passed() ? typed : std::optional(known);
 }
 
 // A passcode of digits is typed as one dials.
 std::optional<std::string> askForDigits(int label) {
     constexpr int LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER};
-    BootKeys keys([](const BootKeys::Key&) { return false; });
+    BootKeys keys;
     for (const SoftKey key : {BACKSPACE, CLEAR, ENTER})
         bootStatusScreen->setSKs(key, rowFor(LABELS, key));
     std::string digits;
@@ -77,15 +89,36 @@ std::optional<std::string> askForDigits(int label) {
     return key ? std::optional(digits) : std::nullopt;
 }
 
-// True: the known one is taken.
-std::optional<bool> offerKnownPassword(Deadline confirmed) {
-    BootKeys keys([](const BootKeys::Key&) { return false; });
+bool beginsNewPassword(const BootKeys::Key& key) {
+    return key.keyClass == KEY_CLASS_DIAL_PAD || isSoftKey(key, BootKeys::LEFT);
+}
+
+// A digit is pressed once more in the new entry field, before any further key.
+bool beginNewPassword(const BootKeys::Key& key) {
+    if (!beginsNewPassword(key) || bootStatusScreen->content().textEntry)
+        return false;
+    openEntryField(TEXT_VPN_PASSWORD, true, "");
+    if (key.keyClass == KEY_CLASS_DIAL_PAD)
+        sendToTask(TASK_STATUSAPP, KEY_PRESSED, {.keyCode = key.id}, {.urgent = true});
+    return false;
+}
+
+// "Enter" takes the known password. "Clear" or a digit begins a new one.
+std::optional<std::string> offerPassword(const std::string& known, Deadline confirmed) {
+    BootKeys keys(beginNewPassword);
+    const EntryEnd end;
     BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
     showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
-    while (const auto key = keys.next(confirmed))
-        if (isSoftKey(key, BootKeys::LEFT) || isSoftKey(key, BootKeys::RIGHT))
-            return key->id == BootKeys::RIGHT;
-    return confirmed.passed() ? std::optional(true) : std::nullopt;
+    std::optional<std::string> typed;
+    while (const auto key = keys.next(confirmed)) {
+        if (isSoftKey(key, BootKeys::RIGHT))
+            return known;
+        if (beginsNewPassword(*key)) {
+            typed = enteredText(keys, confirmed);
+            break;
+        }
+    }
+    return typed || !confirmed.passed() ? typed : std::optional(known);
 }
 
 // Keys of the boot screen go to whoever has it, and not to a call.
@@ -109,12 +142,5 @@ std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline 
     if (settings.passwordKind == VpnPassword::passcodeOfDigits)
         return askForDigits(TEXT_VPN_PASSWORD);
     const std::string known = GetVPNConfig().password;
-    if (!known.empty()) {
-        const auto isTaken = offerKnownPassword(confirmed);
-        if (!isTaken)
-            return std::nullopt;
-        if (*isTaken)
-            return known;
-    }
-    return askForText(TEXT_VPN_PASSWORD, true, known, confirmed);
+    return known.empty() ? askForText(TEXT_VPN_PASSWORD, true, known, confirmed) : offerPassword(known, confirmed);
 }
