@@ -64,9 +64,19 @@ void uploadQueue::remove(const std::string& fileName) {
     dropForAbsentUser(RECEIVED + fileName);
 }
 
-bool uploadQueue::uploadAll(BackupServer& server) {
+void uploadQueue::removeOutdated() {
+    for (const std::string& name : filesOfAbsentUsers(FOLDER))
+        if (isOlderThanADay(FOLDER + name) && readForAbsentUser(RECEIVED + name))
+            remove(name);
+}
+
+bool uploadQueue::uploadAll(BackupServer& server, Entries which) {
     bool isEmpty = true;
     for (const std::string& name : filesOfAbsentUsers(FOLDER)) {
+        if (which == Entries::neverOnServer && readForAbsentUser(RECEIVED + name)) {
+            isEmpty = false;
+            continue;
+        }
         auto data = find(name);
         if (data && !data->pendingUpload) {  // former releases did not write it
             data->pendingUpload = data->phoneFile;

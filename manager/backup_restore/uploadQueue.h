@@ -12,7 +12,16 @@ void add(const KeptData& data);
 std::optional<KeptData> find(const std::string& fileName);
 void remove(const std::string& fileName);
 
-// Merges each entry with the server's file and uploads the result. True when the queue is empty afterwards.
-bool uploadAll(BackupServer& server);
+// Removes the entries that are more than a day old and have been on the server. For the start of the phone, as soon as
+// it knows the time: it may have been unplugged for weeks, and the administrator may have deleted the file of a user
+// who has left the company. Uploaded again, the old data would reach whoever has the extension now.
+void removeOutdated();
+
+enum class Entries {
+    all,
+    neverOnServer,  // until removeOutdated() has been called
+};
+// Merges the entries with their files on the server and uploads the results. True when the queue is empty afterwards.
+bool uploadAll(BackupServer& server, Entries which);
 
 }  // namespace uploadQueue

@@ -19,6 +19,7 @@
 #include "manager/data/phoneUser.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/board/phoneClock.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -56,8 +57,17 @@ void UserBackup::noteLogin(bool isAnotherUser) {
 void UserBackup::uploadForAbsentUsers() {
     if (!is_backup_url_http())
         return;
-    uploadQueue::uploadAll(m_server);
+    uploadQueued();
     m_server.retries().retrySoon();
+}
+
+bool UserBackup::uploadQueued() {
+    if (m_isQueueOutdated && IsSystemTimeSet()) {
+        uploadQueue::removeOutdated();
+        m_isQueueOutdated = false;
+    }
+    return uploadQueue::uploadAll(m_server,
+                                  m_isQueueOutdated ? uploadQueue::Entries::neverOnServer : uploadQueue::Entries::all);
 }
 
 void UserBackup::returnDataAside() {
@@ -144,7 +154,7 @@ void UserBackup::endBackup(bool isStored, Reason reason) {
 }
 
 bool UserBackup::tryAgain() {
-    const bool areUploaded = uploadQueue::uploadAll(m_server);
+    const bool areUploaded = uploadQueued();
     const auto fileName = m_owner.serverFileName();
     if (!fileName || !is_backup_url_http())
         return areUploaded;

@@ -33,6 +33,7 @@ public:
 
 private:
     // Reads the server's file and applies it to the phone. `failed` also when the flash has refused something.
+    bool uploadQueued();  // true when the upload queue is empty
     FetchedUserFile::Outcome read(const std::string& fileName, RestoreMode mode);
     bool takeBack(const KeptData& data);
     bool upload(KeptData data);
@@ -44,8 +45,9 @@ private:
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    bool m_hasReadFile = false;  // the server's, since the user has logged in
-    bool m_needsUpload = false;  // the phone has data that the server's file lacks
+    bool m_hasReadFile = false;     // the server's, since the user has logged in
+    bool m_needsUpload = false;     // the phone has data that the server's file lacks
+    bool m_isQueueOutdated = true;  // the upload queue may hold data from before the phone was unplugged
     std::optional<int> m_ringPattern;
     MessageTimer m_laterBackup;
 };

@@ -25,6 +25,7 @@
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
+#include "platform/board/phoneClock.h"
 #include "platform/files/atomicWrite.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/webServer.h"
@@ -85,6 +86,7 @@ public:
     explicit Site(int seed) : m_chance(seed) {
         setSetting<eDATA_BRURI>(m_web.url());
         setSetting<eDATA_LOGACTIVE>(1);
+        time_SetSystemTime({.tm_mday = 28, .tm_mon = 11, .tm_year = 126});
     }
 
     std::string play(int steps);  // what is wrong in the end, and how it came

@@ -17,6 +17,7 @@
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "manager/graphics/display/displayState.h"
+#include "platform/board/phoneClock.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/programs/program.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -35,6 +36,7 @@ protected:
     Transfers() {
         CCallLogData::instance().forgetUser();
         setSetting<eDATA_BRURI>(m_web.url());
+        time_SetSystemTime({.tm_mday = 28, .tm_mon = 11, .tm_year = 126});
         logIn("201");
     }
 
@@ -209,6 +211,23 @@ TEST_F(Transfers, WhatTheServerHasOfAnAbsentUserCanBeReplacedForADay) {
     std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
     EXPECT_TRUE(tryAgainLater(m_user));
     EXPECT_FALSE(std::filesystem::exists(copy.c_str()));
+}
+
+TEST_F(Transfers, AfterWeeksInACupboardAPhoneLeavesItsFormerUsersFileAlone) {
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    logOff();
+    tryAgainLater(m_user);
+    ASSERT_TRUE(m_files.contains(ANNAS));
+    const auto copy = phonePath(std::string(ABSENT_USERS) + "unsent" + ANNAS);
+    std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
+    m_files.clear();  // by the administrator: Anna has left the company
+    forgetSystemTime();
+    UserBackup restarted(m_server, m_owner);
+    EXPECT_FALSE(tryAgainLater(restarted));
+    EXPECT_TRUE(m_files.empty()) << "without the time the phone does not know how old its data are";
+    time_SetSystemTime({.tm_mday = 28, .tm_mon = 11, .tm_year = 126});
+    EXPECT_TRUE(tryAgainLater(restarted));
+    EXPECT_TRUE(m_files.empty());
 }
 
 TEST_F(Transfers, AFileThatWantsItsUsersPasswordHoldsUpNobody) {
