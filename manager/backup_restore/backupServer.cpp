@@ -112,7 +112,7 @@ bool BackupServer::noteDoubtfulAnswer(const std::string& fileName, FetchedUserFi
     DoubtfulAnswer& last = m_doubtfulAnswers[fileName];
     if (last.outcome != outcome) {
         last = {outcome, m_retries.round()};
-        m_retries.retrySoon();
+        m_retries.confirmSoon();
     }
     return last.round != m_retries.round();
 }

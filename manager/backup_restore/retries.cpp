@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <random>
+#include <utility>
 
 namespace {
 
@@ -40,11 +41,19 @@ void Retries::noteAnswer(const std::string& url, HttpResult result, int status) 
         m_unanswered.erase(originOf(url));
 }
 
-void Retries::retrySoon() {
-    if (m_isInRound)
-        return;
+void Retries::startSoon() {
     m_nextRound = m_pause = 1min;
     wait(betweenLooks());
+}
+
+void Retries::retrySoon() {
+    if (!m_isInRound)
+        startSoon();
+}
+
+void Retries::confirmSoon() {
+    m_mustConfirm = m_isInRound;
+    retrySoon();
 }
 
 bool Retries::beginRound() {
@@ -60,6 +69,8 @@ bool Retries::beginRound() {
 void Retries::endRound(bool isAllDone) {
     constexpr std::chrono::minutes LONGEST_PAUSE{64};
     m_isInRound = false;
+    if (std::exchange(m_mustConfirm, false))
+        return startSoon();
     if (isAllDone)
         return;
     m_nextRound = m_pause = std::min(2 * m_pause, LONGEST_PAUSE);

@@ -15,15 +15,18 @@ inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 class Retries {
 public:
     void noteAnswer(const std::string& url, HttpResult result, int status);  // after each request
-    void retrySoon();  // after a failure: a round within two minutes
+    void retrySoon();    // after a failure: a round within two minutes. Does nothing during a round
+    void confirmSoon();  // after an answer that counts only when it is repeated: the same, also during a round
 
     bool allServersAnswer() const { return m_unanswered.empty(); }
 
     bool beginRound();  // at TRY_BACKUPS_AGAIN. False: it is too early, and the message will come again
     void endRound(bool isAllDone);
-    int round() const { return m_round; }  // the number of the last round that has begun
+    int round() const { return m_round; }               // the number of the last round that has begun
+    Deadline nextRound() const { return m_nextRound; }  // when it begins at the latest
 
 private:
+    void startSoon();
     void wait(std::chrono::seconds pause) { m_timer.start(pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN); }
 
     struct FailedRequest {
@@ -34,8 +37,9 @@ private:
 
     std::map<std::string, FailedRequest> m_unanswered;  // the last one of each server that is away, by its origin
     std::chrono::minutes m_pause{1};
-    Deadline m_nextRound = 1min;  // begins then even if the servers are still away
+    Deadline m_nextRound = 1min;  // then it begins even if the servers are still away
     bool m_isInRound = false;
+    bool m_mustConfirm = false;  // confirmSoon() was called during this round
     int m_round = 0;
     MessageTimer m_timer;
 };

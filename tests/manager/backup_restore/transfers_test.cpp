@@ -718,6 +718,24 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
     }
 }
 
+TEST_F(Transfers, ANewUsersFileIsWrittenSoonAfterTheServerIsBack) {
+    Retries& retries = m_server.retries();
+    m_trouble = webAnswer(503);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    for (int i = 0; i < 6; ++i) {
+        retries.beginRound();
+        retries.endRound(m_user.tryAgain());
+    }
+    EXPECT_GT(retries.nextRound().remaining(), 2min);
+    m_trouble.clear();
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(retries.beginRound());
+        retries.endRound(m_user.tryAgain());
+        EXPECT_LE(retries.nextRound().remaining(), 1min);
+    }
+    EXPECT_TRUE(m_files.contains(ANNAS));
+}
+
 TEST_F(Transfers, AServerThatRefusesWhatItLacksGetsTheFirstBackupByHand) {
     m_statusOfMissing = 403;
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
