@@ -45,7 +45,9 @@ bool ContactBook::usesUsb() const {
 }
 
 bool ContactBook::mayBeChanged() const {
-    return usesUsb() || (contactsAreOpen() && !areAbsentUsers());
+    if (std::lock_guard lock(m_mutex); m_onUsb)
+        return m_usbIsWritable;
+    return contactsAreOpen() && !areAbsentUsers();
 }
 
 bool ContactBook::changeInUse(const Change& change) {
@@ -77,7 +79,8 @@ bool ContactBook::apply(const Change& change, ContactListPointer& list,
 
 void ContactBook::useUsb(const UsbContacts& file) {
     std::lock_guard changing(m_changing);
-    m_usbIsWritable = file.state == UsbContacts::State::good || file.state == UsbContacts::State::missing;
+    const bool isUnderstood = file.state == UsbContacts::State::good || file.state == UsbContacts::State::missing;
+    m_usbIsWritable = isUnderstood && file.entries.size() <= MOST_CONTACTS;
     publish(m_onUsb, std::make_shared<const ContactList>(file.entries));
 }
 

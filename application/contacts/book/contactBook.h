@@ -4,6 +4,7 @@
 // counts only when it is in the file; "tAddrBk" hears of each.
 #pragma once
 
+#include <atomic>
 #include <functional>
 
 #include "application/contacts/book/contactList.h"
@@ -27,7 +28,8 @@ public:
     bool changeInUse(const Change& change);  // and a backup is asked for, unless they are the drive's
     bool changeOnPhone(const Change& change);
 
-    void useUsb(const UsbContacts& file);  // one that was not understood is never written over
+    void useUsb(
+        const UsbContacts& file);  // never writes over a file that was not understood, or is too long for a list
     void leaveUsb();
     void eraseOnPhone();
     void sortAnew();  // for another language
@@ -39,7 +41,7 @@ private:
 
     RecursiveMutex m_changing;  // guards the files; taken before the other one
     ContactsFile m_file;
-    bool m_usbIsWritable = false;
+    std::atomic<bool> m_usbIsWritable = false;
 
     mutable Mutex m_mutex;
     ContactListPointer m_onPhone;  // null until the files are read

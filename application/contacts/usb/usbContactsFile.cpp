@@ -20,7 +20,7 @@ using Text = std::u16string_view;
 
 constexpr char16_t BYTE_ORDER_MARK = 0xFEFF, QUOTE = u'"', SLASH = u'/', TAB = u'\t', CR = u'\r', LF = u'\n';
 constexpr Text MARK = u"/*/";
-constexpr off_t SMALLEST_FILE = 12, LARGEST_FILE = 130000;
+constexpr off_t LARGEST_FILE = 4 << 20;  // in bytes: the lists of the largest companies are shorter
 constexpr size_t LONGEST_SKIPPED_LINE = 8, LONGEST_LINE = 255;  // with the CR
 constexpr size_t MOST_FIELDS = 8;
 
@@ -149,8 +149,7 @@ std::string formatUsbContacts(const Contacts& contacts) {
 
 bool hasUsbContacts() {
     struct stat status {};
-    return ::stat(filePath().c_str(), &status) == 0 && S_ISREG(status.st_mode) && status.st_size >= SMALLEST_FILE &&
-           status.st_size <= LARGEST_FILE && status.st_size % 2 == 0;
+    return ::stat(filePath().c_str(), &status) == 0 && S_ISREG(status.st_mode);
 }
 
 // Whatever else the drive has under that name is not waited for, nor followed.
@@ -159,9 +158,10 @@ UsbContacts readUsbContacts() {
     if (!file && errno == ENOENT)
         return {UsbContacts::State::missing};
     struct stat status {};
-    const bool isAcceptable =
-        ::fstat(file.get(), &status) == 0 && S_ISREG(status.st_mode) && status.st_size <= LARGEST_FILE;
-    const auto bytes = isAcceptable ? readToEnd(file.get()) : std::nullopt;
+    const bool isFile = ::fstat(file.get(), &status) == 0 && S_ISREG(status.st_mode);
+    if (isFile && status.st_size > LARGEST_FILE)
+        return {UsbContacts::State::tooLarge};
+    const auto bytes = isFile ? readToEnd(file.get()) : std::nullopt;
     return bytes ? parseUsbContacts(*bytes) : UsbContacts{UsbContacts::State::unreadable};
 }
 

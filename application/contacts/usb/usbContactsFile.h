@@ -10,7 +10,7 @@
 inline constexpr char16_t USB_CONTACTS_NAME[] = u"5xxxContacts.txt";
 
 struct UsbContacts {
-    enum class State { good, missing, unreadable, notUnicode };
+    enum class State { good, missing, unreadable, tooLarge, notUnicode };
     State state = State::good;
     Contacts entries;  // all that are valid, in the order of the file
     int invalidLines = 0;
@@ -19,6 +19,6 @@ struct UsbContacts {
 UsbContacts parseUsbContacts(std::string_view bytes);
 std::string formatUsbContacts(const Contacts& contacts);
 
-bool hasUsbContacts();  // the drive has such a file, by its size
+bool hasUsbContacts();  // the drive has a file of that name; only readUsbContacts() tells whether it is good
 UsbContacts readUsbContacts();
 bool writeUsbContacts(const Contacts& contacts);  // false: the file is what it was

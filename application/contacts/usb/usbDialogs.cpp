@@ -86,12 +86,14 @@ std::optional<UsbContacts> UsbDialogs::readFile() {
     UsbContacts file = readUsbContacts();
     if (!file.entries.empty())
         return file;
-    m_menu.setFileIsInvalid(file.state == UsbContacts::State::notUnicode || file.state == UsbContacts::State::good);
-    if (file.state == UsbContacts::State::notUnicode)
+    using enum UsbContacts::State;
+    m_menu.setFileIsInvalid(file.state == notUnicode || file.state == tooLarge || file.state == good);
+    if (file.state == notUnicode || file.state == tooLarge)
         show({.title = TEXT_INVALID_CONTACTS_FILE,
-              .lines = {USB_CONTACTS_NAME, PROMPT_NOT_A_VALID_UNICODE_FILE},
+              .lines = {USB_CONTACTS_NAME,
+                        file.state == tooLarge ? PROMPT_FILE_IS_TOO_LARGE : PROMPT_NOT_A_VALID_UNICODE_FILE},
               .firstKey = SK_BACK});
-    else if (file.state == UsbContacts::State::good)
+    else if (file.state == good)
         show({.title = TEXT_INVALID_CONTACTS_FILE,
               .longText =
                   ScreenText(PROMPT_NO_VALID_CONTACTS_ENTRIES_FOUND).inCurrentLanguage() + u' ' + USB_CONTACTS_NAME,
@@ -131,6 +133,11 @@ void UsbDialogs::saveMerge(const Contacts& added, const Counts& counts) {
     requestBackup();
     if (m_driveIsGone)
         return close();
+    if (counts.noRoom > 0)  // on the drive the merged list would replace contacts that the phone does not have
+        return show({.title = TEXT_MERGE_CONTACTS,
+                     .prompt = TEXT_MERGED_LIST_SAVED_IN_PHONE,
+                     .lines = linesOf({}, counts),
+                     .firstKey = SK_OK});
     show({.title = TEXT_MERGE_CONTACTS,
           .prompt = TEXT_MERGED_LIST_SAVED_IN_PHONE,
           .lines = linesOf({PROMPT_SAVE_MERGED_LIST_TO_FLASH_DRIVE}, counts),

@@ -205,8 +205,16 @@ TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
     answer(KEY_Sk1);
     EXPECT_THAT(see("usb-merged"), HasSubstr("Merged list saved"));
     answer(KEY_NavOk);
-    EXPECT_EQ(readUsbContacts().entries, CAddrBk::getABData());
+    EXPECT_EQ(readUsbContacts().entries.size(), 260u) << "the drive keeps what the phone has no room for";
     EXPECT_TRUE(CAddrBk::IsFull());
+
+    CAddrBk::putABDataTffs({three[1]});
+    writeUsbContacts({three[0]});
+    tell(MERGE_USB_CONTACTS);
+    EXPECT_THAT(shownTexts(), HasSubstr("Merged list saved"));
+    answer(KEY_NavOk);
+    EXPECT_EQ(readUsbContacts().entries, CAddrBk::getABData());
+    CAddrBk::putABDataTffs(manyContacts(250));
 
     writeUsbContacts({three[2]});
     tell(USE_USB_CONTACTS);
@@ -228,6 +236,27 @@ TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
     answer(KEY_Sk1);
     EXPECT_THAT(shownTexts(), HasSubstr("Device Error"));
     answer(KEY_Sk4);
+}
+
+TEST_P(ContactsRules, AnyFileOnADriveIsOfferedAndItsFaultNamed) {
+    status.takeFocus({UIAPP_STATUSAPP, true});
+    const struct {
+        std::string file;
+        const char* outcome;
+    } rows[] = {{"Anna\t201\r\n", "Not a valid Unicode file."},
+                {std::string((4 << 20) + 1, ' '), "too large"},
+                {formatUsbContacts(manyContacts(5000)), "Entries loaded:250"}};
+    for (const auto& [file, outcome] : rows) {
+        putBytes(USB_FILE, file);
+        tell({OFFER_USB_CONTACTS, {}});
+        EXPECT_THAT(shownTexts(), HasSubstr("Temporarily use contacts from file"));
+        tell(USE_USB_CONTACTS);
+        EXPECT_THAT(shownTexts(), HasSubstr(outcome));
+        answer(KEY_Sk1);
+    }
+    EXPECT_EQ(book.inUse()->size(), 250);
+    EXPECT_FALSE(book.mayBeChanged() || book.changeInUse([](Contacts& contacts) { contacts.pop_back(); }));
+    EXPECT_EQ(readUsbContacts().entries.size(), 5000u);
 }
 
 }  // namespace
