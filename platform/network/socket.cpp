@@ -4,7 +4,6 @@
 
 #include <cerrno>
 #include <mutex>
-#include <random>
 #include <set>
 
 #include "platform/console/console.h"
@@ -57,21 +56,6 @@ int bindSocket(int socket, const SocketAddress& address) {
     const auto own = address.text() == "0.0.0.0" ? deskAddress() : std::nullopt;
     const SocketAddress bound = own ? own->withPort(address.port()) : address;
     return bind(socket, bound.data(), bound.size());
-}
-
-std::optional<uint16_t> bindPortInRange(int socket, const SocketAddress& address, PortRange range) {
-    if (range.last < range.first)
-        return std::nullopt;
-    const unsigned count = (range.last - range.first) / range.step + 1;
-    const unsigned start = std::random_device()() % count;
-    for (unsigned tried = 0; tried < count; ++tried) {
-        const auto port = static_cast<uint16_t>(range.first + (start + tried) % count * range.step);
-        if (bindSocket(socket, address.withPort(port)) == 0)
-            return port;
-        if (errno != EADDRINUSE && errno != EACCES)
-            break;
-    }
-    return std::nullopt;
 }
 
 int connectSocket(int socket, const SocketAddress& address, Deadline deadline) {

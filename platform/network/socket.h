@@ -13,14 +13,6 @@ Descriptor openRawSocket(int family, int protocol, const char* purpose);
 
 int bindSocket(int socket, const SocketAddress& address);  // 0, or -1 with errno
 
-struct PortRange {
-    uint16_t first;
-    uint16_t last;
-    uint16_t step = 1;  // 2 for RTP, which leaves the odd ports to RTCP
-};
-// Binds to a free port of the range, drawn by chance, and answers it. The address's own port does not count.
-std::optional<uint16_t> bindPortInRange(int socket, const SocketAddress& address, PortRange range);
-
 // A connection attempt that ends at the deadline and when the calling task is asked to end. 0, or -1 with errno.
 int connectSocket(int socket, const SocketAddress& address, Deadline deadline);
 

@@ -48,8 +48,6 @@ ChildProgram::ChildProgram(std::vector<std::string> arguments, int output, int e
     m_child = child.get();
 }
 
-ChildProgram::ChildProgram(ChildProgram&& other) noexcept : m_child(std::exchange(other.m_child, -1)) {}
-
 ChildProgram& ChildProgram::operator=(ChildProgram&& other) noexcept {
     std::swap(m_child, other.m_child);
     return *this;

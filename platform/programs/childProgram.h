@@ -10,7 +10,6 @@ class ChildProgram {
 public:
     ChildProgram() = default;
     explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);  // as startProgram
-    ChildProgram(ChildProgram&& other) noexcept;
     ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { end(); }
 

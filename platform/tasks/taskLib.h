@@ -85,12 +85,6 @@ struct WdCounts {
 };
 WdCounts wdCounts();  // since start
 
-// --- The auxiliary clock: one routine, called on the timer thread at a steady rate. Each call answers 0 or -1 ---
-int sysAuxClkConnect(WdRoutine routine, intptr_t argument);
-int sysAuxClkRateSet(int perSecond);
-int sysAuxClkEnable();
-int sysAuxClkDisable();
-
 // --- Start ---
 void kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine, or stops the process
 // Of the report about tasks that wait for ever; 0 for none.

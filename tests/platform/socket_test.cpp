@@ -118,11 +118,8 @@ TEST(NameResolver, IsCalledOff) {
 }
 
 TEST(Datagram, ComesWithItsSenderAndNeverCut) {
-    const Descriptor sender = openSocket(AF_INET, SOCK_DGRAM), second = openSocket(AF_INET, SOCK_DGRAM);
     const SocketAddress local = *SocketAddress::of("127.0.0.1", 0);
-    const uint16_t port = bindPortInRange(sender.get(), local, {20000, 21000, 2}).value();
-    EXPECT_EQ(port % 2, 0);
-    EXPECT_FALSE(bindPortInRange(second.get(), local, {port, port}));
+    const Descriptor sender = openUdpSocket(local);
 
     for (const Descriptor& receiver :
          {openUdpSocket(local), openMulticastReceiver(*SocketAddress::of("239.1.2.3", 0))}) {
@@ -132,7 +129,7 @@ TEST(Datagram, ComesWithItsSenderAndNeverCut) {
         const auto datagram = receiveDatagram(receiver.get(), buffer, 10s);
         ASSERT_TRUE(datagram);
         EXPECT_EQ(textOf(datagram->octets), "fits");
-        EXPECT_EQ(datagram->sender, local.withPort(port));
+        EXPECT_EQ(datagram->sender, boundAddress(sender));
         EXPECT_FALSE(receiveDatagram(receiver.get(), buffer, 0s));
     }
 }

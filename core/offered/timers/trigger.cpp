@@ -5,7 +5,7 @@
 #include <cstdio>
 
 #include "core/offered/locks/syncLock.h"
-#include "platform/tasks/taskLib.h"
+#include "platform/offered/auxiliaryClock.h"
 
 namespace {
 

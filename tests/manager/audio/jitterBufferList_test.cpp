@@ -1,4 +1,4 @@
-#include "manager/audio/audio/session/jitterBufferList.h"
+#include "manager/audio/offered/jitterBufferList.h"
 
 #include <gtest/gtest.h>
 

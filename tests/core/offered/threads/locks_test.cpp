@@ -3,6 +3,7 @@
 #include "core/offered/locks/syncLock.h"
 #include "core/offered/locks/waitEvent.h"
 #include "core/offered/timers/trigger.h"
+#include "platform/offered/auxiliaryClock.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/sleepingTask.h"
 

@@ -17,9 +17,9 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingAnswers.h"
-#include "platform/network/arpTable.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
+#include "platform/offered/arpTable.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 

@@ -1,4 +1,4 @@
-#include "platform/network/arpTable.h"
+#include "platform/offered/arpTable.h"
 
 #include <net/if_arp.h>
 #include <sys/ioctl.h>

@@ -1,8 +1,9 @@
+#include "platform/offered/auxiliaryClock.h"
+
 #include <algorithm>
 #include <mutex>
 
 #include "platform/tasks/task.h"
-#include "platform/tasks/taskLib.h"
 
 namespace {
 

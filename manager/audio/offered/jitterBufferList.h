@@ -1,6 +1,6 @@
 // A jitter buffer in software: received packets in the order of their sequence numbers. For one task.
 //
-// No stream uses it, since the DSP has its own.
+// No stream of the phone uses it: the DSP has its own.
 #pragma once
 
 #include <cstdint>

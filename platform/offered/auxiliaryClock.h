@@ -1,0 +1,10 @@
+// A clock beside the timers of taskLib.h: it calls one routine at a steady rate, on the timer thread. Each function
+// answers 0, or -1 with the calling task's error code.
+#pragma once
+
+#include "platform/tasks/taskLib.h"
+
+int sysAuxClkConnect(WdRoutine routine, intptr_t argument);  // in place of the routine before
+int sysAuxClkRateSet(int perSecond);                         // 1 to 1000; 100 at first
+int sysAuxClkEnable();
+int sysAuxClkDisable();  // does not wait for a routine that has begun
