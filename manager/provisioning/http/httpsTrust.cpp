@@ -7,7 +7,6 @@
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/certmgmt/tlsTrust.h"
 #include "manager/digcert/chainCheck.h"
-#include "manager/provisioning/keptSettings.h"
 #include "platform/board/phoneClock.h"
 #include "platform/console/console.h"
 
@@ -27,8 +26,9 @@ bool isForgiven(X509_STORE_CTX* check, Peer peer) {
     const int error = X509_STORE_CTX_get_error(check);
     if (isDateError(error))
         return !IsSystemTimeSet() || endsInProductRoot(check);
-    const bool isFirstMeeting = !IsSystemTimeSet() || (peer == Peer::fileServer && !haveKeptScripts());
-    return !isSignatureError(error) && isFirstMeeting && !retrieve_tc_fnames(TrustList::authorities);
+    // A phone without authorities believes its file server at any time, as it would after a restart without a clock.
+    const bool mayBeUnknown = !IsSystemTimeSet() || peer == Peer::fileServer;
+    return !isSignatureError(error) && mayBeUnknown && !retrieve_tc_fnames(TrustList::authorities);
 }
 
 // OpenSSL asks once for each fault of a certificate, and then once more with its own consent.

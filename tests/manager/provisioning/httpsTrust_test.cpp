@@ -79,10 +79,9 @@ TEST_F(Https, BelievesAFileServerThatAloneCanSayWhomToBelieve) {
     const Identity ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
     const Identity good = issue({}, &ours), ofForeign = issue({}, &foreign);
     const PhoneClockAt clock(0);
-    EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "the first one, however late it comes";
-    EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_NOT_VERIFIED);
     keepScripts({{"MSGNUM", "77"}});
-    EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_PEER_NOT_VERIFIED);
+    EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "though the phone had scripts without TLS";
+    EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_NOT_VERIFIED);
 
     ASSERT_TRUE(store_trustcerts(TrustList::authorities, {ours.certificate}, {"ca.pem"}));
     setSetting<eDATA_OCSP_ENABLED>(1);
