@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
+#include "core/net/ipv6Address.h"
+
 using std::chrono::seconds;
 
 std::string valueOf(const DhcpValues& values, const std::string& name) {
@@ -20,7 +22,8 @@ seconds secondsOf(const DhcpValues& values, const std::string& name) {
 bool isHostText(std::string_view text) {
     constexpr size_t LONGEST = 255;
     constexpr std::string_view ALLOWED = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-_:";
-    return text.size() <= LONGEST && text.find_first_not_of(ALLOWED) == text.npos;
+    const bool hasPort = text.find(':') != text.npos && !parseIPv6(text);
+    return text.size() <= LONGEST && text.find_first_not_of(ALLOWED) == text.npos && !hasPort;
 }
 
 std::string hostTextOf(const std::string& text) {

@@ -13,7 +13,8 @@ using DhcpValues = std::map<std::string, std::string>;  // by the client's names
 std::string valueOf(const DhcpValues& values, const std::string& name);             // empty without one
 std::chrono::seconds secondsOf(const DhcpValues& values, const std::string& name);  // 0 without a number
 
-// A host name or an address reaches files and other programs: it has at most 255 letters, digits, ".", "-" and ":".
+// True for a host name or an address without a port, and for an empty text. Such texts reach files and other programs:
+// they have at most 255 letters, digits, ".", "-" and "_", and only an IPv6 address has ":".
 bool isHostText(std::string_view text);
 std::string hostTextOf(const std::string& text);  // empty when it is none
 

@@ -86,6 +86,7 @@ TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
     IPTrunScript("IF $MACADDR SEQ " + address + R"( GOTO END
                     SET MCIPADD 10.0.0.1,calls.example
                     SET MCIPADD http://10.0.0.2/
+                    SET VUMCIPADD 10.0.0.2:1719
                     SET APPNAME phone.bin
                     SET PHNCC 49
                     SET PHNCC 1234
@@ -111,7 +112,7 @@ TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
     EXPECT_EQ(setting<eDATA_GUESTDURATION>(), 12) << "without a way to fetch, a GET ends the script";
     EXPECT_TRUE(headsysIsScripted && vpnTts);
     for (const char* name : {"PHNCC", "GUESTWARNING", "NVPHONEPSWD", "PROCPSWD", "NONSENSE", "IF PROCPSWD", "MCIPADD",
-                             "APPNAME", "IF MACADDR"})
+                             "VUMCIPADD", "APPNAME", "IF MACADDR"})
         EXPECT_THAT(CDataMgr::getInstance()->badSettings(),
                     testing::Contains(BadSetting{name, BadSetting::SETTINGS_FILE}));
 }
