@@ -1,4 +1,4 @@
-// The cryptographic library's FIPS mode, when the settings ask for it.
+// Switches the cryptographic library to its FIPS mode, if the setting FIPS_ENABLED says so.
 #pragma once
 
-void applyFipsMode();
+void applyFipsMode();  // call it at the start, before any other use of the library

@@ -1,4 +1,5 @@
-// Lets every question that a lower folder asks be answered by its owner.
+// Lower folders declare questions (platform/questions/question.h) that only higher folders can answer. This connects
+// each question with its answer.
 #pragma once
 
-void installOwners();
+void installOwners();  // call it once, before any task starts

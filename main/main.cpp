@@ -38,8 +38,8 @@ namespace {
 constexpr int STARTING_LEVEL = 95;
 constexpr int IDLE_LEVEL = 5;  // below every task
 
-// Numbers and the answers of other programs read the same on every machine, whatever language its user speaks: the
-// display library would take over the user's, in which "0.5" may be no number.
+// Makes numbers and the output of other programs independent of the machine's language. Otherwise the display library
+// would use that language, in which "0.5" may not be a number.
 void setPlainLocale() {
     ::setenv("LC_ALL", "C.UTF-8", 1);
     std::setlocale(LC_ALL, "");
@@ -74,7 +74,7 @@ int rootTask() {
     if (!saved)
         printLine("The settings could not be saved.");
     flushConsole();
-    // The tasks still run: nothing that they use may be destroyed.
+    // The tasks are still running, so no object that they use may be destroyed.
     ::_exit(saved ? 0 : 1);
 }
 

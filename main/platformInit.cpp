@@ -31,7 +31,7 @@ void printIdentity(FILE* file) {
         std::fprintf(file, "%s: %s\n", name, entryText(entry).c_str());
 }
 
-// The least urgent of all tasks: when it comes late, another one has kept the processor to itself.
+// This task has the lowest priority. When it runs late, another task has used the processor for too long.
 int tWdog() {
     constexpr auto PERIOD = 10s;
     for (Deadline due = PERIOD; taskDelay(due) == 0; due = PERIOD) {

@@ -1,4 +1,4 @@
-// Finds out which phone this is and wakes its board. Once.
+// Reads which model this phone is, prints its identity and switches its display light on. Call it once, at the start.
 #pragma once
 
 void platformInit();

@@ -10,7 +10,7 @@
 
 namespace {
 
-// The kernel's name of a process; empty for what is none.
+// The name of a process in /proc. Empty: this entry is no process.
 std::string processName(const std::filesystem::path& entry) {
     std::string name;
     std::ifstream file(entry / "comm");

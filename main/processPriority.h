@@ -1,4 +1,5 @@
-// Real-time levels of the board's other processes, which the phone's own tasks must not starve.
+// Raises the real-time priority of some other processes of the board. Otherwise the phone's tasks would leave them no
+// processor time. On a desk machine this does nothing.
 #pragma once
 
 void setProcessPriorities();

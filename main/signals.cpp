@@ -14,7 +14,7 @@ namespace {
 constexpr int LAST_SIGNAL = 31;
 constexpr std::array REQUESTS{SIGTERM, SIGINT, SIGHUP, SIGUSR2};
 
-// A handler may write to a descriptor; it may not give a semaphore of the task layer.
+// The handlers wake the main thread through this descriptor: a signal handler must not use the task layer's semaphores.
 int arrived = -1;
 std::array<std::atomic<bool>, LAST_SIGNAL + 1> pending{};
 std::atomic<bool> interruptFromTerminal{false};
@@ -42,7 +42,7 @@ void install(int signal) {
         case SIGBUS:
         case SIGFPE:
         case SIGSEGV:
-            return;  // a fault of the program ends it
+            return;  // these are faults of the program, and end it
         case SIGTERM:
         case SIGINT:
         case SIGHUP:
@@ -51,7 +51,7 @@ void install(int signal) {
             action.sa_sigaction = noteRequest;
             break;
         default:
-            action.sa_handler = ignore;  // a handler, since started programs would inherit an ignored signal
+            action.sa_handler = ignore;  // not SIG_IGN, which the programs that the phone starts would inherit
     }
     if (::sigaction(signal, &action, nullptr) != 0)
         std::printf("\nmain(): sigaction failed for signal--%d--", signal);

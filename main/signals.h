@@ -1,4 +1,4 @@
-// What the phone does on a signal. The handlers only note it; the main thread does the work.
+// Receives Unix signals. The handlers only note a signal; the main thread then does what it asks for.
 #pragma once
 
 #include <optional>
@@ -9,8 +9,8 @@ void installSignalHandlers();
 
 struct SignalRequest {
     int signal;
-    bool fromTerminal;  // Ctrl-C, as against a SIGINT that another process sent
+    bool fromTerminal;  // true: a SIGINT by Ctrl-C; false: another process has sent it
 };
 
-// The next signal that asks for something, or nothing at the deadline.
+// Waits for SIGTERM, SIGINT, SIGHUP or SIGUSR2. None: there was no such signal before the deadline.
 std::optional<SignalRequest> waitForSignal(Deadline deadline);

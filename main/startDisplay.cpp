@@ -22,7 +22,7 @@ bool isSet(const char* variable) {
     return value && *value;
 }
 
-// A display that is named but cannot be reached is none. Without any the display library would end the process.
+// Names "offscreen" as the last choice: if the display library can reach no display at all, it ends the process.
 void chooseDisplay() {
     if (hostIsBoard() || isSet("QT_QPA_PLATFORM"))
         return;
@@ -34,7 +34,8 @@ void chooseDisplay() {
     ::setenv("QT_QPA_PLATFORM", choice, 1);
 }
 
-// Without a folder of the user's session the display library would make one of its own somewhere else.
+// The display library needs a folder for the user's session. Without one it would create a folder outside the phone's
+// root.
 void chooseSessionFolder() {
     if (isSet("XDG_RUNTIME_DIR"))
         return;
@@ -45,13 +46,13 @@ void chooseSessionFolder() {
     ::setenv("XDG_RUNTIME_DIR", folder.c_str(), 1);
 }
 
-// Unless the user's session names its message bus, the display library may start one that outlives the phone.
+// Without this the display library may start a message bus, which would go on running after the phone's end.
 void startNoMessageBus() {
     if (!isSet("DBUS_SESSION_BUS_ADDRESS"))
         ::setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
 }
 
-// The font library writes what it learns of the fonts into the first folder named for that, and reads from all.
+// The font library stores its cache in the first folder that its settings name. This puts a folder of the phone first.
 void chooseFontCacheFolder() {
     const MachinePath settings = phonePath("/run/fonts/fonts.conf");
     std::error_code error;
@@ -78,7 +79,7 @@ bool startDisplay(int argumentCount, char** arguments) {
     const int ready = semBCreate(0, 0);
     const int task = taskSpawn("tQTGui", PRIORITY, 0, 0, [=] {
         const int result = tQTGuiMain(argumentCount, arguments, ready);
-        signalOwnProcess(SIGTERM);  // whoever closes the window wants the phone to end
+        signalOwnProcess(SIGTERM);  // the window has been closed: the phone ends
         return result;
     });
     if (task == -1) {

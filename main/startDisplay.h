@@ -1,5 +1,6 @@
 // Starts the task that paints the phone's screen.
 #pragma once
 
-// Returns once the screen is there; false: it cannot be started. Closing the window ends the phone like SIGTERM.
+// Returns when the screen is ready. False: the task cannot be started. When the user closes the phone's window on a
+// desk machine, the phone ends as after SIGTERM.
 bool startDisplay(int argumentCount, char** arguments);

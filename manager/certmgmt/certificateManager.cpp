@@ -20,8 +20,8 @@
 
 namespace {
 
-// The numbers mean something only in the two queues of this file.
-constexpr MessageKind<int> ENROL{mtCONTROL, 1};  // the queue that hears how it goes
+// These messages only occur in the two queues of this file.
+constexpr MessageKind<int> ENROL{mtCONTROL, 1};  // with the id of the queue that will get the OUTCOME
 constexpr MessageKind<> RECHECK{mtCONTROL, 2};
 constexpr MessageKind<EnrollStatus> OUTCOME{mtCONTROL, 3};
 
@@ -83,7 +83,7 @@ void CertificateManager::enrol() {
     m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
 }
 
-// While the server was away the network may have been set up anew: without one, or with a certificate from a file.
+// False: network set-up has begun again meanwhile, and the phone now needs no certificate, or has one from a file.
 bool CertificateManager::isStillWanted() const {
     const auto own = cmt_get_mycert();
     return m_listener != 0 || (!setting<eDATA_MYCERTURL>().empty() && (!own || !own->url.empty()));
@@ -92,11 +92,11 @@ bool CertificateManager::isStillWanted() const {
 void CertificateManager::poll() {
     const EnrollStatus status = pollPendingRequests().value_or(EnrollStatus::failed);
     report(status);
-    if (status == EnrollStatus::failed && !cmt_get_mycert())  // or else its renewal comes round again
+    if (status == EnrollStatus::failed && !cmt_get_mycert())  // otherwise the next renewal will try again
         m_enrolment = Deadline::in(pauseAfterRefusal());
 }
 
-// Each time longer: the authority may mean it.
+// The pause doubles each time, because the authority may have refused for good.
 std::chrono::seconds CertificateManager::pauseAfterRefusal() {
     return std::exchange(m_nextPause, std::min(2 * m_nextPause, LONGEST_AFTER_REFUSAL));
 }
@@ -110,7 +110,7 @@ void CertificateManager::report(EnrollStatus status) {
     m_poll = retrieve_pendreqs().empty() ? Deadline::never() : Deadline::in(m_listener ? POLL_WHILE_BOOT_WAITS : POLL);
 }
 
-// Only the call server tells the time, once a user has logged in.
+// Waits until the phone knows the time. It gets that from the call server, when a user has logged in.
 void CertificateManager::renew() {
     if (!IsSystemTimeSet() || !userIsLoggedIn || !m_poll.isNever()) {
         m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);

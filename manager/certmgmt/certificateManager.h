@@ -1,18 +1,18 @@
-// The certificate store's start, and the task "tCertManager": it enrols, asks after pending requests, renews, and
-// checks the certificates of lasting connections again.
+// The task "tCertManager" gets the phone's own certificate by SCEP and renews it, and checks the certificates of open
+// connections again and again. README.md explains the words.
 #pragma once
 
 #include <optional>
 
 #include "manager/digcert/scep/scepClient.h"
 
-void answerCertificateQuestions();
+void answerCertificateQuestions();  // answers dot1xCertificates (dot1x.h); call it once, at the start
 
-// Loads the store and starts the task. Only the first call does: both outlive a new set-up of the network.
-void CreateCertificateTask();
+void CreateCertificateTask();  // loads the certificate store and starts the task; further calls do nothing
 
-// Enrols as the settings say, or without MYCERTURL gives the phone's certificate up, and from then on renews it. Waits
-// on the boot screen for the outcome; with MYCERTWAIT also while the request is pending.
+// Gets a certificate from the SCEP server MYCERTURL, and from then on renews it. Waits for the outcome and shows that
+// on the boot screen; with MYCERTWAIT it also waits while the request is pending. If MYCERTURL is empty, it deletes the
+// phone's certificate.
 EnrollStatus StartCertMgmtTask();
 
-void recheckServerCertificates();  // now, and from now on every SERVER_CERT_RECHECK_HOURS
+void recheckServerCertificates();  // checks those of open connections now, and then every SERVER_CERT_RECHECK_HOURS

@@ -1,4 +1,4 @@
-// Events about a certificate, for the administrator.
+// Logs events that concern a certificate.
 #pragma once
 
 #include <openssl/types.h>
@@ -9,7 +9,7 @@
 
 std::string nameInLog(const X509* certificate);  // "certificate with subject ..., issuer ..., serial number ..."
 
-// Logs WHAT and that name.
+// Logs the text `what`, followed by that name.
 void cmt_get_cert_info(const X509* certificate, const char* what, LogLevel level);
 
-void reportRevoked(const X509* certificate);  // a connection was refused for it
+void reportRevoked(const X509* certificate);  // logs that a connection is closed because of it

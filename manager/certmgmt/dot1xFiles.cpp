@@ -9,7 +9,7 @@
 
 namespace {
 
-// Not on flash, since the key is in the clear. Empty on failure.
+// Writes into memory and not on the flash, because the key is not encrypted. Answers the path; empty: failure.
 std::string written(const char* name, const std::string& content) {
     const std::string path = std::string("/run/8021X/") + name;
     mkdirParents(path);

@@ -4,19 +4,19 @@
 #include "core/messages/taskMessage.h"
 
 Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority priority,
-                         Answer (*meaningOf)(int keyClass, int id), bool (*isInTheWay)(),
-                         const std::function<bool()>& isSettled) {
+                         Answer (*meaningOf)(int keyClass, int id), bool (*isUserBusy)(),
+                         const std::function<bool()>& isObsolete) {
     constexpr auto BETWEEN_LOOKS = 500ms;
     static constexpr MessageKind<Answer> ANSWERED{mtSTATUSAPP};
     const int queue = msgQCreate(1);
     screen->setKeyHandler([=](int keyClass, int id) {
         if (const Answer answer = meaningOf(keyClass, id); answer != Answer::none)
-            TaskMessage(ANSWERED, answer).send(queue);  // a second one finds no room, or no queue
+            TaskMessage(ANSWERED, answer).send(queue);  // only the first answer counts: the queue has room for one
     });
     std::optional<TaskMessage> message;
-    for (bool isShown = false; !message && !isSettled() && !taskStopRequested();
+    for (bool isShown = false; !message && !isObsolete() && !taskStopRequested();
          message = TaskMessage::receive(queue, BETWEEN_LOOKS)) {
-        const bool mayShow = !isInTheWay();
+        const bool mayShow = !isUserBusy();
         if (mayShow && !isShown)
             displayStatusAppScreenMsg(screen, priority);
         else if (!mayShow && isShown)

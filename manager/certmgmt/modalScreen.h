@@ -1,4 +1,4 @@
-// A status screen for whose answer the calling task waits.
+// Shows the user a question, and waits for the answer.
 #pragma once
 
 #include <functional>
@@ -6,10 +6,13 @@
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "core/messages/screenPriority.h"
 
-enum class Answer { none, yes, no };
+enum class Answer { none, yes, no };  // none: this key is no answer
 
-// The routine says what each key means. The screen goes with the first answer; a task that is asked to end gets no, and
-// so does who has nothing to ask any more. Whenever the screen is in the way it makes room, and comes again.
+// `meaningOf` tells what each key means. The first yes or no removes the screen. Two functions are asked twice a
+// second:
+// - `isUserBusy`: while it is true, the screen is hidden;
+// - `isObsolete`: when it is true, the question no longer matters, and the result is no.
+// The result is also no when the task is asked to end.
 Answer showUntilAnswered(
     const StatusScreenPointer& screen, ScreenPriority priority, Answer (*meaningOf)(int keyClass, int id),
-    bool (*isInTheWay)(), const std::function<bool()>& isSettled = [] { return false; });
+    bool (*isUserBusy)(), const std::function<bool()>& isObsolete = [] { return false; });

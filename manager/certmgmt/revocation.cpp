@@ -29,7 +29,7 @@ std::string responderNamedIn(const X509* certificate) {
     return first;
 }
 
-// In the order in which they are asked.
+// The responders of the settings and of the certificate, in the order in which the phone asks them.
 std::vector<ResponderUrl> respondersFor(const X509* certificate) {
     constexpr int CERTIFICATE_FIRST = 2;
     std::vector<ResponderUrl> responders;
@@ -61,7 +61,8 @@ bool leadsToProductRoot(const Certificates& chain) {
 
 }  // namespace
 
-// Silence may be accepted, a wrong answer never. Both are only for now: the responder may be well again soon.
+// If a responder does not answer, the settings may accept that; a wrong answer is never accepted. But the result is
+// only "unknown" in both cases, since the responder may work again soon.
 OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end) {
     if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
         return OCSP_ACCEPTED;

@@ -1,4 +1,4 @@
-// Whether a server whose chain is trusted is also the one that the phone meant to reach.
+// Checks whether a server with a trusted certificate is also the one that the phone wanted to reach.
 #pragma once
 
 #include <openssl/types.h>
@@ -6,10 +6,12 @@
 #include <span>
 #include <string>
 
-// The chain as verification has built it, the server's certificate first. True without a look at the name when
-// TLSSRVRVERIFYID is 0, and for the maker's own servers.
+// True when the certificate names the host `name`. Also true, whatever the name, when TLSSRVRVERIFYID is 0 and for the
+// maker's own servers. `verifiedChain` is the result of a check, with the server's certificate first.
 bool IsServerValid(std::span<X509* const> verifiedChain, const std::string& name);
-bool IsServerValid(X509_STORE_CTX* check, const std::string& name);  // within a verification callback
+bool IsServerValid(X509_STORE_CTX* check,
+                   const std::string& name);  // the same within a verification callback of OpenSSL
 
-// By an alternative name or a common name. A "*" stands for the rest of one label.
+// Compares `name` with the certificate's alternative names and common names. In those a "*" stands for the rest of one
+// label, as in "*.example.com".
 bool CheckMatchingCertName(const X509* certificate, const std::string& name);

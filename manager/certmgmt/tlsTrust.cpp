@@ -19,7 +19,7 @@ bool loadCertificates(SSL_CTX* context) {
     return cmt_add_trustcerts_to_ctx(context);
 }
 
-// Whoever asks for more than one certificate, or at more than one responder, has this time for all: the server waits.
+// Limits the time for all OCSP questions of one connection together, because the server is waiting meanwhile.
 Deadline endOfQuestions(X509_STORE_CTX* check) {
     constexpr auto FOR_ALL_QUESTIONS = 10s;
     static const int place = X509_STORE_CTX_get_ex_new_index(
@@ -47,7 +47,8 @@ TlsOptions withRevocation(TlsOptions options) {
     options.verify = [verify = std::move(options.verify)](bool accepted, X509_STORE_CTX* check) {
         if (!verify(accepted, check))
             return false;
-        // A certificate that was forgiven something comes once more, as accepted.
+        // OpenSSL calls this again with `accepted` for a certificate whose error was ignored, so each is asked about
+        // once.
         const STACK_OF(X509)* chain = X509_STORE_CTX_get0_chain(check);
         const int root = sk_X509_num(chain) - 1;
         return !accepted || X509_STORE_CTX_get_error_depth(check) == root ||

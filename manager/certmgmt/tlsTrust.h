@@ -1,18 +1,20 @@
-// What every TLS connection of the phone takes from the settings and the certificate store.
+// The options that all TLS connections of the phone share, from the settings and the certificate store.
 #pragma once
 
 #include "platform/network/tlsOptions.h"
 
-// Versions as the settings say; the trusted certificates and the phone's own; and as the verdict that of OpenSSL, but
-// for dates while the clock is not set. Revocation and the server's name are for the user to add.
+// Sets the TLS versions, the trusted certificates and the phone's own one. OpenSSL checks the peer's certificate, but
+// dates are ignored while the phone's clock is not set. The caller must add checks of the server's name
+// (serverIdentity.h) and of revocation.
 TlsOptions phoneTlsOptions();
-TlsOptions withRevocation(TlsOptions options);  // asks by OCSP about each certificate, but for the maker's own
+TlsOptions withRevocation(TlsOptions options);  // adds a check by OCSP; only chains of the maker's own root go without
 
 bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);
-bool addDeviceCertificate(SSL_CTX* context);  // false also when the phone has none
+bool addDeviceCertificate(SSL_CTX* context);  // false: the phone has no certificate, or it cannot be used
 
 bool isDateError(int verificationError);
 
-// Within a verification callback: asks about the certificate in turn. True when it is refused, which is logged and
-// becomes the error of the check. Whoever needs no consent is refused only when revoked.
+// For a verification callback of OpenSSL: asks the OCSP responder about the certificate that is being checked. True: it
+// must be refused; that is logged, and becomes the error of the check. If `needsConsent` is false, only a revoked
+// certificate is refused, and not one about which there is no usable answer.
 bool refusedByOcsp(X509_STORE_CTX* check, bool needsConsent = true);

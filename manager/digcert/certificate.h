@@ -1,4 +1,5 @@
-// Certificates and keys as values: copies share one OpenSSL object, which nobody changes. Null is none.
+// Certificates and keys as shared pointers to OpenSSL objects, which nobody changes after their creation. A null
+// pointer means that there is none.
 #pragma once
 
 #include <openssl/types.h>
@@ -10,9 +11,9 @@ using Certificate = std::shared_ptr<X509>;
 using Certificates = std::vector<Certificate>;
 using PrivateKey = std::shared_ptr<EVP_PKEY>;
 
-// Of an object that the caller owned until now.
+// These take over an object that belonged to the caller.
 Certificate owned(X509* certificate);
 PrivateKey owned(EVP_PKEY* key);
 
-// Of one that stays its owner's too.
+// Shares an object that still belongs to somebody else.
 Certificate shared(X509* certificate);

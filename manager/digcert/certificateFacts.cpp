@@ -9,7 +9,7 @@
 
 namespace {
 
-// Of a text that OpenSSL has allocated.
+// Copies a text that OpenSSL has allocated, and frees it.
 std::string taken(char* text) {
     std::string copy = text ? text : "";
     OPENSSL_free(text);
@@ -20,7 +20,7 @@ std::string firstOf(const std::vector<std::string>& names) {
     return names.empty() ? "" : names.front();
 }
 
-// "CN=" or "O=", as against a slash within a value.
+// True for a text like "CN=" or "O=". Any other slash belongs to a value.
 bool beginsElement(std::string_view text) {
     const size_t capitals = text.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ");
     return (capitals == 1 || capitals == 2) && text[capitals] == '=';

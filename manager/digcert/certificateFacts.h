@@ -1,4 +1,4 @@
-// What a certificate says, as texts and numbers.
+// Reads single facts from a certificate, as texts and numbers.
 #pragma once
 
 #include <cstdint>
@@ -9,8 +9,8 @@
 // --- Names ---
 std::string oneLine(const X509_NAME* name);                   // "/C=US/O=Org/CN=host"
 std::string cmt_name_to_text(const X509_NAME* name);          // "C=US, O=Org, CN=host"
-std::vector<std::string> commonNames(const X509_NAME* name);  // in UTF-8; one with a zero byte is left out
-std::string subjectName(const X509* certificate);             // the first common name, or empty
+std::vector<std::string> commonNames(const X509_NAME* name);  // in UTF-8; leaves out names with a zero byte
+std::string subjectName(const X509* certificate);             // the first common name; may be empty
 std::string issuerName(const X509* certificate);
 bool isSelfIssued(const X509* certificate);
 
@@ -19,14 +19,14 @@ std::string serialNumber(const X509* certificate);
 std::string cmt_cert_digest(const X509* certificate);  // SHA-1, with colons
 
 // --- Times ---
-int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // seconds since 1970; 0 for none, -1 for a damaged one
+int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // seconds since 1970; 0: `time` is null, -1: it is damaged
 int64_t validFrom(const X509* certificate);
 int64_t validUntil(const X509* certificate);
 std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950 GMT"
 
 // --- Keys ---
 enum class KeyUsage { digitalSignature = 0, keyEncipherment = 2 };
-bool hasKeyUsage(const X509* certificate, KeyUsage usage);  // false without that extension
+bool hasKeyUsage(const X509* certificate, KeyUsage usage);  // false if the certificate names no usages
 bool fitsKey(const X509* certificate, const EVP_PKEY* key);
 int keyBits(const X509* certificate);
 

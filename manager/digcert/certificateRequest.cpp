@@ -16,7 +16,7 @@ const unsigned char* octetsOf(const std::string& text) {
     return reinterpret_cast<const unsigned char*>(text.c_str());
 }
 
-// Takes the text up to that character, which stays. None when it ends within an escape.
+// Takes the text up to the character `end`, which stays. None: the text ends behind a backslash.
 std::optional<std::string> takeUntil(std::string_view& text, char end) {
     std::string taken;
     for (; !text.empty() && text.front() != end; text.remove_prefix(1)) {
@@ -29,7 +29,7 @@ std::optional<std::string> takeUntil(std::string_view& text, char end) {
     return taken;
 }
 
-// Settings are UTF-8; what cannot be that is Latin-1.
+// Settings should be UTF-8. A text that is not valid UTF-8 is taken for Latin-1.
 int encodingOf(const std::string& text) {
     return toUtf8(fromUtf8(text)) == text ? MBSTRING_UTF8 : MBSTRING_ASC;
 }

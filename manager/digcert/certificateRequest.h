@@ -1,4 +1,5 @@
-// A request for a certificate, and the self-signed one that stands in until it is granted. Null or empty on failure.
+// Creates requests for a certificate (CSR), and the self-signed certificate that the phone uses to send them. After a
+// failure a result is null or empty.
 #pragma once
 
 #include <string>
@@ -7,16 +8,17 @@
 
 using CertificateRequest = std::shared_ptr<struct X509_req_st>;
 
-// "/O=Org/CN=name"; a backslash takes the next character as it is. Unknown types and empty values are left out.
+// Reads a subject like "/O=Org/CN=name". A character behind a backslash has no special meaning. Elements with an
+// unknown type or an empty value are left out.
 std::shared_ptr<X509_NAME> extractSubject(std::string_view text);
 
 struct RequestDetails {
-    std::string subject;
-    std::string challenge;  // these three may be empty
-    std::string keyUsage;   // "digitalSignature,keyEncipherment"
-    std::string email;
+    std::string subject;    // as for extractSubject
+    std::string challenge;  // the password for the authority; may be empty
+    std::string keyUsage;   // like "digitalSignature,keyEncipherment"; may be empty
+    std::string email;      // may be empty
 };
 CertificateRequest createCSR(const PrivateKey& key, const RequestDetails& details);
 
-std::string fingerprint(const CertificateRequest& request);  // of its public key: 40 hexadecimal digits
+std::string fingerprint(const CertificateRequest& request);  // the hash of its public key: 40 hexadecimal digits
 Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key);

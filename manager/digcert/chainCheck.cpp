@@ -11,7 +11,8 @@ bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted) {
     return std::ranges::all_of(trusted, [=](const Certificate& one) { return X509_STORE_add_cert(store, one.get()); });
 }
 
-// To forgive a date error afterwards would not do: OpenSSL stops at the root's date, before any signature below it.
+// It is not enough to ignore date errors afterwards: OpenSSL would stop at a wrong date of the root, and check no
+// signature below it.
 std::shared_ptr<X509_STORE> storeOf(const Certificates& trusted) {
     const std::shared_ptr<X509_STORE> store(X509_STORE_new(), X509_STORE_free);
     if (!store || !loadCerts2X509Store(store.get(), trusted))

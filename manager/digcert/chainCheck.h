@@ -1,15 +1,17 @@
-// Whether a certificate leads to one that is trusted.
+// Checks whether a certificate was issued by a trusted one, directly or through others.
 #pragma once
 
 #include "manager/digcert/certificate.h"
 
-// Dates are held against the phone's clock, once that is set.
+// Adds trusted certificates to OpenSSL's store. If the phone's clock is set, dates are checked against it. False: one
+// of them cannot be added.
 bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted);
 
-// The same in a store of its own, which until then does not look at dates at all.
+// A new store with these certificates. As long as the phone's clock is not set, it ignores all dates. Null: failure.
 std::shared_ptr<X509_STORE> storeOf(const Certificates& trusted);
 
-// The certificate, then its issuers up to the trusted one; empty when it is not to be trusted.
+// Answers the certificate and then its issuers, up to a trusted one. Empty: the certificate cannot be trusted.
+// `untrusted` may help to find the issuers.
 Certificates verifiedChain(const Certificate& certificate, const Certificates& untrusted, const Certificates& trusted);
 
 inline bool isCertTrustable(const Certificate& certificate, const Certificates& untrusted,

@@ -5,14 +5,14 @@
 
 #include "manager/digcert/openSsl.h"
 
-// OpenSSL takes the last argument as the password, and without one would ask for it on the terminal.
+// The last argument of PEM_read_bio_X509 is the password. Without one OpenSSL would ask for it on the terminal.
 Certificates loadCertChain(std::string_view pem) {
     const Bio reader = readerOf(pem);
     char noPassword[] = "";
     Certificates certificates;
     while (X509* certificate = PEM_read_bio_X509(reader.get(), nullptr, nullptr, noPassword))
         certificates.push_back(owned(certificate));
-    ERR_clear_error();  // the text's end counts as one
+    ERR_clear_error();  // OpenSSL also reports the end of the text as an error
     return certificates;
 }
 

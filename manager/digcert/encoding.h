@@ -1,4 +1,5 @@
-// Certificates and keys as PEM, DER and PKCS#7. What cannot be read is null or empty.
+// Reads and writes certificates and keys in the formats PEM, DER and PKCS#7. After a failure the result is null or
+// empty.
 #pragma once
 
 #include <string>
@@ -6,14 +7,14 @@
 
 #include "manager/digcert/certificate.h"
 
-Certificates loadCertChain(std::string_view pem);  // all, up to the first that is damaged
+Certificates loadCertChain(std::string_view pem);  // reads all up to the first damaged one
 std::string dc_x509_to_pem(const Certificates& certificates);
 
-// Without a password the key is written in the clear. One that is in the clear is read whatever the password.
+// Without a password the key is written unencrypted. To read an unencrypted key, any password will do.
 PrivateKey dc_pem_to_pkey(std::string_view pem, const std::string& password = {});
 std::string dc_pkey_to_pem(const PrivateKey& key, const std::string& password = {});
 
 Certificate DER_to_X509(std::string_view der);
 std::string X509_to_DER(const Certificate& certificate);
 
-Certificates extractCertsFromPKCS7(std::string_view der);  // of signed data
+Certificates extractCertsFromPKCS7(std::string_view der);  // those that signed data contains

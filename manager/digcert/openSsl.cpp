@@ -4,7 +4,7 @@
 
 namespace {
 
-// Lives as long as the process, since keys that were read under it do.
+// It is never freed, because keys that were read with it still need it.
 OSSL_LIB_CTX* legacyContext() {
     static OSSL_LIB_CTX* const context = [] {
         OSSL_LIB_CTX* made = OSSL_LIB_CTX_new();

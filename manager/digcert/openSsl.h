@@ -1,4 +1,5 @@
-// Owning pointers to OpenSSL's objects, and the ways between them and strings. For the certificate code's own sources.
+// Owning pointers to OpenSSL's objects, and conversions between those and strings. Only for the sources that deal with
+// certificates.
 #pragma once
 
 #include <openssl/x509.h>
@@ -16,11 +17,11 @@ template <typename Object, auto release>
 using Owned = std::unique_ptr<Object, Releaser<release>>;
 
 using Bio = Owned<BIO, BIO_free_all>;
-Bio readerOf(std::string_view bytes);  // they must outlive it
+Bio readerOf(std::string_view bytes);  // `bytes` must outlive the reader
 Bio newWriter();
 std::string contentOf(const Bio& writer);
 
-// Empty and null when the object is none, or the bytes are not one.
+// DER encoding. toDer answers an empty string for a null object, fromDer null for bytes that are no such object.
 template <typename Object>
 std::string toDer(int (*encode)(const Object*, unsigned char**), const Object* object) {
     std::string bytes(object ? std::max(encode(object, nullptr), 0) : 0, '\0');
@@ -35,7 +36,7 @@ Object* fromDer(Object* (*decode)(Object**, const unsigned char**, long), std::s
 
 std::string_view bytesOf(const ASN1_STRING* text);
 
-// The stack lends the certificates: they must outlive it.
+// For OpenSSL functions that want a stack. The stack does not own the certificates, which must outlive it.
 inline void freeLendingStack(STACK_OF(X509) * stack) {
     sk_X509_free(stack);
 }
@@ -43,13 +44,12 @@ Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates
 Certificates certificatesOf(const STACK_OF(X509) * stack);
 
 bool isFipsMode();
-const EVP_MD* digestForOldServers();  // SHA-1, but in FIPS mode, which signs nothing with it, SHA-256
+const EVP_MD* digestForOldServers();  // SHA-1; in FIPS mode, which forbids that for signatures, SHA-256
 
-// While it lives the calling task has single DES and RC2 too, which old servers and files use. In FIPS mode it has them
-// only for a format that knows no others.
+// As long as such an object exists, the calling task can also use DES and RC2, which old servers and files need.
 class LegacyCiphers {
 public:
-    enum class InFipsMode { no, yes };
+    enum class InFipsMode { no, yes };  // yes: also in FIPS mode, for a format that has no other ciphers
     explicit LegacyCiphers(InFipsMode inFipsMode = InFipsMode::no);
     ~LegacyCiphers();
     LegacyCiphers(const LegacyCiphers&) = delete;

@@ -1,4 +1,4 @@
-// A key with its certificate and their issuers, as one file under a password.
+// Reads and writes PKCS#12 files: a private key with its certificate and the issuers' certificates, under a password.
 #pragma once
 
 #include <optional>
@@ -9,13 +9,13 @@
 struct Pkcs12Content {
     PrivateKey key;
     Certificate certificate;
-    Certificates chain;
+    Certificates chain;  // of the issuers
     std::string friendlyName;
 };
 
 std::string writePkcs12(const Pkcs12Content& content, const std::string& password);  // empty on failure
 
-bool isPkcs12(std::string_view der);  // whole, whatever its password is
+bool isPkcs12(std::string_view der);  // true for a whole file of this format; needs no password
 
-// None for a wrong password, a damaged file, and one without key or certificate.
+// None: the password is wrong, or the file is damaged or lacks the key or the certificate.
 std::optional<Pkcs12Content> readPkcs12(std::string_view der, const std::string& password);

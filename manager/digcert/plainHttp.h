@@ -1,6 +1,5 @@
-// One request and its reply in HTTP/1.0, as enrolment and revocation checks speak it.
-//
-// They cannot use the phone's HTTP client, which asks them whom to trust.
+// Sends one HTTP/1.0 request and receives its reply, for SCEP and OCSP. These cannot use the phone's HTTP client
+// (manager/provisioning/http/), because that one needs them to check certificates.
 #pragma once
 
 #include <optional>
@@ -12,7 +11,7 @@
 struct HttpTarget {
     std::string host;
     uint16_t port = 0;
-    std::optional<TlsOptions> tls;
+    std::optional<TlsOptions> tls;  // none: without TLS
 };
 
 struct HttpReply {
@@ -22,18 +21,21 @@ struct HttpReply {
 };
 
 struct HttpLimits {
-    std::chrono::seconds eachWait;
-    Deadline end;  // of the whole dialogue
-    size_t longestReply;
-    bool (*isWhole)(const HttpReply&) = nullptr;  // else the reply ends with the connection, or with a wait in vain
+    std::chrono::seconds eachWait;  // for the connection, and for each further part of the reply
+    Deadline end;                   // for request and reply together
+    size_t longestReply;            // in bytes, with its head
+    // Tells when the reply is complete. Without this function it ends when the server closes the connection, or when
+    // nothing more comes within `eachWait`.
+    bool (*isWhole)(const HttpReply&) = nullptr;
 };
 
-// "GET /path HTTP/1.0" and the "Host" line for that URL, by which servers of one address are told apart.
+// The first two lines of a request, with `methodAndPath` like "GET /path", and the host of `url` in the "Host" line.
 std::string requestHead(const std::string& methodAndPath, std::string_view url);
 
+// None: no reply has come, or it is too long.
 std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view request, const HttpLimits& limits);
 
-std::optional<HttpReply> retrievePayload(std::string_view reply);  // none until the head is whole
+std::optional<HttpReply> retrievePayload(std::string_view reply);  // splits a reply; none: its head is not complete
 
-// Whether a text from outside may stand in a request line.
+// True when a text from outside may stand in a request line: it has no blanks and no control characters.
 bool fitsRequestLine(std::string_view text);

@@ -1,4 +1,4 @@
-// The phone's RSA keys, and the bare operations by which a key exchange signs with them.
+// Creates the phone's RSA keys, and uses them for the signatures of a key exchange.
 #pragma once
 
 #include <optional>
@@ -9,8 +9,9 @@
 
 constexpr int RSA_KEY_BITS = 2048;
 
-PrivateKey generateRSAKey();  // at the lowest priority, since it takes a phone long
+PrivateKey generateRSAKey();  // may take many seconds, at the lowest priority
 
-// With the padding of PKCS #1 version 1.5.
+// Signs `data` itself, not its hash, and gets it back from the signature. The padding is that of PKCS #1 version 1.5.
+// None: the key or the data do not fit.
 std::optional<std::string> dc_private_encrypt(EVP_PKEY* key, std::string_view data);
 std::optional<std::string> dc_public_decrypt(EVP_PKEY* key, std::string_view data);

@@ -15,7 +15,7 @@ namespace {
 
 std::atomic<bool> isAwaited{false};
 
-// Empty as long as there is none.
+// Empty: the server has no such file, or does not answer.
 std::string fetchFile() {
     std::string file;
     isAwaited = !CKestrelUpgrade::getInstance().http_getFile(PKCS12_GetUrl(), [&](const std::string& content) {
@@ -28,18 +28,18 @@ std::string fetchFile() {
     return file;
 }
 
-bool openWithUsersPassword(const std::string& file, IsInTheWay isInTheWay) {
+bool openWithUsersPassword(const std::string& file, IsUserBusy isUserBusy) {
     constexpr int ATTEMPTS = 3;
     for (int attempt = 1;; attempt++) {
-        if (PKCS12_DoValidation(file, PKCS12_DisplayPwdScreen(isInTheWay)))
+        if (PKCS12_DoValidation(file, PKCS12_DisplayPwdScreen(isUserBusy)))
             return true;
-        if (!PKCS12_DisplayFailureScreen(attempt == ATTEMPTS, isInTheWay))
+        if (!PKCS12_DisplayFailureScreen(attempt == ATTEMPTS, isUserBusy))
             return false;
     }
 }
 
-bool import(const std::string& file, IsInTheWay isInTheWay) {
-    if (!openWithUsersPassword(file, isInTheWay)) {
+bool import(const std::string& file, IsUserBusy isUserBusy) {
+    if (!openWithUsersPassword(file, isUserBusy)) {
         logFailure("File %s could not be validated. Discarding it.", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
         return false;
     }
@@ -63,10 +63,10 @@ bool PKCS12_IsAwaited() {
     return isAwaited;
 }
 
-void PKCS12_DnldAwaitedFile(IsInTheWay isInTheWay) {
+void PKCS12_DnldAwaitedFile(IsUserBusy isUserBusy) {
     constexpr int PRIORITY = 200;
     static BackgroundTask& question = *new BackgroundTask("tPkcs12", PRIORITY);
     const std::string file = fetchFile();
     if (!file.empty())
-        question.start([=] { return import(file, isInTheWay) ? 0 : -1; });
+        question.start([=] { return import(file, isUserBusy) ? 0 : -1; });
 }

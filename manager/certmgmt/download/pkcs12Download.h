@@ -1,10 +1,12 @@
-// Fetches the phone's certificate and key as a PKCS#12 file, whose password the user types.
+// Fetches the phone's own certificate as a PKCS#12 file, and asks the user for the file's password.
 #pragma once
 
-// True: such a certificate is the phone's own now, be it that of an earlier start. Waits for the user.
+// For the start. Waits for the file server and for the user. True: the phone's certificate now comes from such a file,
+// which may also be that of an earlier start.
 bool PKCS12_DnldFile();
 
-// After the start: whether there may be a file that the phone does not have yet, since its server was away or an older
-// one serves meanwhile.
+// For the time after the start. True: the wanted file has not come yet, because the server was away; meanwhile the
+// phone may use an older file.
 bool PKCS12_IsAwaited();
-void PKCS12_DnldAwaitedFile(bool (*isInTheWay)());  // waits only for the server
+// Waits for the server, but not for the user: another task asks for the password, and not while `isUserBusy` is true.
+void PKCS12_DnldAwaitedFile(bool (*isUserBusy)());

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int LONGEST_PASSWORD = 32;
-enum PasswordKey { BACKSPACE, CLEAR, ENTER, GIVE_UP };  // as the editor lays them out
+enum PasswordKey { BACKSPACE, CLEAR, ENTER, GIVE_UP };  // in the order in which the text editor shows them
 enum FailureKey { RETRY = 0, CANCEL = 3 };
 
 StatusScreenPointer screenSaying(const ScreenText& text) {
@@ -41,22 +41,22 @@ Answer meaningOnFailureScreen(int keyClass, int id) {
 
 }  // namespace
 
-std::string PKCS12_DisplayPwdScreen(IsInTheWay isInTheWay) {
+std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy) {
     const auto screen = screenSaying(ScreenText(TEXT_PKCS_12_PASSWORD).inCurrentLanguage() + u"=");
     screen->setLine(1, PROMPT_USE_DIALPAD_FOR_TEXT_ENTRY);
     screen->setTextEntry(0, LONGEST_PASSWORD, true);
     screen->setEditSaveSK(false);
     screen->setSendDialKeys(true);
-    const bool isStarting = !bootStatusScreenRemoved;  // later a question of the VPN may have the keys
+    const bool isStarting = !bootStatusScreenRemoved;  // after the start the boot screen's page belongs to the VPN
     if (isStarting)
         bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
-    const Answer answer = showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnPasswordScreen, isInTheWay);
+    const Answer answer = showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnPasswordScreen, isUserBusy);
     if (isStarting)
         bootScreenPage = BOOT_PAGE_NONE;
     return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
 }
 
-bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsInTheWay isInTheWay) {
+bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsUserBusy isUserBusy) {
     const auto screen = screenSaying(TEXT_INCORRECT_PASSWORD);
     if (wasLastAttempt) {
         displayStatusAppScreenMsg(screen, ScreenPriority::beforeStart);
@@ -66,5 +66,5 @@ bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsInTheWay isInTheWay) {
     }
     screen->setSKs(RETRY, SK_RETRY);
     screen->setSKs(CANCEL, SK_CANCEL);
-    return showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnFailureScreen, isInTheWay) == Answer::yes;
+    return showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnFailureScreen, isUserBusy) == Answer::yes;
 }

@@ -28,8 +28,8 @@ void cmt_site_cert_cleanup(size_t firstPlace = 0) {
     setSetting<eDATA_NVZELT_TRUSTLIST>("");
 }
 
-// One that cannot be had does not hold up the others. It is missing from the kept names, and so is asked for again;
-// until it comes, what the phone had in its place serves.
+// Stores one downloaded file. If it could not be downloaded, the others follow all the same, and the former file stays
+// in its place. Its name is not noted, so that the next start asks for it again.
 bool cmt_process_ZELT_certificate(const std::optional<std::string>& content, const std::string& name, size_t place) {
     if (!content)
         return true;

@@ -1,6 +1,7 @@
-// The certificates by which the maker's service staff may enter the phones of a site. The phone fetches and keeps
-// them; a program of the board installs them.
+// The site's certificates for the maker's service staff: whoever has one may log in at the phones of the site. The
+// phone downloads and stores them, and a program of the board installs them.
 #pragma once
 
-// Does nothing on a board without that program. The installed ones stay until the file server has been asked.
+// Downloads those that ZELT_SITE_CERTS names, and replaces the installed ones. Does nothing on a board without that
+// program.
 void installSiteCertificates();

@@ -8,7 +8,7 @@
 
 namespace {
 
-// None for half a file, too.
+// Empty: the file contains no certificates, or its end is missing.
 Certificates certificatesIn(const std::string& pem) {
     const bool isCutOff = pem.rfind("-----BEGIN ") > pem.rfind("-----END ");
     return isCutOff ? Certificates() : loadCertChain(pem);

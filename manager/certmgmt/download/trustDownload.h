@@ -1,9 +1,12 @@
-// Fetches the certificates that the administrator wants the phone to trust.
+// Downloads the certificates that the phone must trust.
 #pragma once
 
 #include "manager/certmgmt/store/trustedCertificates.h"
 
-// The names, with commas, of files of the file server. They are fetched only when they differ from those of the last
-// time or the list has been lost, and replace it only when all have come. No names give the list up, and a new phone
-// without one believes everybody. False: the list is not as wanted.
+// Makes a list of trusted certificates what a setting says. `names` are files on the file server, with commas between
+// them.
+// - If the names are the same as last time, nothing is downloaded.
+// - The new files replace the list only when all of them have come.
+// - Without names the list is deleted. A phone without authorities believes any file server (httpsTrust.h).
+// False: a file is missing or damaged, or there are more than six; the old list stays.
 bool cmt_process_tc_fnames(const std::string& names, TrustList list);

@@ -36,21 +36,23 @@ Certificates authoritiesFor(const PendingCertRequest& wish) {
     return authorities;
 }
 
-// One certificate serves for all; of several, each says what it is for.
+// The authority's certificate for this use. If it has only one, that serves for all.
 Certificate findDesiredCert(const Certificates& authorities, KeyUsage usage) {
     const auto found = std::ranges::find_if(
         authorities, [&](const Certificate& one) { return authorities.size() == 1 || hasKeyUsage(one.get(), usage); });
     return found == authorities.end() ? nullptr : *found;
 }
 
-// The authority's clock may be somewhat ahead.
+// Also true up to an hour before the certificate's start, because the authority's clock may be ahead.
 bool isInForce(const X509* certificate, int64_t now) {
     constexpr std::chrono::seconds AHEAD = 1h;
     return validFrom(certificate) <= now + AHEAD.count() && now < validUntil(certificate);
 }
 
-// An authority whose clock is wrong issues what is refused everywhere. If it is the phone's own that is wrong, nothing
-// seems valid, and the newer one is as good; as long as it has none, it is later than the authority's certificate.
+// False: other devices would refuse this certificate because of its dates, for example because the authority's clock is
+// wrong. There are two exceptions:
+// - If the present certificate does not seem valid either, the phone's clock may be wrong: then the later end counts.
+// - While the phone's clock is not set, the certificate must only end after the authority's has begun.
 bool isOfUse(const X509* certificate, const MyCertEntry* own, const Certificates& authorities) {
     const int64_t until = validUntil(certificate), now = phoneTime();
     if (!IsSystemTimeSet())
@@ -107,7 +109,7 @@ EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& 
     return EnrollStatus::issued;
 }
 
-// The subject as a certificate shows it, which is without what a request leaves out.
+// True: the phone's certificate has this subject. extractSubject leaves out the same elements as a request does.
 bool isFor(const MyCertEntry& own, const std::string& subject) {
     const auto name = extractSubject(subject);
     const X509* certificate = own.certificate.get();
@@ -115,7 +117,7 @@ bool isFor(const MyCertEntry& own, const std::string& subject) {
            keyBits(certificate) == RSA_KEY_BITS;
 }
 
-// One line of a certificate's name has codes for its letters beyond ASCII, so it is taken only for want of another.
+// Prefers the subject from the settings: the one from the certificate has codes in place of all letters beyond ASCII.
 std::string subjectToRenew(const MyCertEntry& own) {
     const auto subject = cmt_create_subject();
     return subject && isFor(own, *subject) ? *subject : oneLine(X509_get_subject_name(own.certificate.get()));
@@ -130,7 +132,7 @@ bool isPending(const PendingCertRequest& wish) {
         retrieve_pendreqs(), [&](const PendingCertRequest& other) { return !other.renews && isSameWish(wish, other); });
 }
 
-// What they may still bring would take the place of the wanted certificate, whose renewal waits for them meanwhile.
+// Deletes pending requests for other certificates. If they were granted later, they would replace the wanted one.
 void forgetOtherWishes(const PendingCertRequest& wish) {
     PendingRequests requests = retrieve_pendreqs();
     if (std::erase_if(requests, [&](const PendingCertRequest& other) { return !isSameWish(wish, other); }) > 0)
@@ -158,13 +160,13 @@ EnrollStatus cmt_process_enroll_lst() {
     const Certificates authorities = authoritiesFor(wish);
     if (!hasIt || !std::ranges::is_permutation(authorities, own->chain, sameCert))
         return cmt_enroll(wish, Step::request, authorities);
-    MyCertEntry moved = *own;  // the same authority at another address
+    MyCertEntry moved = *own;  // the same authority has moved to another URL
     moved.url = wish.url;
     return store_mycerts(moved) ? EnrollStatus::issued : EnrollStatus::failed;
 }
 
-// A request that is refused is forgotten, so that the next start or the next renewal makes a new one. One whose server
-// is away is not: it may be granted meanwhile.
+// A refused request is deleted, so that the next start or renewal makes a new one. If the server does not answer, the
+// request stays: it may have been granted.
 std::optional<EnrollStatus> pollPendingRequests() {
     std::optional<EnrollStatus> status;
     for (PendingCertRequest& request : retrieve_pendreqs()) {
@@ -194,7 +196,8 @@ std::optional<EnrollStatus> RenewCerts() {
     const EnrollStatus status = cmt_enroll(wish, Step::request, authorities);
     if (status != EnrollStatus::failed || validUntil(own->certificate.get()) > now)
         return status;
-    // An authority may take nothing that an expired certificate has signed: then the phone enrols like a new one.
+    // The authority may refuse a request that an expired certificate has signed. So the phone asks again as a new one
+    // would.
     wish.key = nullptr;
     wish.renews = false;
     return cmt_enroll(wish, Step::request, authorities);

@@ -1,5 +1,5 @@
-// How the phone gets its certificate from a SCEP server and keeps it fresh. For the certificate manager's task: each
-// call waits for the server. A failure never costs the certificate that the phone has.
+// Gets the phone's certificate from a SCEP server, and renews it. Only the task "tCertManager" may call; each call
+// waits for the server. After a failure the phone keeps the certificate that it has.
 #pragma once
 
 #include <cstdint>
@@ -7,11 +7,13 @@
 
 #include "manager/digcert/scep/scepClient.h"
 
-// As the settings say. It counts as issued, without a word to the server, when the phone has such a certificate.
+// Requests the certificate that the settings MYCERT... describe. If the phone has it already, it answers `issued`
+// without asking the server.
 EnrollStatus cmt_process_enroll_lst();
 
-// None: there was nothing to do.
-std::optional<EnrollStatus> pollPendingRequests();
-std::optional<EnrollStatus> RenewCerts();
+// These two answer none when there is nothing to do.
+std::optional<EnrollStatus> pollPendingRequests();  // asks what has become of the pending requests
+std::optional<EnrollStatus> RenewCerts();           // if MYCERTRENEW percent of the certificate's life are over
 
+// `now` is in seconds since 1970. False if `percentOfLife` is not between 1 and 99.
 bool isTime2RenewCert(const X509* certificate, int percentOfLife, int64_t now);

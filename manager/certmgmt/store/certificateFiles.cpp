@@ -25,7 +25,7 @@ std::optional<std::string> readCertificateFile(const std::string& name) {
 }
 
 bool writeCertificateFile(const std::string& name, std::string_view content) {
-    std::error_code ignored;  // the write will tell
+    std::error_code ignored;  // the write below would then fail, too
     const fs::path directory = static_cast<std::string>(cmt_make_path(""));
     fs::create_directories(directory, ignored);
     fs::permissions(directory, fs::perms::owner_all, ignored);

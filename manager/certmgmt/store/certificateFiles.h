@@ -1,4 +1,5 @@
-// The files of the certificate directory, by their plain names. Only the phone's own user can read them.
+// Reads and writes the files of the certificate directory. `name` is always a name without a path. Other users of the
+// machine cannot read these files.
 #pragma once
 
 #include <optional>
@@ -9,6 +10,6 @@
 
 MachinePath cmt_make_path(const std::string& name);
 std::optional<std::string> readCertificateFile(const std::string& name);
-bool writeCertificateFile(const std::string& name, std::string_view content);  // whole, or it stays as it was
-bool removeCertificateFile(const std::string& name);                           // false also when there was none
+bool writeCertificateFile(const std::string& name, std::string_view content);  // false: the old file is unchanged
+bool removeCertificateFile(const std::string& name);  // false: there was no such file, or it cannot be removed
 std::vector<std::string> certificateFilesBeginning(std::string_view prefix);

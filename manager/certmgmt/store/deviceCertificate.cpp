@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr char FILE_NAME[] = "mycert-01.p12";  // under the phone's serial number
+constexpr char FILE_NAME[] = "mycert-01.p12";  // its password is the phone's serial number
 
-Mutex mutex;  // for the entry
+Mutex mutex;  // guards `current`
 auto& current = *new std::shared_ptr<const MyCertEntry>;
 
 }  // namespace
@@ -22,7 +22,7 @@ std::shared_ptr<const MyCertEntry> cmt_get_mycert() {
     return current;
 }
 
-void useMyCert(std::optional<MyCertEntry> entry) {
+void setMyCertInMemory(std::optional<MyCertEntry> entry) {
     auto other = entry ? std::make_shared<const MyCertEntry>(std::move(*entry)) : nullptr;
     std::lock_guard lock(mutex);
     current.swap(other);
@@ -40,7 +40,7 @@ std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string
 
 void retrieve_mycerts() {
     const auto file = readCertificateFile(FILE_NAME);
-    useMyCert(file ? readMyCert(*file, setting<eDATA_PHONESN>()) : std::nullopt);
+    setMyCertInMemory(file ? readMyCert(*file, setting<eDATA_PHONESN>()) : std::nullopt);
     if (file && !cmt_get_mycert())
         logFailure("retrieve_mycerts:Unable to parse PKCS#12 file \"%s\"", FILE_NAME);
 }
@@ -50,11 +50,11 @@ bool store_mycerts(const MyCertEntry& entry) {
     const std::string file = writePkcs12({entry.key, entry.certificate, entry.chain, name}, setting<eDATA_PHONESN>());
     if (file.empty() || !writeCertificateFile(FILE_NAME, file))
         return false;
-    useMyCert(entry);
+    setMyCertInMemory(entry);
     return true;
 }
 
 void cmt_clear_mycerts() {
-    useMyCert(std::nullopt);
+    setMyCertInMemory(std::nullopt);
     removeCertificateFile(FILE_NAME);
 }

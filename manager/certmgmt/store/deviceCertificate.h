@@ -1,4 +1,7 @@
-// The phone's own certificate with its key. Any task may ask for it at any time; an entry never changes.
+// The phone's own certificate with its key. Any task may call.
+//
+// There are two sources: a SCEP server, whose certificate this file stores, and a PKCS#12 file, which
+// importedCertificate.h stores.
 #pragma once
 
 #include <optional>
@@ -6,19 +9,24 @@
 
 #include "manager/digcert/certificate.h"
 
+// An entry is never changed, only replaced by another one.
 struct MyCertEntry {
     PrivateKey key;
     Certificate certificate;
-    Certificates chain;
-    std::string url;  // of the SCEP server that it came from
-    std::string caIdentifier;
+    Certificates chain;        // of the issuers
+    std::string url;           // of the SCEP server; empty: the certificate comes from a PKCS#12 file
+    std::string caIdentifier;  // the name of the authority at that server; may be empty
 };
 
-std::shared_ptr<const MyCertEntry> cmt_get_mycert();  // null: the phone has none
+std::shared_ptr<const MyCertEntry> cmt_get_mycert();  // the present certificate; null: the phone has none
 
-void retrieve_mycerts();                           // at the start
-bool store_mycerts(const MyCertEntry& entry);      // false: it could not be written, and the old one stays
-void cmt_clear_mycerts();                          // with its file
-void useMyCert(std::optional<MyCertEntry> entry);  // until the next start: it is kept elsewhere
+void retrieve_mycerts();  // loads the stored certificate; call it at the start
+bool store_mycerts(
+    const MyCertEntry& entry);  // replaces the present one. False: it cannot be written, the old one stays
+void cmt_clear_mycerts();       // deletes the present certificate and its file
 
+// Replaces the present certificate in memory only. For one from a PKCS#12 file, which has a file of its own.
+void setMyCertInMemory(std::optional<MyCertEntry> entry);
+
+// Decodes the content of a PKCS#12 file. None: the password is wrong, or the file is damaged.
 std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string& password);

@@ -26,7 +26,7 @@ bool PKCS12_DoValidation(std::string_view file, const std::string& password) {
     const auto entry = password.empty() ? std::nullopt : readMyCert(file, password);
     if (!entry)
         return false;
-    useMyCert(entry);
+    setMyCertInMemory(entry);
     return setSetting<eDATA_PKCS12PWD>(password);
 }
 

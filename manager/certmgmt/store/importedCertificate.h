@@ -1,16 +1,22 @@
-// A certificate of the phone that came as a PKCS#12 file from the file server. The file is kept as it came, and its
-// password in the settings.
+// The phone's own certificate from a PKCS#12 file that PKCS12URL names. The phone stores the file as it has come, and
+// its password in the settings.
 #pragma once
 
 #include <string>
 
-std::string PKCS12_GetUrl();  // with the phone's identity filled in; empty: there is to be none
+std::string PKCS12_GetUrl();  // PKCS12URL, with "$MACADDR" and "$SERIALNO" replaced; empty: no file is wanted
 
-// True: it is the phone's certificate now, and the settings have this password.
+// Opens the content of a file. True: its certificate is the phone's from now on, and the settings have this password.
+// False: the password is wrong, or the file is damaged.
 bool PKCS12_DoValidation(std::string_view file, const std::string& password);
-void keepImportedFile(std::string_view file);  // in place of all others. If not, the next start asks for it again
 
-enum class ImportedFile { none, former, wanted };
+// Stores the file in place of all others. If that fails, the next start fetches it again.
+void keepImportedFile(std::string_view file);
 
-// The file of an earlier start. One that the settings no longer name serves until the other has come.
+enum class ImportedFile {
+    none,    // no stored file can be used
+    former,  // PKCS12URL names another file by now; the stored one serves until that has come
+    wanted,  // the file that PKCS12URL names
+};
+// Uses the certificate of a stored file, if there is one. The result tells which.
 ImportedFile useImportedCertificate();

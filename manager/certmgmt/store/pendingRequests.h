@@ -1,4 +1,5 @@
-// The enrolment requests that a server has left pending, kept over a restart. For the certificate manager's task alone.
+// Stores the certificate requests that a SCEP server has left pending, so that the phone can ask for them after a
+// restart. Only the task "tCertManager" may call.
 #pragma once
 
 #include <string>
@@ -12,12 +13,12 @@ struct PendingCertRequest {
     std::string subject;
     std::string caIdentifier;
     std::string keyUsage;
-    bool renews = false;
+    bool renews = false;  // true: renews the present certificate; false: asks for a first one
 };
 using PendingRequests = std::vector<PendingCertRequest>;
 
 PendingRequests retrieve_pendreqs();
-bool store_pendreqs(const PendingRequests& requests);
+bool store_pendreqs(const PendingRequests& requests);  // replaces all
 
-bool add_pendreq(const PendingCertRequest& request);  // true also when it is there already; there is room for two
+bool add_pendreq(const PendingCertRequest& request);  // false: two others are stored already, or it cannot be written
 void del_pendreq(const PendingCertRequest& request);

@@ -1,15 +1,17 @@
-// The maker's own certification authority, and the certificates that it has given the product.
+// The certificates of the phone's maker.
 #pragma once
 
 #include <span>
 
 #include "manager/digcert/certificate.h"
 
-Certificate builtInRoot();  // trusted until the administrator names others
+Certificate builtInRoot();  // the maker's root certificate: trusted until the administrator names other authorities
 
-// What it has issued passes without a look at names, dates or revocation. So only the top of a chain that verification
-// has built may be asked about: a peer can send a certificate of any name.
+// Certificates below the maker's root are accepted whatever their name and date, and are not checked for revocation.
+//
+// isProductRoot only compares names, and a peer can send a certificate with any name. So call it only with the last
+// certificate of a chain that has already been verified.
 bool isProductRoot(const X509* certificate);
-bool isVelorServerCert(std::span<X509* const> verifiedChain);
+bool isVelorServerCert(std::span<X509* const> verifiedChain);  // true: the chain ends in the maker's root
 
-Certificates cmt_load_product_certs();  // none where the board's image has no such file
+Certificates cmt_load_product_certs();  // reads them from the board's image; empty: it has none

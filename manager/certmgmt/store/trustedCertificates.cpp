@@ -17,7 +17,7 @@ constexpr char TLS_MARK[] = "tcbytls.txt";
 struct StoredList {
     const char* const certificatesFile;
     const char* const namesFile;
-    Mutex mutex;  // for what follows
+    Mutex mutex;  // guards `certificates`
     Certificates certificates;
 
     void set(Certificates others) {
@@ -68,7 +68,7 @@ FileNames tc_fname_str2list(std::string_view text) {
 
 std::optional<FileNames> wellFormedNames(std::string_view setting) {
     FileNames names = tc_fname_str2list(setting);
-    std::erase(names, "0.0.0.0");  // the settings keep them as lists of servers, where that stands for none
+    std::erase(names, "0.0.0.0");  // the settings store these names as a list of servers, in which 0.0.0.0 means none
     const bool isDamaged = std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; });
     return isDamaged ? std::nullopt : std::optional(names);
 }
@@ -92,7 +92,7 @@ void retrieve_trustcerts() {
         retrieve(list);
 }
 
-// The names last: a power cut in between only makes the phone fetch the same files again.
+// Writes the names last. If the power fails before that, the phone only fetches the same files again.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names) {
     if (const size_t count = withoutDoubles(certificates).size(); count > MOST_TRUSTED)
         logWarning("Trusted certs list full: %zu certificates are left out", count - MOST_TRUSTED);
@@ -100,7 +100,7 @@ bool store_trustcerts(TrustList list, const Certificates& certificates, const Fi
     if (!writeCertificateFile(stored(list).certificatesFile, dc_x509_to_pem(kept)))
         return false;
     stored(list).set(kept);
-    std::string lines = names.empty() ? "\n" : "";  // an empty file would read as none
+    std::string lines = names.empty() ? "\n" : "";  // an empty file would count as a missing one
     for (const std::string& name : names)
         lines += name + '\n';
     writeCertificateFile(stored(list).namesFile, lines);

@@ -1,6 +1,8 @@
-// Whom the phone believes: two lists of certificates, each kept in a file with the names of the downloads it came from.
+// The certificates that the phone trusts. There are two lists: the certification authorities (TRUSTCERTS), and the
+// signers of OCSP answers (OCSP_TRUSTCERTS). Each list is stored with the names of the files that it was downloaded
+// from.
 //
-// Any task may read a list at any time and gets a copy; a change replaces it as a whole.
+// Any task may call. Readers get a copy of a list.
 #pragma once
 
 #include <optional>
@@ -12,20 +14,22 @@ enum class TrustList { authorities, ocspResponders };
 constexpr size_t MOST_TRUSTED = 6;
 
 using FileNames = std::vector<std::string>;
-FileNames tc_fname_str2list(std::string_view text);                   // parted by commas or line ends
-std::optional<FileNames> wellFormedNames(std::string_view setting);   // none if a name begins with a blank
-bool cmt_list_compare(const FileNames& one, const FileNames& other);  // true: the same, in whatever order
+FileNames tc_fname_str2list(std::string_view text);                   // names with commas or line ends between them
+std::optional<FileNames> wellFormedNames(std::string_view setting);   // none: a name begins with a blank
+bool cmt_list_compare(const FileNames& one, const FileNames& other);  // true: the same names, in any order
 
 Certificates cmt_get_trustcerts_list(TrustList list);
-std::optional<FileNames> retrieve_tc_fnames(TrustList list);  // none: the administrator has never named any
+std::optional<FileNames> retrieve_tc_fnames(TrustList list);  // none: no list has been downloaded
 
-// At the start. Without names the authorities hold the built-in root.
+// Loads both lists; call it at the start. If no authorities have been downloaded, that list contains the maker's root.
 void retrieve_trustcerts();
 
-// The first six different ones. False: the file could not be written, and nothing has changed.
+// Replaces a list. Only the first six different certificates count. False: it cannot be written, and nothing has
+// changed.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names);
-void cmt_clear_trustcerts(TrustList list);
+void cmt_clear_trustcerts(TrustList list);  // deletes the downloaded list
 
-// Whether the authorities have come by TLS, from a file server that the phone knew. Else they may be anybody's.
+// True: the authorities have come by TLS, from a file server that the phone already knew. Otherwise anybody may have
+// sent them.
 bool haveAuthoritiesByTls();
 void noteAuthoritiesByTls(bool haveComeByTls);

@@ -24,7 +24,7 @@ bool expiresSoon(const CertExpireAlert::Watched& watched, int64_t now) {
     return days > 0 && validUntil(watched.certificate.get()) - now <= days * DAY.count();
 }
 
-// If the call server has told a wrong time, the screen goes with the right one.
+// The screen disappears when the certificate does not expire soon after all: the phone may have got a wrong time first.
 void warnOf(const CertExpireAlert::Watched& watched) {
     const X509* certificate = watched.certificate.get();
     logWarning("%s with subject %.64s ,issuer %.64s ,serial number %.64s expires at %s",

@@ -1,4 +1,5 @@
-// The warning that a certificate of the phone is about to expire: looked for once a day, shown once a week for each.
+// Warns the user and the log when one of the phone's certificates is about to expire. The task "tCertExpireAlert" looks
+// once a day, and warns of each certificate once a week.
 #pragma once
 
 #include <cstdint>
@@ -10,19 +11,19 @@
 class CertExpireAlert {
 public:
     struct Watched {
-        enum Role { product, trusted, device };
+        enum Role { product, trusted, device };  // given by the maker; trusted by the phone; the phone's own
         Certificate certificate;
         Role role;
-        int daysWarned = 0;
+        int daysWarned = 0;  // days since the first warning
     };
 
     static CertExpireAlert& GetInstance();
 
-    void Init();            // watches what the store holds now, in the task "tCertExpireAlert"
-    void watchStore();      // the first half of that
-    void updateCertTime();  // the phone has a new certificate of its own
+    void Init();            // calls watchStore and starts the task
+    void watchStore();      // from now on watches the certificates that the phone has at this moment
+    void updateCertTime();  // call it when the phone has a new certificate of its own
 
-    // One day's look: those to warn of today.
+    // Call it once a day: answers the certificates to warn of today. `now` is in seconds since 1970.
     std::vector<Watched> expireAlert(int64_t now);
 
 private:

@@ -36,7 +36,7 @@ bool CertVerify::Unregister(const std::string& name) {
     return m_registrations.erase(name) > 0;
 }
 
-// A check takes seconds, in which the connection may end and another one take its name.
+// Works on a copy of the list: a check takes seconds, and meanwhile a connection may end and another one get its name.
 Deadline CertVerify::Verify() {
     constexpr auto LONGEST_DOUBT = 1h;
     constexpr auto WHILE_IN_DOUBT = 30s;

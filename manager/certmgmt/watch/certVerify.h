@@ -1,4 +1,5 @@
-// The certificates of connections that last: every SERVER_CERT_RECHECK_HOURS they are checked again.
+// Checks the certificates of connections that stay open for long. Every SERVER_CERT_RECHECK_HOURS the phone asks again
+// whether they have expired or been revoked, and if so, the connection ends.
 #pragma once
 
 #include <functional>
@@ -11,17 +12,18 @@
 
 class CertVerify {
 public:
-    // Ends the connection. It runs in the certificate manager's task, without a lock, and at most once.
+    // Must end the connection. It is called at most once, by the task "tCertManager", which holds no lock meanwhile.
     using Callback = std::function<void(const X509* certificate)>;
 
     static CertVerify& GetInstance();
 
-    // Any task may call these two. False: the name is taken, all places are, or a part is missing.
+    // Any task may call these two. `name` identifies the connection.
+    // False: the name is in use, five connections are registered already, or an argument is null.
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
-    bool Unregister(const std::string& name);
+    bool Unregister(const std::string& name);  // false: it was not registered
 
-    // Those that have expired or were revoked are called back and forgotten; so are those of which no responder can
-    // tell, but only after an hour: it may just be starting. Answers when to look again.
+    // Checks all certificates, and ends the connections whose certificate has expired or been revoked. If no OCSP
+    // responder answers, it goes on asking for an hour before it ends them. Answers when to call it again.
     Deadline Verify();
 
 private:
@@ -33,9 +35,11 @@ private:
     using Registrations = std::map<std::string, std::shared_ptr<const Registration>>;
 
     Registrations all() const;
-    bool withdraw(const Registrations::value_type& entry);  // false: that very one is gone already
+    // Removes an entry. False: it has gone meanwhile, even if another connection now has the same name.
+    bool withdraw(const Registrations::value_type& entry);
 
     mutable Mutex m_mutex;
     Registrations m_registrations;
-    Deadline m_patience = Deadline::never();  // of Verify with the responders
+    Deadline m_patience =
+        Deadline::never();  // until then connections stay open without an answer; never: none is missing
 };

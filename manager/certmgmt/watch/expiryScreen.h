@@ -1,4 +1,4 @@
-// The screen that names a certificate which is about to expire.
+// The screen that tells the user which certificate is about to expire.
 #pragma once
 
 #include <openssl/types.h>
@@ -6,6 +6,6 @@
 #include <functional>
 #include <string>
 
-// Returns once the user has seen it, or it is true no more.
+// Returns when the user has pressed "Cancel", or when `isTrue` answers that the warning no longer applies.
 void showExpiryScreen(const X509* certificate, const std::function<bool()>& isTrue);
-std::string expiryText(const X509* certificate);
+std::string expiryText(const X509* certificate);  // the end of its validity, like "2027-01-31:T12:00:00"

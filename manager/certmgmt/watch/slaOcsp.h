@@ -1,10 +1,10 @@
-// Lets another process of the phone have a server's chain checked for revocation.
+// Checks for another process of the phone whether a server's certificates have been revoked.
 //
-// It leaves the chain in "/tmp/slaServer.crt" and sends the number 1 to "/usr/sbin/slaSocket"; 2 comes back for a chain
-// that passes, and 3 for one that does not. Each number has four octets, the lowest first.
+// That process writes the chain into "/tmp/slaServer.crt" and sends the number 1 to the socket "/usr/sbin/slaSocket".
+// The answer is 2 if the chain is accepted, and 3 if not. Each number has four octets, the lowest first.
 #pragma once
 
 class SlaOcsp {
 public:
-    static bool Init();  // starts the task "tSlaOcspRecv", unless OCSP is off
+    static bool Init();  // starts the task "tSlaOcspRecv", unless OCSP_ENABLED is 0. False: it cannot be started
 };

@@ -50,7 +50,7 @@ OcspResult OcspQuery::judge(std::string_view encoded, const OcspTrust& trust) co
         return because("ocsp: error in process_responder", OCSP_UNKNOWN);
     if (const int status = OCSP_response_status(response.get()); status != OCSP_RESPONSE_STATUS_SUCCESSFUL) {
         cmt_log("ocsp: OCSP_response_status error %d", status);
-        return OCSP_UNKNOWN;  // nobody has signed it: it is worth no more than silence
+        return OCSP_UNKNOWN;  // an error is not signed, so anybody may have sent it: it counts as no answer
     }
     const Owned<OCSP_BASICRESP, OCSP_BASICRESP_free> basic(OCSP_response_get1_basic(response.get()));
     if (!basic)

@@ -1,4 +1,4 @@
-// One question to an OCSP responder (RFC 2560), and what its answer is worth.
+// Asks an OCSP responder (RFC 2560) whether a certificate has been revoked: makes the question, and judges the answer.
 #pragma once
 
 #include <string>
@@ -10,22 +10,29 @@ struct ocsp_request_st;
 struct ocsp_cert_id_st;
 
 // The numbers are those of OpenSSL's verification errors, so that a TLS callback can pass them on.
-enum OcspResult { OCSP_ACCEPTED = 0, OCSP_REVOKED = 23, OCSP_CHECK_FAILED = 50, OCSP_UNKNOWN = 55 };
+enum OcspResult {
+    OCSP_ACCEPTED = 0,       // the certificate is good
+    OCSP_REVOKED = 23,       // the certificate has been revoked
+    OCSP_CHECK_FAILED = 50,  // the answer cannot be believed: its signature or its nonce is wrong
+    OCSP_UNKNOWN = 55,       // there was no usable answer, or the responder does not know the certificate
+};
 
+// Who may sign an answer: a responder whose certificate is one of `responders`, or was issued by one of `authorities`.
 struct OcspTrust {
-    Certificates authorities;  // a responder's certificate must lead to one of these,
-    Certificates responders;   // or be one of these
+    Certificates authorities;
+    Certificates responders;
 };
 
 class OcspQuery {
 public:
+    // A nonce is a random number that the answer must repeat: it proves that the answer is new.
     OcspQuery(const X509* certificate, const X509* issuer, bool withNonce);
 
-    std::string encoded() const;  // empty on failure
+    std::string encoded() const;  // the question, to be sent; empty: failure
     OcspResult judge(std::string_view response, const OcspTrust& trust) const;
 
 private:
     std::shared_ptr<ocsp_request_st> m_request;
-    ocsp_cert_id_st* m_id = nullptr;  // within the request
+    ocsp_cert_id_st* m_id = nullptr;  // belongs to m_request
     const bool m_withNonce;
 };

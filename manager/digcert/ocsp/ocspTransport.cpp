@@ -11,12 +11,12 @@ namespace {
 
 constexpr int OK = 200;
 
-// A responder may keep the connection open.
+// Needed because a responder may keep the connection open after its reply.
 bool isWhole(const HttpReply& reply) {
     return reply.status != OK || Owned<OCSP_RESPONSE, OCSP_RESPONSE_free>(fromDer(d2i_OCSP_RESPONSE, reply.body));
 }
 
-// In Base64 and with the URL before it, it stays within 255 characters.
+// True when the URL with the question in Base64 has 255 characters at most.
 bool fitsGet(const ResponderUrl& url, std::string_view query) {
     return std::ssize(query) < (765 - 3 * std::ssize(url.text)) / 4 - 2;
 }

@@ -1,4 +1,4 @@
-// How a question reaches an OCSP responder: by GET or POST, directly, through the proxy or under TLS.
+// Sends a question to an OCSP responder: by GET or POST, directly or through a proxy, with or without TLS.
 #pragma once
 
 #include "manager/digcert/plainHttp.h"
@@ -10,15 +10,15 @@ struct ResponderUrl {
     std::string path;
     bool secure = false;
 
-    static std::optional<ResponderUrl> of(const std::string& text);
+    static std::optional<ResponderUrl> of(const std::string& text);  // none: `text` is no such URL
 };
 
 struct OcspRoute {
-    bool prefersGet = false;
-    std::optional<HttpTarget> proxy;  // never for a secure responder
-    TlsOptions tls;
+    bool prefersGet = false;          // a question that is too long for a URL still goes by POST
+    std::optional<HttpTarget> proxy;  // not used for a responder with TLS
+    TlsOptions tls;                   // only used for a responder with TLS
     Deadline end = 50s;
 };
 
-// The responder's answer; none when there is none within some seconds.
+// Waits for the responder's answer and returns it, undecoded. None: there was none in time, or only an HTTP error.
 std::optional<std::string> process_responder(const ResponderUrl& url, const OcspRoute& route, std::string_view query);

@@ -47,7 +47,7 @@ std::string inBase64Lines(std::string_view message) {
     return lines;
 }
 
-// The same key makes the same transaction, so that a poll finds its request again after a restart.
+// The id of the transaction is made from the key. So the phone can ask for a pending request even after a restart.
 std::optional<DCTransaction> initTransaction(const DCEnrollRequest& request, CertificateRequest& csr) {
     if (!request.authority)
         return cmt_fail("URL and CA Cert must be specified");

@@ -1,27 +1,33 @@
-// The SCEP client: the authority's certificates, and one for the phone. Each call waits for one exchange.
+// The client of SCEP, by which the phone gets a certificate of its own from a certification authority. Each function
+// sends one request and waits for the reply, for three minutes at most.
 #pragma once
 
 #include "manager/digcert/certificateRequest.h"
 #include "manager/digcert/scep/scepTransport.h"
 
-// In the order of the reply; empty on failure.
+// The certificates of the authority, in the order of the reply. Empty: failure.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier);
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);
-std::optional<HttpReply> getCACaps(const ScepServer& server);
+std::optional<HttpReply> getCACaps(const ScepServer& server);  // the capabilities of the authority, as it sends them
 
 struct DCEnrollRequest {
     ScepServer server;
     RequestDetails details;
-    PrivateKey key;         // none: a new one
-    Certificate authority;  // signs the replies
-    Certificate recipient;  // of the requests; none: the authority
-    Certificate signer;     // the one to renew; none: a self-signed one
-    bool polls = false;     // asks after a request that was left pending
+    PrivateKey key;         // null: a new key is created
+    Certificate authority;  // the one that signs the replies
+    Certificate recipient;  // the request is encrypted for this one; null: for `authority`
+    Certificate signer;     // the phone's certificate that is to be renewed; null: the phone has none yet
+    bool polls = false;     // true: asks what has become of an earlier request with the same key
     bool fipsMode = false;
 };
 
-enum class EnrollStatus { issued, pending, failed, noAnswer };  // the last: none that makes sense
+enum class EnrollStatus {
+    issued,
+    pending,   // somebody has to approve the request first: ask again later
+    failed,    // the authority has refused, or the request cannot be made
+    noAnswer,  // no reply has come, or it makes no sense
+};
 
 struct DCEnrollResult {
     EnrollStatus status = EnrollStatus::failed;
@@ -30,4 +36,5 @@ struct DCEnrollResult {
 };
 
 DCEnrollResult enroll(const DCEnrollRequest& request);
-Certificate getCert(const DCEnrollRequest& request, const std::string& serial);  // one that was issued before
+// Gets a certificate that the authority has issued before, by its serial number like "01:A3:FF". Null: failure.
+Certificate getCert(const DCEnrollRequest& request, const std::string& serial);

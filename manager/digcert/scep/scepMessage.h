@@ -1,4 +1,5 @@
-// The messages of SCEP (RFC 8894): signed data around an envelope, with the protocol's fields as signed attributes.
+// Encodes and decodes the messages of SCEP (RFC 8894). The content is encrypted (an "envelope"), and signed together
+// with the fields of the protocol ("attributes").
 #pragma once
 
 #include <optional>
@@ -18,28 +19,30 @@ constexpr char recipientNonce[] = "2.16.840.1.113733.1.9.6";
 constexpr char transId[] = "2.16.840.1.113733.1.9.7";
 }  // namespace scepAttribute
 
+// A request and the replies to it.
 struct DCTransaction {
     std::string id;
-    std::string senderNonce;  // of the last request
-    Certificate authority;    // signs the replies
-    Certificate recipient;    // of the envelopes
-    Certificate signer;       // the phone's
-    PrivateKey key;
-    bool fipsMode = false;  // triple DES in place of single
+    std::string senderNonce;  // the random number of the last request, which its reply must repeat
+    Certificate authority;    // the one that signs the replies
+    Certificate recipient;    // requests are encrypted for this one
+    Certificate signer;       // the phone's certificate, or a self-signed one
+    PrivateKey key;           // belongs to `signer`
+    bool fipsMode = false;    // true: triple DES, otherwise single DES
 };
 
 struct ScepReply {
     PkiStatus status = PkiStatus::failure;
-    int failInfo = 0;
+    int failInfo = 0;  // only after a failure: the reason, by its number in the RFC
     Certificates certificates;
 };
 
-// What the envelope of each type holds; empty on failure.
-std::string encodeRequest(const CertificateRequest& request);
-std::string createIAS(const Certificate& authority, const CertificateRequest& request);
-std::string createIASerial(const Certificate& authority, const std::string& serial);  // "01:A3:FF"
+// The contents of the three requests. Empty: failure.
+std::string encodeRequest(const CertificateRequest& request);                            // for PKCSReq
+std::string createIAS(const Certificate& authority, const CertificateRequest& request);  // for GetCertInitial
+std::string createIASerial(const Certificate& authority, const std::string& serial);     // for GetCert; like "01:A3:FF"
 
+// Makes a whole message of a content, with a new senderNonce. None: failure.
 std::optional<std::string> pkcs7Wrap(DCTransaction& transaction, ScepMessageType type, std::string_view content);
 
-// None for a reply that is damaged, not the authority's, or not to the transaction's last request.
+// Reads a reply. None: it is damaged, not from the authority, or does not answer the last request of the transaction.
 std::optional<ScepReply> pkcs7UnWrap(const DCTransaction& transaction, std::string_view reply);
