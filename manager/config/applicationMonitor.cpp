@@ -20,18 +20,18 @@ void greetAll(ApplicationMonitor& monitor, int ownQueue) {
         const int queue = getTaskMsgQId(task.number);
         if (queue == 0 || queue == ownQueue)
             continue;
-        TaskMessage(GREETING, {ownQueue}).send(queue);  // a full queue is no answer either
-        monitor.greeted(queue);
+        TaskMessage(GREETING, {ownQueue}).send(queue);  // if the queue is full, the greeting counts as unanswered, too
+        monitor.noteGreeting(queue);
     }
 }
 
 }  // namespace
 
-void ApplicationMonitor::greeted(int queue) {
+void ApplicationMonitor::noteGreeting(int queue) {
     ++m_watched[queue].unanswered;
 }
 
-void ApplicationMonitor::answered(int queue) {
+void ApplicationMonitor::noteAnswer(int queue) {
     if (const auto task = m_watched.find(queue); task != m_watched.end())
         task->second.unanswered = 0;
 }
@@ -39,7 +39,7 @@ void ApplicationMonitor::answered(int queue) {
 std::vector<int> ApplicationMonitor::takeSilent(Clock::time_point now) {
     std::vector<int> silent;
     for (auto& [queue, task] : m_watched) {
-        if (task.unanswered < PATIENCE || now < task.nextReport)
+        if (task.unanswered < MOST_UNANSWERED || now < task.nextReport)
             continue;
         task.nextReport = now + BETWEEN_REPORTS;
         silent.push_back(queue);
@@ -53,7 +53,7 @@ int tAppMon() {
     const auto takeAnswer = [&](const TaskMessage& message) {
         const auto answer = message.get(GREETING);
         if (answer)
-            monitor.answered(answer->queue);
+            monitor.noteAnswer(answer->queue);
         return answer.has_value();
     };
     Deadline nextRound = Deadline::in(BETWEEN_GREETINGS);

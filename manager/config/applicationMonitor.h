@@ -1,4 +1,4 @@
-// The task "tAppMon": greets every other task again and again, and logs those that no longer answer.
+// The task "tAppMon" sends each other task a greeting every 30 seconds, and logs tasks that no longer answer.
 #pragma once
 
 #include <chrono>
@@ -10,16 +10,17 @@
 
 int tAppMon();
 
-// Who has answered which greeting.
+// Counts the greetings that each task has not answered yet.
 class ApplicationMonitor {
 public:
     using Clock = std::chrono::steady_clock;
-    static constexpr int PATIENCE = 3;  // greetings
+    static constexpr int MOST_UNANSWERED = 3;  // so many greetings without an answer make a task silent
     static constexpr std::chrono::hours BETWEEN_REPORTS{1};
 
-    void greeted(int queue);
-    void answered(int queue);
-    // The queues that have not answered lately, each no more often than once an hour.
+    // A task is known by the id of its message queue.
+    void noteGreeting(int queue);
+    void noteAnswer(int queue);
+    // Answers the silent tasks that are to be reported now: each of them once an hour.
     std::vector<int> takeSilent(Clock::time_point now);
 
 private:

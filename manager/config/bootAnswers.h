@@ -1,4 +1,4 @@
-// What lower folders ask of boot and the network.
+// Answers the questions (platform/questions/question.h) that lower folders have for boot and the network.
 #pragma once
 
-void answerBootQuestions();
+void answerBootQuestions();  // call it once, at the start

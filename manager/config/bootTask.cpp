@@ -74,7 +74,7 @@ void setUpNetwork() {
 }
 
 void tellOfScriptSlips() {
-    tellOfSlips(CKestrelUpgrade::getInstance().slips());
+    reportSlips(CKestrelUpgrade::getInstance().slips());
 }
 
 void waitForCraftMenu() {
@@ -85,7 +85,7 @@ void startOtherTasks() {
     startTasks(Batch::AfterNetwork);
 }
 
-// Somebody may have pressed "*" since the last look.
+// Somebody may have pressed "*" since the step "craft menu".
 void endBootScreen() {
     waitForCraftMenu();
     removeBootStatusScreen();

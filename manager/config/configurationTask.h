@@ -1,4 +1,5 @@
-// The task "tConfig", which saves the settings and restarts the phone for other tasks, one request at a time.
+// The task "tConfig" saves the settings or restarts the phone when another task asks for it (SAVE_SETTINGS,
+// RESTART_PHONE).
 #pragma once
 
 int tConfig();

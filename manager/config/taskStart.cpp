@@ -12,14 +12,15 @@ namespace {
 
 // Queues are this much deeper than their rows ask for, so that a burst does not lose messages.
 constexpr int SPARE_MESSAGES = 40;
-constexpr auto TIME_FOR_ROOM = 40ms;  // in a queue, for the first message
+constexpr auto TIME_FOR_ROOM = 40ms;  // a full queue may need that long to take SYSTEM_INIT
 
 struct StartedTask {
     const TaskRow& row;
     int ready = 0;  // the semaphore that it gives once it is initialised; 0: it gives none
 };
 
-// SYSTEM_INIT is put in front before the task runs: it would else come to what already waits for it, and drop that.
+// SYSTEM_INIT goes to the head of the queue before the task runs. Otherwise the task would first read messages that are
+// already there, and drop them.
 StartedTask start(const TaskRow& row) {
     StartedTask task{row, row.answersSystemInit ? semBCreate(0, 0) : 0};
     const TaskMessage systemInit(SYSTEM_INIT, {task.ready});
@@ -35,7 +36,7 @@ StartedTask start(const TaskRow& row) {
     return task;
 }
 
-// Not for ever: the others can work without it.
+// The wait is limited, because the other tasks can work without this one.
 void waitUntilReady(StartedTask& task) {
     constexpr auto PATIENCE = 5s;
     if (task.ready == 0)
@@ -54,7 +55,7 @@ void makeQueues() {
         setTaskMsgQId(queue.number, msgQCreate(queue.queueMessages + SPARE_MESSAGES));
 }
 
-// All of them start before anybody is waited for, since some wait for one another.
+// First starts all tasks, and only then waits: some of them wait for one another.
 void startTasks(Batch batch) {
     std::vector<StartedTask> started;
     for (const TaskRow& row : phoneTasks())

@@ -1,7 +1,7 @@
-// Makes the queues of the phone's tasks and starts them, as the task table says.
+// Starts the phone's tasks and creates their queues, as taskTable.h lists them.
 #pragma once
 
 #include "manager/config/taskTable.h"
 
-void makeQueues();
-void startTasks(Batch batch);  // returns once all are initialised; waits five seconds at most for each
+void makeQueues();             // all queues; call it before any task starts
+void startTasks(Batch batch);  // returns when all tasks of the batch are initialised, or five seconds each have passed

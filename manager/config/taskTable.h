@@ -1,14 +1,15 @@
-// The phone's tasks: what boot needs to know to start them.
+// The table of the phone's tasks, for the start.
 #pragma once
 
 #include <span>
 
 #include "core/messages/taskNumbers.h"
 
+// When a task starts.
 enum class Batch {
-    BeforeNetwork,
-    AfterNetwork,
-    Last,  // once all others run
+    BeforeNetwork,  // before network set-up begins
+    AfterNetwork,   // when it has ended, with or without a network
+    Last,           // when all others run
 };
 
 struct TaskRow {
@@ -16,15 +17,15 @@ struct TaskRow {
     const char* name;
     int priority;  // 0 (most urgent) to 255
     Batch batch;
-    bool answersSystemInit;  // by giving the semaphore that SYSTEM_INIT carries
-    int queueMessages;
+    bool answersSystemInit;  // gives the semaphore in the message SYSTEM_INIT once it is initialised
+    int queueMessages;       // how many messages its queue must hold
     int (*entry)();
 };
 
-// In the order in which the tasks start.
+// They start in this order.
 std::span<const TaskRow> phoneTasks();
 
-// A queue that boot makes for a task which it does not start itself, or for no task at all.
+// A queue for a task that other code starts, or that has no task of its own.
 struct QueueRow {
     TaskNumber number;
     int queueMessages;

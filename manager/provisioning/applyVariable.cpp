@@ -11,7 +11,7 @@
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
-#include "manager/provisioning/ownVariables.h"
+#include "manager/provisioning/specialVariables.h"
 #include "manager/provisioning/upgrade/imageName.h"
 #include "platform/console/console.h"
 
@@ -21,7 +21,7 @@ CDataMgr& settings() {
     return *CDataMgr::getInstance();
 }
 
-// Between quotes there may be blanks around the commas.
+// In a value between quotes there may be blanks around the commas: they are left out.
 std::vector<std::string> elementsOf(std::string_view list) {
     std::vector<std::string> elements = splitAtCommas(list);
     if (elements.size() > 1 && elements.back().empty())
@@ -33,7 +33,7 @@ std::vector<std::string> elementsOf(std::string_view list) {
     return elements;
 }
 
-// As a whole, so that nobody finds half a list, and a bad one takes no working server away.
+// Replaces the list at once, so that no other task finds half of it. A bad list changes nothing.
 bool setServers(const std::string& name, const std::string& value, SetOrigin origin) {
     CServerList* const list = settings().getServerListByName(name);
     if (!list || !settings().isSetPermittedByName(name, origin))
@@ -53,19 +53,19 @@ bool setEach(const std::string& name, const std::string& value, SetOrigin origin
     return std::ranges::all_of(elementsOf(value), set);
 }
 
-// Other lists may hold files or web addresses.
+// The other lists may contain names of files or web addresses.
 constexpr std::string_view LISTS_OF_HOSTS[] = {"DNSSRVR",   "HTTPSRVR",  "LOGSRVR", "MCIPADD", "NVHTTPSRVR",
                                                "NVMCIPADD", "NVTLSSRVR", "RTCPMON", "SNMPADD", "VUMCIPADD"};
 
-// What the phone could do nothing with.
+// True for a value that the store would take, but the phone could not use.
 bool isUseless(const std::string& name, const std::string& value) {
     if (name == "APPNAME")
         return !value.empty() && !versionInImageName(value);
-    return std::ranges::count(LISTS_OF_HOSTS, name) != 0 && !isServerText(value);
+    return std::ranges::count(LISTS_OF_HOSTS, name) != 0 && !isListOfHosts(value);
 }
 
-// What the phone keeps by itself, and how it finds and believes its file server, outlasts a restart: one forged answer
-// would be enough to change it for good.
+// True for a DHCP option that a phone with authorities by TLS must not obey. These settings outlast a restart, so one
+// forged answer would change the phone for good.
 bool needsTls(const std::string& name, const std::string& value) {
     const bool outlastsRestart = name.starts_with("NV") || name == "SIG" || name == "TLSSRVRVERIFYID";
     return outlastsRestart && settingAsText(getTagByName(name)) != value && haveAuthoritiesByTls();
@@ -73,13 +73,13 @@ bool needsTls(const std::string& name, const std::string& value) {
 
 bool setVariable(const std::string& name, const std::string& value, SetOrigin origin) {
     const bool namesServers = CDataMgr::isServerListName(name);
-    if (origin == SET_BY_DHCP_OPTION && (namesServers || name == "DOMAIN") && !isServerText(value))
+    if (origin == SET_BY_DHCP_OPTION && (namesServers || name == "DOMAIN") && !isListOfHosts(value))
         return false;
     if (isUseless(name, value))
         return false;
     if (origin == SET_BY_DHCP_OPTION && needsTls(name, value))
         return false;
-    if (const auto wasSet = setOwnVariable(name, value))
+    if (const auto wasSet = setSpecialVariable(name, value))
         return *wasSet;
     if (name == "PHY2VLAN" && lldpVlanFlags.phy2Vlan)
         return true;
@@ -93,13 +93,13 @@ bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrig
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;
     printLine("IPTsetSystemValue(): System value %s :not set!!", name.c_str());
-    const bool isOfScript = origin == SET_BY_SETTINGS_FILE;  // whose slips are told once the log server is known
+    const bool isOfScript = origin == SET_BY_SETTINGS_FILE;  // reportSlips logs these, once the log server is known
     if (!isOfScript)
         logWarning("System value not set: %s", name.substr(0, LOGGED_CHARACTERS).c_str());
     settings().recordBadSetting(name, isOfScript ? BadSetting::SETTINGS_FILE : BadSetting::DHCP_OPTION);
     return false;
 }
 
-bool isServerText(std::string_view list) {
+bool isListOfHosts(std::string_view list) {
     return std::ranges::all_of(elementsOf(list), isHostText);
 }

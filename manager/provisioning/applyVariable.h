@@ -1,4 +1,4 @@
-// The one way in which a name and a value from outside the phone, of a settings file or a DHCP option, reach a setting.
+// Applies a setting that comes from outside the phone: from a line of a script, or from a DHCP option.
 #pragma once
 
 #include <string>
@@ -6,8 +6,12 @@
 
 #include "manager/data/dataTag.h"
 
-// Whether it counts as set. What is refused is noted among the bad settings of the store. A
-// value with commas is a list; what the switch is in charge of by LLDP stays as it is.
+// Sets the setting `name`. A value with commas is a list, of which every element is set.
+//
+// False: the phone refuses this name or value. It is then among the bad settings of CDataMgr. A refused DHCP option is
+// also logged at once; for a script see reportSlips.
+// True also for what the phone ignores on purpose, such as a VLAN that the network switch has already chosen.
 bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrigin origin);
 
-bool isServerText(std::string_view list);  // of names and addresses, with commas between them
+// True when everything between the commas is a host name or an address, without a port; also for an empty list.
+bool isListOfHosts(std::string_view list);

@@ -15,7 +15,7 @@ namespace {
 constexpr size_t LONGEST_TEXT = 351, LONGEST_NAME = 31, LONGEST_VALUE = 255;
 constexpr size_t NOWHERE = std::string_view::npos;
 
-RecursiveMutex namesMutex;  // while options are applied
+RecursiveMutex namesMutex;  // guards namesOfDhcpV4; held while options are applied
 std::set<std::string>& namesOfDhcpV4() {
     static auto& names = *new std::set<std::string>;
     return names;
@@ -27,7 +27,7 @@ std::string_view trimmed(std::string_view text) {
 }
 
 std::string nameOf(std::string_view text) {
-    text.remove_prefix(text.rfind(',') + 1);  // what stands before a comma had no value
+    text.remove_prefix(text.rfind(',') + 1);  // a name before that comma has no value, and is left out
     std::string name(trimmed(trimmed(text).substr(0, LONGEST_NAME)));
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return name;
@@ -40,7 +40,7 @@ std::string valueOf(std::string_view text) {
     return value.substr(0, LONGEST_VALUE);
 }
 
-// Outside of quotes: the next "=", and the last comma before it.
+// The next "=" outside of quotes, and the last comma before it: there the present value ends.
 struct Separators {
     size_t equals = NOWHERE, comma = NOWHERE;
 };
@@ -94,7 +94,7 @@ std::vector<OptionPair> readOptionPairs(std::string_view text, const char* calle
         }
         const size_t length = next.equals == NOWHERE ? text.size() : next.comma;
         if (text.size() - length < excess)
-            break;  // half a value is no value
+            break;  // the value has been cut off
         pairs.push_back({name, valueOf(text.substr(0, length))});
         text.remove_prefix(length);
     }

@@ -1,15 +1,17 @@
-// Settings that a DHCP server sends as the text of an option: NAME=VALUE,NAME=VALUE.
+// Applies the settings that a DHCP server sends as the text of an option: "NAME=VALUE,NAME=VALUE".
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
 
-void ProcDHCPvars(std::string_view text);  // of DHCPv4
-// Both texts of one DHCPv4 answer, either of which may be empty. The site option has the last word.
+// Applies the two options of one DHCPv4 answer, either of which may be empty. Where both set the same name, the site
+// option counts.
 void applyDhcpOptions(std::string_view vendorOption, std::string_view siteOption);
+void ProcDHCPvars(std::string_view text);  // applies a site option alone
 
-// Of DHCPv6. Unless NVDHCPPREF prefers it, it only adds to what the last DHCPv4 answer has set.
+// Applies the option of a DHCPv6 answer. If NVDHCPPREF prefers DHCPv6, all of it counts. Otherwise only names count
+// that the last DHCPv4 options did not contain, and none if there were no such options.
 void ProcDHCP6vars(std::string_view text);
 
 struct OptionPair {
@@ -18,6 +20,6 @@ struct OptionPair {
     bool operator==(const OptionPair&) const = default;
 };
 
-// A value may hold commas, and between double quotes blanks and "=". The pairs up to the first fault, which is logged
-// in the name of the caller.
+// Reads the pairs and applies none of them. A value may contain commas, and between double quotes also blanks and "=".
+// Reading ends at the first error, which is logged with the name of the function `caller`.
 std::vector<OptionPair> readOptionPairs(std::string_view text, const char* caller);

@@ -27,18 +27,18 @@ constexpr KeptSetting KEPT_SETTINGS[] = {
 #undef KEPT
 };
 
-// Those of the network and its file server, which may be others by now, and what serves only to fetch a file there.
-constexpr DATA_TAG OF_ANOTHER_START[] = {
+// These belong to the present network and its file server, which may be others at the next start.
+constexpr DATA_TAG NEVER_KEPT[] = {
     eDATA_APPNAME,  eDATA_DNSSRVR, eDATA_DOMAIN, eDATA_HTTPDIR, eDATA_HTTPPORT,
     eDATA_HTTPSRVR, eDATA_TLSSRVR, eDATA_TLSDIR, eDATA_TLSPORT, eDATA_ZELT_SITE_AUTH_FACTOR};
 
 constexpr char SCRIPT_FILE[] = "/VelorDir/nvdata/lastSettings.txt";
 
-bool isOfAnotherStart(DATA_TAG tag) {
-    return std::ranges::count(OF_ANOTHER_START, tag) != 0;
+bool isNeverKept(DATA_TAG tag) {
+    return std::ranges::count(NEVER_KEPT, tag) != 0;
 }
 
-// An address keeps the first server of a list, a text all of them.
+// If `kept` is an address, only the first server of the list fits into it.
 bool keepServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
     if (valueType(kept) != IPV4ADDR_DATA)
         return setSettingFromText(kept, servers.getDisplayText());
@@ -60,7 +60,7 @@ bool isUnset(CDataMgr& store, DATA_TAG tag) {
     return valueType(tag) == SERVER_LIST_DATA ? store.getValue_serverList(tag)->isEmpty() : !store.isSetByUser(tag);
 }
 
-// Past the hooks: that of OPSTAT wants the form in which a file writes it.
+// Goes past the hooks of the settings: that of OPSTAT expects a value as a script writes it.
 void use(CDataMgr& store, const KeptSetting& setting) {
     if (valueType(setting.value) != SERVER_LIST_DATA) {
         store.storeValue(setting.value, store.storedValue(setting.kept));
@@ -78,12 +78,13 @@ const KeptSetting& keptFor(DATA_TAG value) {
 std::string textToKeep(const SettingLines& linesSet) {
     std::string text;
     for (const auto& [name, value] : linesSet)
-        if (!isOfAnotherStart(getTagByName(name)))
+        if (!isNeverKept(getTagByName(name)))
             text += name + " " + value + "\n";
     return text;
 }
 
-// The dial plan and a few others are none of the store's settings.
+// First notes what this start has already set, because several lines may set the same name. Names that are no setting
+// of the store, such as those of the dial plan, are always applied.
 void runKeptScripts(CDataMgr& store) {
     std::set<std::string> alreadySet;
     const SettingLines lines = settingLinesIn(phonePath(SCRIPT_FILE));
@@ -98,21 +99,21 @@ void runKeptScripts(CDataMgr& store) {
 }  // namespace
 
 void keepScripts(const SettingLines& linesSet) {
-    if (areKept(linesSet))
+    if (isSameAsKeptScripts(linesSet))
         return;
     if (mkdirParents(SCRIPT_FILE) != 0 || !atomicWrite(phonePath(SCRIPT_FILE), textToKeep(linesSet)))
         logWarning("The settings cannot be kept for a start without the file server");
 }
 
-bool haveKeptScripts() {
-    return !areKept({});
+bool hasKeptScripts() {
+    return !isSameAsKeptScripts({});
 }
 
-bool areKept(const SettingLines& linesSet) {
+bool isSameAsKeptScripts(const SettingLines& linesSet) {
     return readWholeFile(SCRIPT_FILE).value_or("") == textToKeep(linesSet);
 }
 
-std::string missingEndOf(const SettingLines& linesSet) {
+std::string firstOfMissingEnd(const SettingLines& linesSet) {
     const SettingLines kept = settingLinesIn(phonePath(SCRIPT_FILE));
     const auto isStillSet = [&](const auto& line) {
         return std::ranges::count(linesSet, line.first, &FastMode::SettingLine::first) != 0;
@@ -121,10 +122,10 @@ std::string missingEndOf(const SettingLines& linesSet) {
     return std::any_of(missing, kept.end(), isStillSet) || missing == kept.end() ? "" : missing->first;
 }
 
-SettingLines linesOfOneStart(const SettingLines& linesSet) {
+SettingLines linesNotKept(const SettingLines& linesSet) {
     SettingLines lines;
     std::ranges::copy_if(linesSet, std::back_inserter(lines),
-                         [](const auto& line) { return isOfAnotherStart(getTagByName(line.first)); });
+                         [](const auto& line) { return isNeverKept(getTagByName(line.first)); });
     return lines;
 }
 
@@ -154,10 +155,11 @@ void useKeptSettings() {
     const auto isKept = [&](const KeptSetting& setting) { return store.isSetByUser(setting.kept); };
     logNotice("The settings are those of the last start that had its file server");
     runKeptScripts(store);
-    // Until the phone has registered in these hands there are only defaults, and those are not the settings' own.
+    // Before the phone has registered for the first time, the copies hold only defaults, which differ from those of the
+    // settings themselves.
     if (std::ranges::none_of(KEPT_SETTINGS, isKept))
         return;
     for (const KeptSetting& setting : KEPT_SETTINGS)
-        if (!isOfAnotherStart(setting.value) && isUnset(store, setting.value))
+        if (!isNeverKept(setting.value) && isUnset(store, setting.value))
             use(store, setting);
 }

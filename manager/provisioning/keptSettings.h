@@ -1,16 +1,31 @@
-// What a settings file has set is kept beyond a restart: in a second setting for each, and line by line.
+// Keeps what the file server's scripts have set, for a start at which no file server answers. There are two stores:
+// - the kept scripts: a file with each line that the last scripts have set;
+// - copies of some settings in CDataMgr, made when the phone has registered with them (manager/data/keptSettings.inc).
+//
+// Settings that only serve to reach the file server, such as HTTPSRVR, are not reused: it may be another one by now.
+// The exceptions are those of useKeptNameServers.
 #pragma once
 
 #include "manager/provisioning/script/runScript.h"
 
-// All that the last scripts have set, once they have come whole; some of it has no second setting.
+// Call it once all scripts have come whole, with all the lines that they set.
 void keepScripts(const SettingLines& linesSet);
-bool haveKeptScripts();                      // that have set anything
-bool areKept(const SettingLines& linesSet);  // those and no others
-// The first of the kept settings that these no longer set, if all after it are missing, too. Empty: it is not so.
-std::string missingEndOf(const SettingLines& linesSet);
-SettingLines linesOfOneStart(const SettingLines& linesSet);  // which are not kept
-void forgetKeptScripts();    // when the phone changes hands: they hold the site's passwords
-void setValueSavingInNVM();  // once the phone has registered with them
-void useKeptSettings();      // of both, as far as this start has set nothing else
-void useKeptNameServers();   // and the domain, if nothing else names any: even the file server may have only a name
+bool hasKeptScripts();  // true: the phone has had scripts that set something
+bool isSameAsKeptScripts(const SettingLines& linesSet);
+void forgetKeptScripts();  // when the phone gets another owner: the file contains the site's passwords
+
+// Tells new scripts that may have been cut off. If the kept scripts end with settings that the new ones no longer set,
+// this is the name of the first of them; otherwise it is empty.
+std::string firstOfMissingEnd(const SettingLines& linesSet);
+
+SettingLines linesNotKept(const SettingLines& linesSet);  // those of `linesSet` that keepScripts leaves out
+
+void setValueSavingInNVM();  // makes the copies; call it when the phone has registered
+
+// For a start without a file server: applies the kept scripts, and then the copies. What this start has already set
+// stays as it is.
+void useKeptSettings();
+
+// Uses the copies of DNSSRVR and DOMAIN if the network has named none. Call it before the file server is asked: the
+// phone may know only its name.
+void useKeptNameServers();

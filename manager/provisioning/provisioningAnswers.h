@@ -1,4 +1,4 @@
-// What the folders below ask of the file server.
+// Answers the questions (platform/questions/question.h) that lower folders have for the file server.
 #pragma once
 
-void answerProvisioningQuestions();
+void answerProvisioningQuestions();  // call it once, at the start

@@ -1,4 +1,4 @@
-#include "manager/provisioning/ownVariables.h"
+#include "manager/provisioning/specialVariables.h"
 
 #include <algorithm>
 #include <charconv>
@@ -12,7 +12,7 @@
 
 namespace {
 
-// Of a text that begins with digits.
+// None unless the text begins with a digit.
 std::optional<uint16_t> leadingNumber(std::string_view text) {
     uint16_t number = 0;
     if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
@@ -26,13 +26,13 @@ bool asNumber(std::string_view text) {
     return number && set(*number);
 }
 
-// Whoever has named it, it counts as the phone's own change.
+// Stores a value as if the phone itself had changed it, whatever its origin is.
 template <DATA_TAG tag>
 bool store(int number) {
     return setSetting<tag>(number);
 }
 
-// A phone with an address of its own settings keeps their VLAN too.
+// A phone with a typed address also keeps the typed VLAN.
 bool mayChangeVlan() {
     return !lldpVlanFlags.voiceVlan && (dhcpHasLease() || dhcpV6HasLease());
 }
@@ -65,16 +65,16 @@ bool setVpnTts(int flag) {
     return true;
 }
 
-// The craft menu opens with the stored code, which has a rule of its own and may stay as it is.
+// The craft menu opens with the code in NVPROCPSWD, whose own rule may have refused the new one.
 bool setCraftCode(std::string_view code) {
     return setSetting<eDATA_PROCPSWD>(code) && setting<eDATA_NVPROCPSWD>() == code;
 }
 
-struct OwnVariable {
+struct SpecialVariable {
     std::string_view name;
     bool (*set)(std::string_view value);
 };
-constexpr OwnVariable VARIABLES[] = {
+constexpr SpecialVariable VARIABLES[] = {
     {"L2Q", setTagging},
     {"L2QVLAN", asNumber<setVlan>},
     {"PHNCC", dialplan_set_country_code},
@@ -94,7 +94,7 @@ constexpr OwnVariable VARIABLES[] = {
 
 }  // namespace
 
-std::optional<bool> setOwnVariable(const std::string& name, const std::string& value) {
-    const OwnVariable* variable = std::ranges::find(VARIABLES, name, &OwnVariable::name);
+std::optional<bool> setSpecialVariable(const std::string& name, const std::string& value) {
+    const SpecialVariable* variable = std::ranges::find(VARIABLES, name, &SpecialVariable::name);
     return variable == std::end(VARIABLES) ? std::nullopt : std::optional(variable->set(value));
 }

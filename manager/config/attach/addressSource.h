@@ -1,5 +1,6 @@
-// Where the phone's address of one version of IP comes from, on the interface in use. A source puts the address on that
-// interface; when it is destroyed it takes it off and gives it back. One task makes, uses and destroys it.
+// Where one address of the phone comes from: a DHCP server, an IPv6 router or the settings. A source puts the address
+// on the network interface in use; its destructor removes the address and returns it to the server. Only one task may
+// use a source.
 #pragma once
 
 #include "manager/config/dhcp/netLease.h"
@@ -8,12 +9,12 @@ class AddressSource {
 public:
     virtual ~AddressSource() = default;
 
-    virtual void turn() = 0;          // some times a second while there is a link: takes what has happened
-    virtual void linkCameBack() = 0;  // perhaps to another network
+    virtual void update() = 0;              // call it several times a second while there is a link
+    virtual void handleRestoredLink() = 0;  // the link was down and is up again, perhaps in another network
 
-    virtual void describe(NetLease& lease) const = 0;  // adds what it has
-    virtual bool hasConflict() const = 0;              // it has no address, because somebody else uses it
+    virtual void addTo(NetLease& lease) const = 0;  // adds the addresses and options that this source has now
+    virtual bool hasConflict() const = 0;           // true: there is no address, because another device uses it
 };
 
-// For the sources of IPv4: address and router go on the interface in use. False when the kernel refuses the address.
+// For the sources of IPv4: puts address and router on the interface in use. False: the kernel refuses the address.
 bool useIPv4Address(const NetLease& lease);

@@ -29,8 +29,8 @@ NetLease presentAddresses(const std::string& interface) {
     for (const uint32_t router : defaultRouters(interface))
         lease.routers.push_back(ipv4Text(router));
     if (stackConfiguredTo != IP_MODE_IPV4)
-        describeIPv6(interface, "", "", lease);
-    // The machine's name servers are none of a phone that stays on the loopback interface.
+        addIPv6Addresses(interface, "", "", lease);
+    // A phone that stays on the loopback interface cannot reach the machine's name servers.
     if (interface != "lo")
         lease.nameServers = machineNameServers();
     return lease;

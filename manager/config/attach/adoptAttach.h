@@ -1,4 +1,4 @@
-// The addresses that the machine already has, for a phone that is a guest there: nothing of the machine changes.
+// For a phone on somebody's computer: it uses the addresses that the machine already has, and changes nothing there.
 #pragma once
 
 #include "manager/config/attach/netAttach.h"
@@ -7,7 +7,7 @@
 class AdoptAttach : public INetAttach {
 public:
     bool acquire(Listener listener) override;
-    void release(IpMode versions) override;  // only forgets them, whichever are meant
+    void release(IpMode versions) override;  // forgets the addresses of both versions; the machine keeps them
     std::optional<NetLease> lease() const override;
 
 private:

@@ -23,9 +23,9 @@
 
 namespace {
 
-constexpr auto ONE_TURN = 250ms;
+constexpr auto BETWEEN_UPDATES = 250ms;
 
-// The address stays the phone's on the server's side, and is not put on any interface.
+// Only tests whether a server answers: the address that it offers is not put on the interface.
 bool dhcpAnswersOn(const std::string& interface) {
     std::string output;
     return runProgram({"udhcpc", "-f", "-n", "-q", "-t3", "-T2", "-i" + interface, "-s/bin/true"}, output) == 0;
@@ -33,12 +33,12 @@ bool dhcpAnswersOn(const std::string& interface) {
 
 bool routerAnswersOn(const std::string& interface, const Deadline& patience) {
     while (!defaultRouterIPv6(interface))
-        if (patience.passed() || taskDelay(ONE_TURN) != 0)
+        if (patience.passed() || taskDelay(BETWEEN_UPDATES) != 0)
             return false;
     return true;
 }
 
-// Beside the VLAN in use.
+// Tests another VLAN, while the phone goes on using its own.
 bool networkAnswersIn(int vlan) {
     constexpr auto PATIENCE = 6s;
     const std::string interface = openVlanInterface(host().interface(), vlan);
@@ -63,38 +63,38 @@ public:
     int run() {
         begin();
         do
-            turn();
-        while (taskDelay(ONE_TURN) == 0);
+            update();
+        while (taskDelay(BETWEEN_UPDATES) == 0);
         end();
         return 0;
     }
 
 private:
-    void turn() {
+    void update() {
         const bool hadLink = std::exchange(m_hasLink, linkState(host().interface()).up);
         dropReleased();
         for (AddressSource* source : {m_ipv4.get(), m_ipv6.get()}) {
             if (!source || !m_hasLink)
                 continue;
             if (!hadLink)
-                source->linkCameBack();
-            source->turn();
+                source->handleRestoredLink();
+            source->update();
         }
         const bool isNew = tell(present());
         m_attachment.m_heldVersions = heldVersions();
         tellConflict();
-        if (const auto vlan = m_vlan.next({.hasLink = m_hasLink,
-                                           .hasAddress = m_told.hasAddress(),
-                                           .mayFollowSettings = isNew || !bootStatusScreenRemoved,
-                                           .hasCallServer = serviceState() >= ServiceState::DISCOVERED}))
+        if (const auto vlan = m_vlan.update({.hasLink = m_hasLink,
+                                             .hasAddress = m_told.hasAddress(),
+                                             .mayFollowSettings = isNew || !bootStatusScreenRemoved,
+                                             .hasCallServer = serviceState() >= ServiceState::DISCOVERED}))
             return moveTo(*vlan);
         publish();
     }
 
     void begin() {
         if (!enterVlan(m_vlan.current()) && m_vlan.current() != 0)
-            m_vlan.giveUp();
-        // What an earlier start has left, and what the kernel would take by itself.
+            m_vlan.giveUpCurrent();
+        // Removes addresses that an earlier start has left, or that the kernel has chosen by itself.
         for (const std::string& interface : {host().interface(), networkInterfaceName()}) {
             removeIPv4Addresses(interface);
             allowIPv6(interface, false);
@@ -103,18 +103,18 @@ private:
         const bool asksForIPv4 = versions & IP_MODE_IPV4 && !StaticIPv4::isSetUp();
         setSetting<eDATA_DODHCPV4>(asksForIPv4);
         if (asksForIPv4)
-            m_ipv4 = std::make_unique<DhcpIPv4>(whenToReuseAddress());
+            m_ipv4 = std::make_unique<DhcpIPv4>(reuseTime());
         else if (versions & IP_MODE_IPV4)
             m_ipv4 = std::make_unique<StaticIPv4>();
         if (versions & IP_MODE_IPV6)
             m_ipv6 = std::make_unique<IPv6Source>();
     }
 
-    // In the VLAN where the phone had it, and only when nobody answers in the other one.
-    Deadline whenToReuseAddress() const {
+    // The last address may be used again only in its own VLAN, and only when no other VLAN is left to try.
+    Deadline reuseTime() const {
         constexpr auto TO_ASK_HERE = std::chrono::seconds(10);
         const std::chrono::seconds patience(setting<eDATA_REUSETIME>());  // 0: for ever
-        if (patience.count() == 0 || !m_vlan.hasAskedEverywhere() || setting<eDATA_NVVLANDHCP>() != m_vlan.current())
+        if (patience.count() == 0 || !m_vlan.isLastChoice() || setting<eDATA_NVVLANDHCP>() != m_vlan.current())
             return Deadline::never();
         return Deadline::at(std::max(m_start + patience, Deadline::Clock::now() + TO_ASK_HERE));
     }
@@ -141,11 +141,11 @@ private:
         NetLease lease;
         for (const AddressSource* source : {m_ipv4.get(), m_ipv6.get()})
             if (source)
-                source->describe(lease);
+                source->addTo(lease);
         return lease.hasAddress() ? lease : NetLease{};
     }
 
-    // False when there is nothing new.
+    // Tells the listener of a lease. False: the lease has not changed.
     bool tell(const NetLease& lease) {
         if (lease == m_told)
             return false;
@@ -160,7 +160,7 @@ private:
             m_listener(NetEvent::Duplicate, m_told);
     }
 
-    // With both versions of IP the first address waits a little for the second, which may bring settings along.
+    // With IPv4 and IPv6 the first address is held back for a few seconds: the second one may bring settings along.
     void publish() {
         constexpr auto PATIENCE = std::chrono::seconds(5);
         if (!m_told.hasAddress())
@@ -173,7 +173,7 @@ private:
     }
 
     void moveTo(int vlan) {
-        // Whoever uses the phone's address by now would go on with the old one.
+        // Other tasks already use the present address, so only a restart can change it.
         if (bootStatusScreenRemoved && m_attachment.lease()) {
             if (!std::exchange(m_isRestarting, true))
                 restartInVlan(vlan);
@@ -209,6 +209,6 @@ bool ClientAttach::acquire(Listener listener) {
 void ClientAttach::release(IpMode versions) {
     if ((m_wantedVersions &= ~versions) == 0)
         return m_task.stop();
-    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(ONE_TURN) == 0) {
+    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(BETWEEN_UPDATES) == 0) {
     }
 }

@@ -1,5 +1,5 @@
-// The addresses of a phone that owns its network interface: from its settings or from the network's servers, in the
-// VLAN that it belongs to.
+// For a phone that owns its network interface: finds its VLAN, and gets the addresses there from the settings or from
+// the network's servers. The task "tDhcp" does the work.
 #pragma once
 
 #include <atomic>
@@ -17,11 +17,12 @@ public:
     std::optional<NetLease> lease() const override { return m_lease.get(); }
 
 private:
-    class Client;  // what the task does
+    class Client;  // the work of the task
 
     static constexpr int PRIORITY = 100;
     BackgroundTask m_task{"tDhcp", PRIORITY};
-    std::atomic<int> m_wantedVersions{0};  // an IpMode has a bit for each version
-    std::atomic<int> m_heldVersions{0};    // the task follows the wanted ones
+    // The versions of IP, a bit for each as in IpMode. The task works until it holds only addresses of wanted versions.
+    std::atomic<int> m_wantedVersions{0};
+    std::atomic<int> m_heldVersions{0};
     SharedLease<NetLease> m_lease;
 };

@@ -18,13 +18,14 @@
 
 namespace {
 
-constexpr int RENEW = SIGUSR1;  // again before a server has answered: begins from the start
+// Makes the client renew its lease. If it gets this once more before a server has answered, it asks for a new lease.
+constexpr int RENEW = SIGUSR1;
 
-// Somebody's router may have lent the address, or a server before it had its options, and for days. One that has once
-// led to a call server is good.
+// A lease that does not lead to a call server may be wrong: somebody's home router may have answered, or the DHCP
+// server before it had its options. Such leases can last for days, so the phone asks anew after this time.
 constexpr auto BEFORE_A_DOUBT = 1min;
 
-// As the client counts it.
+// The client program counts the time of a lease in the same way.
 std::chrono::seconds durationOf(const DhcpLease& lease) {
     constexpr std::chrono::seconds UNLESS_NAMED{3600}, SHORTEST{16};
     return lease.times.lease.count() == 0 ? UNLESS_NAMED : std::max(lease.times.lease, SHORTEST);
@@ -36,12 +37,13 @@ bool hasTypedServers() {
            areNamed(setting<eDATA_NVTLSSRVR>());
 }
 
-// A server that says nothing to the phone, on the network where one did, has lost its options. But where a technician
-// types the servers, none may ever have had any but a forger's.
+// If a DHCP server of the same network has sent options before, but now sends none, it has lost them: the phone uses
+// the saved ones. Not if a technician has typed the servers: then the DHCP server may never have had options, and the
+// saved ones may come from a forger.
 void keepOptions(NetLease& lease) {
     if (hasTypedServers())
         return;
-    const NetLease last = lastLease();
+    const NetLease last = savedLease();
     const bool isSameNetwork = ((lease.address ^ last.address) & lease.netmask) == 0;
     if (lease.siteOption.empty() && lease.vendorOption.empty() && isSameNetwork)
         lease.siteOption = last.siteOption;
@@ -69,7 +71,7 @@ std::vector<std::string> clientCommand(int siteOption) {
 
 }  // namespace
 
-DhcpIPv4::DhcpIPv4(Deadline reuseDue) : m_siteOption(setting<eDATA_NVSSON>()), m_reuseDue(reuseDue) {
+DhcpIPv4::DhcpIPv4(Deadline reuseTime) : m_siteOption(setting<eDATA_NVSSON>()), m_reuseTime(reuseTime) {
     m_client.emplace(clientCommand(m_siteOption));
 }
 
@@ -78,27 +80,28 @@ DhcpIPv4::~DhcpIPv4() {
     unbind();
 }
 
-void DhcpIPv4::turn() {
+void DhcpIPv4::update() {
     const DhcpProgram::News news = m_client->read();
     for (const std::string& line : news.logLines)
         if (line.find("address is in use") != line.npos)
             m_hasDeclined = true;
     for (const DhcpValues& report : news.reports)
-        take(report);
+        handle(report);
     if (m_leaseEnd.passed())
         unbind();
-    if (m_reuseDue.passed() && !m_lease)
+    if (m_reuseTime.passed() && !m_lease)
         reuseLastAddress();
-    if (m_confirmation.passed()) {
-        m_confirmation = Deadline::never();
+    if (m_confirmationEnd.passed()) {
+        m_confirmationEnd = Deadline::never();
         m_client->signal(RENEW);
     }
-    // The phone may not have noticed yet that a call server from before is out of its reach.
+    // Only a call server that is found now proves the lease. The phone may not have noticed yet that it has lost an
+    // earlier one.
     const bool hadCallServer = std::exchange(m_hasCallServer, serviceState() >= ServiceState::DISCOVERED);
     if (m_hasCallServer && !hadCallServer)
-        m_doubt = Deadline::never();
-    if (m_doubt.passed() && !m_hasCallServer) {
-        m_doubt = BEFORE_A_DOUBT;
+        m_doubtTime = Deadline::never();
+    if (m_doubtTime.passed() && !m_hasCallServer) {
+        m_doubtTime = BEFORE_A_DOUBT;
         confirm();
     }
     m_client->keepRunning();
@@ -106,18 +109,18 @@ void DhcpIPv4::turn() {
 
 void DhcpIPv4::confirm() {
     constexpr auto PATIENCE = std::chrono::seconds(5);
-    m_confirmation = m_lease ? Deadline::in(PATIENCE) : Deadline::never();
+    m_confirmationEnd = m_lease ? Deadline::in(PATIENCE) : Deadline::never();
     m_client->signal(RENEW);
 }
 
-void DhcpIPv4::describe(NetLease& lease) const {
+void DhcpIPv4::addTo(NetLease& lease) const {
     if (m_lease)
         lease = *m_lease;
 }
 
-// The client also forgets a lease because it was told to begin from the start. But while no server answers, the address
-// is the phone's until the lease ends: the link may have been down for a moment only.
-void DhcpIPv4::take(const DhcpValues& report) {
+// The client also reports that it gives up a lease when the phone has told it to ask anew. That is ignored: while no
+// server answers, the phone may keep its address until the lease ends.
+void DhcpIPv4::handle(const DhcpValues& report) {
     const std::string event = valueOf(report, "event");
     if (event == "bound" || event == "renew")
         bind(report);
@@ -137,21 +140,21 @@ void DhcpIPv4::bind(const DhcpValues& report) {
     if (m_lease != offered->network) {
         if (!useIPv4Address(offered->network))
             return unbind();
-        m_doubt = BEFORE_A_DOUBT;
+        m_doubtTime = BEFORE_A_DOUBT;
     }
     m_lease = offered->network;
-    m_reuseDue = Deadline::never();
+    m_reuseTime = Deadline::never();
     m_leaseEnd = Deadline::in(durationOf(*offered));
     setDhcpLease(offered);
     m_hasDeclined = false;
-    m_confirmation = Deadline::never();
+    m_confirmationEnd = Deadline::never();
 }
 
-// The client goes on asking, and the first answer counts.
+// Meanwhile the client goes on asking, and a server's answer replaces this address.
 void DhcpIPv4::reuseLastAddress() {
     constexpr auto BETWEEN_ATTEMPTS = std::chrono::seconds(30);
-    m_reuseDue = Deadline::in(BETWEEN_ATTEMPTS);
-    const NetLease last = lastLease();
+    m_reuseTime = Deadline::in(BETWEEN_ATTEMPTS);
+    const NetLease last = savedLease();
     if (last.address == 0)
         return;
     if (addressIsTaken(networkInterfaceName(), last.address))
@@ -164,8 +167,8 @@ void DhcpIPv4::reuseLastAddress() {
 
 void DhcpIPv4::unbind() {
     m_lease.reset();
-    m_leaseEnd = m_doubt = Deadline::never();
+    m_leaseEnd = m_doubtTime = Deadline::never();
     setDhcpLease(std::nullopt);
-    m_confirmation = Deadline::never();
+    m_confirmationEnd = Deadline::never();
     clearIPv4Address();
 }

@@ -1,4 +1,4 @@
-// An IPv4 address from the network's DHCP servers, by the client program udhcpc, which also renews it.
+// An IPv4 address from the network's DHCP servers. The client program udhcpc asks for it and renews it.
 #pragma once
 
 #include <optional>
@@ -8,28 +8,31 @@
 
 class DhcpIPv4 : public AddressSource {
 public:
-    explicit DhcpIPv4(Deadline reuseDue);  // of the phone's last address, if no server has answered by then
+    // If no server has answered by `reuseTime`, the phone goes on with its last address.
+    explicit DhcpIPv4(Deadline reuseTime);
     ~DhcpIPv4() override;
 
-    void turn() override;
-    void linkCameBack() override { confirm(); }
-    void describe(NetLease& lease) const override;
+    void update() override;
+    void handleRestoredLink() override { confirm(); }
+    void addTo(NetLease& lease) const override;
     bool hasConflict() const override { return m_hasDeclined; }
 
 private:
-    void take(const DhcpValues& report);
+    void handle(const DhcpValues& report);
     void bind(const DhcpValues& report);
     void unbind();
     void reuseLastAddress();
-    void confirm();
+    void confirm();  // asks the servers anew, and keeps the address meanwhile
 
-    const int m_siteOption;
-    Deadline m_reuseDue;
+    const int m_siteOption;  // the number of the DHCP option with settings
+    Deadline m_reuseTime;
     std::optional<DhcpProgram> m_client;
     std::optional<NetLease> m_lease;
     Deadline m_leaseEnd = Deadline::never();
-    bool m_hasDeclined = false;
-    Deadline m_confirmation = Deadline::never();  // by when a server has to say that the lease still holds
-    Deadline m_doubt = Deadline::never();         // while it has led to no call server
+    bool m_hasDeclined = false;  // another device has the address that a server offered
+    Deadline m_confirmationEnd =
+        Deadline::never();  // if no server has confirmed the lease by then, the phone asks again
+    // If no call server is found by then, the phone asks for its lease anew: it may have come from a wrong DHCP server.
+    Deadline m_doubtTime = Deadline::never();
     bool m_hasCallServer = false;
 };

@@ -15,12 +15,13 @@
 
 namespace {
 
-// The client would take the vendor option apart, and drop what it does not know.
+// Declares the vendor option as plain bytes. Otherwise the client program would take it apart and drop the unknown
+// parts.
 constexpr char CLIENT_SETTINGS[] = R"(option dhcp6.vendor-bytes code 17 = string;
 request dhcp6.name-servers, dhcp6.domain-search, dhcp6.vendor-bytes;
 )";
 
-constexpr char ASK_FOR_ADDRESS[] = "-N", ASK_FOR_INFORMATION[] = "-S", GIVE_BACK[] = "-r";
+constexpr char ASK_FOR_ADDRESS[] = "-N", ASK_FOR_INFORMATION[] = "-S", RETURN_ADDRESS[] = "-r";
 
 std::vector<std::string> clientCommand(const char* job) {
     const MachinePath settings = phonePath("/run/dhclient6.conf");
@@ -29,13 +30,14 @@ std::vector<std::string> clientCommand(const char* job) {
     // clang-format off
     return {"dhclient", "-6", job,
             "-d", "--no-pid",  // as a child of the phone
-            "-D", "LL",        // known by its hardware address alone, so as the same after every start
+            "-D", "LL",        // identifies itself by its hardware address, which is the same after every start
             "-cf", settings, "-lf", dhcpV6LeaseFile(), "-sf", DhcpProgram::scriptFor("dhclient6"),
             networkInterfaceName()};
     // clang-format on
 }
 
-// Of a line like "RCV: Reply message on eth0 from fe80::1.": the client tells it nowhere else.
+// Reads the server's address in a log line like "RCV: Reply message on eth0 from fe80::1.". The client program reports
+// it nowhere else.
 std::optional<std::string> senderOfReply(const std::string& line) {
     if (!line.starts_with("RCV: Reply message on ") || !line.ends_with('.'))
         return std::nullopt;
@@ -48,8 +50,8 @@ std::string addressOfSettings() {
     return address && !is_ipv6_unspecified(*address) ? ipv6Text(*address) : std::string();
 }
 
-// Global addresses come before unique local ones, but nobody's computer that announces some takes a phone in service
-// away from its own. 0 for all others.
+// The address with the highest rank becomes the phone's. Global addresses rank before unique local ones, and all others
+// are 0. But while a phone is in service, the address in use ranks first: any computer may announce further networks.
 int rankOf(const OwnIPv6Address& own, bool isInUse) {
     const bool isGlobal = (own.address[0] & 0xe0) == 0x20, isUniqueLocal = (own.address[0] & 0xfe) == 0xfc;
     const bool stays = isInUse && !own.isDeprecated && bootStatusScreenRemoved;
@@ -58,8 +60,8 @@ int rankOf(const OwnIPv6Address& own, bool isInUse) {
 
 }  // namespace
 
-void describeIPv6(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
-                  NetLease& lease) {
+void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
+                      NetLease& lease) {
     int bestRank = 0;
     for (const OwnIPv6Address& own : ownIPv6Addresses(interface)) {
         if (own.state != OwnIPv6Address::USABLE)
@@ -84,12 +86,12 @@ IPv6Source::IPv6Source() : m_staticAddress(addressOfSettings()), m_siteOption(se
 
 IPv6Source::~IPv6Source() {
     m_client.reset();
-    giveBack();
+    returnAddress();
     setLease(std::nullopt);
     allowIPv6(networkInterfaceName(), false);
 }
 
-// The kernel forgets what it knew of this network, and asks the routers.
+// Switches IPv6 off and on, so that the kernel forgets the former network and asks the routers again.
 void IPv6Source::begin() {
     allowIPv6(networkInterfaceName(), false);
     if (!allowIPv6(networkInterfaceName(), true))
@@ -102,19 +104,19 @@ void IPv6Source::begin() {
         logFailure("The address %s cannot be used: %s", m_staticAddress.c_str(), std::strerror(errno));
 }
 
-void IPv6Source::linkCameBack() {
+void IPv6Source::handleRestoredLink() {
     m_client.reset();
     m_askedFor = Dhcp6Offer::nothing;
     setLease(std::nullopt);
     begin();
 }
 
-void IPv6Source::turn() {
+void IPv6Source::update() {
     followRouters();
     if (m_client)
         listenToClient();
     NetLease present;
-    describeAddresses(present);
+    addAddressesTo(present);
     if (!present.address6.empty())
         m_addressInUse = present.address6;
 }
@@ -123,7 +125,7 @@ void IPv6Source::followRouters() {
     Dhcp6Offer offer = announcedDhcp6Offer(networkInterfaceName());
     if (offer == Dhcp6Offer::address && !m_staticAddress.empty())
         offer = Dhcp6Offer::information;
-    // A lease lasts, also when a router no longer speaks of its server.
+    // The phone keeps its lease even when the router no longer announces the server.
     if (offer <= m_askedFor && !m_informationEnds.passed())
         return;
     m_askedFor = std::max(offer, m_askedFor);
@@ -139,8 +141,8 @@ void IPv6Source::listenToClient() {
     for (const std::string& line : news.logLines)
         m_server = senderOfReply(line).value_or(m_server);
     for (const DhcpValues& report : news.reports)
-        take(report);
-    if (m_askedFor == Dhcp6Offer::information && m_lease) {  // nothing to renew
+        handle(report);
+    if (m_askedFor == Dhcp6Offer::information && m_lease) {  // this has no lease to renew
         m_client.reset();
         m_informationEnds = Deadline::in(LIFE_OF_INFORMATION);
     } else {
@@ -148,7 +150,7 @@ void IPv6Source::listenToClient() {
     }
 }
 
-void IPv6Source::take(DhcpValues report) {
+void IPv6Source::handle(DhcpValues report) {
     const std::string reason = valueOf(report, "reason");
     report["server"] = m_server;
     if (reason == "BOUND6" || reason == "RENEW6" || reason == "REBIND6")
@@ -167,11 +169,11 @@ void IPv6Source::setLease(std::optional<DhcpV6Lease> lease) {
     setDhcpV6Lease(m_lease);
 }
 
-// The client does it only when it is started for that, and ends once it has told the server, without an answer. On a
-// busy phone its start takes seconds. The task may be asked to end by now, so it cannot delay itself.
-void IPv6Source::giveBack() {
+// Starts the client program once more for this. It tells the server and ends without waiting for an answer; on a busy
+// phone that takes seconds. The task may already be asked to end, and taskDelay would then return at once.
+void IPv6Source::returnAddress() {
     if (m_lease && !m_lease->address.empty()) {
-        ChildProgram client(clientCommand(GIVE_BACK));
+        ChildProgram client(clientCommand(RETURN_ADDRESS));
         for (const Deadline patience = Deadline::in(std::chrono::seconds(10)); client.runs() && !patience.passed();)
             std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
@@ -182,12 +184,12 @@ std::string IPv6Source::givenAddress() const {
     return m_staticAddress.empty() && m_lease ? m_lease->address : m_staticAddress;
 }
 
-void IPv6Source::describeAddresses(NetLease& lease) const {
-    describeIPv6(networkInterfaceName(), givenAddress(), m_addressInUse, lease);
+void IPv6Source::addAddressesTo(NetLease& lease) const {
+    addIPv6Addresses(networkInterfaceName(), givenAddress(), m_addressInUse, lease);
 }
 
-void IPv6Source::describe(NetLease& lease) const {
-    describeAddresses(lease);
+void IPv6Source::addTo(NetLease& lease) const {
+    addAddressesTo(lease);
     if (!m_lease)
         return;
     std::ranges::copy(m_lease->nameServers, std::back_inserter(lease.nameServers));

@@ -1,5 +1,6 @@
-// The phone's IPv6 addresses: that of the settings, else one of a DHCPv6 server, else the one that the kernel makes
-// from what the routers announce. The client program dhclient runs only where they announce such a server.
+// The phone's IPv6 addresses. The first of these that exists counts: the address of the settings, one from a DHCPv6
+// server, one that the kernel makes from what the routers announce. The DHCPv6 client program, dhclient, runs only
+// where a router announces such a server.
 #pragma once
 
 #include <optional>
@@ -14,32 +15,33 @@ public:
     IPv6Source();
     ~IPv6Source() override;
 
-    void turn() override;
-    void linkCameBack() override;
-    void describe(NetLease& lease) const override;
+    void update() override;
+    void handleRestoredLink() override;
+    void addTo(NetLease& lease) const override;
     bool hasConflict() const override;
 
 private:
     void begin();
     void followRouters();
     void listenToClient();
-    void take(DhcpValues report);
+    void handle(DhcpValues report);
     void setLease(std::optional<DhcpV6Lease> lease);
-    void giveBack();
-    std::string givenAddress() const;
-    void describeAddresses(NetLease& lease) const;
+    void returnAddress();
+    std::string givenAddress() const;  // that of the settings or of the DHCPv6 server; may be empty
+    void addAddressesTo(NetLease& lease) const;
 
-    const std::string m_staticAddress;  // empty: none
-    const int m_siteOption;
+    const std::string m_staticAddress;  // that of the settings; may be empty
+    const int m_siteOption;             // the number of the DHCP option with settings
     Dhcp6Offer m_askedFor = Dhcp6Offer::nothing;
     std::optional<DhcpProgram> m_client;
-    Deadline m_informationEnds = Deadline::never();
-    std::string m_server;  // who has answered last
+    Deadline m_informationEnds = Deadline::never();  // when to ask again for information without a lease
+    std::string m_server;                            // the address of the DHCPv6 server that answered last
     std::optional<DhcpV6Lease> m_lease;
     std::string m_addressInUse;
 };
 
-// Adds the addresses that an interface can use now, and its router. The given one, if any, is the only one that counts;
-// without it the one in use stays the phone's, whatever further networks a router announces.
-void describeIPv6(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
-                  NetLease& lease);
+// Adds the IPv6 addresses and the router of an interface to `lease`. If `givenAddress` is not empty, only that one may
+// become the phone's address. Otherwise `addressInUse` remains the phone's address as long as it is valid, even if a
+// router announces further networks.
+void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
+                      NetLease& lease);

@@ -24,7 +24,7 @@ std::optional<DhcpInformation> optionsBehindTunnel() {
     return behindTunnel;
 }
 
-// The first is the one in use.
+// The first server becomes the one in use.
 void storeServers(SettingOf<SERVER_LIST_DATA> list, const std::vector<std::string>& addresses) {
     if (addresses.empty())
         return;
@@ -60,7 +60,7 @@ void applyOptions(const NetLease& said, const NetLease& before) {
     const bool areNew = said.vendorOption != before.vendorOption || said.siteOption != before.siteOption;
     if (areNew)
         applyDhcpOptions(said.vendorOption, said.siteOption);
-    // Whether a pair of DHCPv6 counts depends on those of DHCPv4.
+    // The DHCPv6 options are applied again after new DHCPv4 options, which decide what counts of them.
     if (!said.vendorOption6.empty() && (areNew || said.vendorOption6 != before.vendorOption6))
         ProcDHCP6vars(said.vendorOption6);
 }
@@ -69,7 +69,7 @@ uint32_t firstAddressOf(const std::vector<std::string>& addresses) {
     return addresses.empty() ? 0 : parseIPv4(addresses.front()).value_or(0);
 }
 
-// Empty when the options do not set it.
+// The value that the DHCP options give to this name. Empty when they do not contain it.
 std::string optionValue(const NetLease& lease, std::string_view name) {
     std::string value;
     for (const std::string& text : {lease.vendorOption, lease.siteOption})
@@ -93,24 +93,24 @@ void saveLease(const NetLease& lease) {
     setSetting<eDATA_NVHTTPSRVRDHCP>(firstServer("HTTPSRVR"), SET_BY_DHCP_LEASE);
     setSetting<eDATA_NVTLSSRVRDHCP>(firstServer("TLSSRVR"), SET_BY_DHCP_LEASE);
     const std::string callServers = optionValue(lease, "MCIPADD");
-    setSetting<eDATA_NVCALLSRVRDHCP>(isServerText(callServers) ? callServers : "");
+    setSetting<eDATA_NVCALLSRVRDHCP>(isListOfHosts(callServers) ? callServers : "");
 }
 
 }  // namespace
 
-void storeLease(const NetLease& lease, const NetLease& saidBefore) {
-    if (lease.routers != saidBefore.routers)
+void storeLease(const NetLease& lease, const NetLease& lastKnown) {
+    if (lease.routers != lastKnown.routers)
         storeServers(eDATA_GIPADD, lease.routers);
     noteOutsideLease(lease);
-    const bool namesAreThePhones = !usesTunnelNameServers();  // or else the tunnel has lent it others
-    if (namesAreThePhones && lease.nameServers != saidBefore.nameServers)
+    const bool namesAreThePhones = !usesTunnelNameServers();  // false: the tunnel has others
+    if (namesAreThePhones && lease.nameServers != lastKnown.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
-    if (namesAreThePhones && lease.domain != saidBefore.domain && !lease.domain.empty())
+    if (namesAreThePhones && lease.domain != lastKnown.domain && !lease.domain.empty())
         setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
-    applyOptions(saidWith(lease, saidBefore), saidBefore);
+    applyOptions(lastKnownAfter(lease, lastKnown), lastKnown);
     if (namesAreThePhones && lease.hasAddress())
         dnsWriteResolverConfig();
-    // Last, so that who finds an address finds the rest too.
+    // The address comes last: a task that finds it must find everything else, too.
     setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
     if (stackConfiguredTo != IP_MODE_IPV4)
         storeIPv6(lease);
@@ -118,16 +118,16 @@ void storeLease(const NetLease& lease, const NetLease& saidBefore) {
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
 }
 
-NetLease saidWith(const NetLease& lease, const NetLease& saidBefore) {
+NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown) {
     if (!lease.hasAddress())
-        return saidBefore;
+        return lastKnown;
     NetLease said = lease;
     if (lease.address == 0) {
-        said.vendorOption = saidBefore.vendorOption;
-        said.siteOption = saidBefore.siteOption;
+        said.vendorOption = lastKnown.vendorOption;
+        said.siteOption = lastKnown.siteOption;
     }
     if (lease.address6.empty())
-        said.vendorOption6 = saidBefore.vendorOption6;
+        said.vendorOption6 = lastKnown.vendorOption6;
     return said;
 }
 
@@ -152,7 +152,7 @@ int dhcpValueSavingInNVM() {
     return 0;
 }
 
-NetLease lastLease() {
+NetLease savedLease() {
     const auto addresses = [](uint32_t address) {
         return address == 0 ? std::vector<std::string>() : std::vector{ipv4Text(address)};
     };

@@ -1,4 +1,5 @@
-// One way for the phone to get its addresses: from the machine it is a guest on, or as a client of the network.
+// How the phone gets its addresses: from the machine that it runs on as a guest (adoptAttach.h), or from the network
+// (clientAttach.h).
 #pragma once
 
 #include <functional>
@@ -8,27 +9,28 @@
 #include "manager/config/dhcp/netLease.h"
 
 enum class NetEvent {
-    Leased,     // there is an address, or something about it is new
-    Lost,       // there is none any more
-    Duplicate,  // somebody else uses an address that was meant for the phone
+    Leased,     // the phone has an address, or something about its lease has changed
+    Lost,       // the phone has no address any more
+    Duplicate,  // another device uses an address that was meant for the phone
 };
 
-// An attachment only knows the network. Its listener stores every lease in the settings and tells the other tasks.
+// An attachment only deals with the network. Its listener stores the leases in the settings and tells the other tasks.
 class INetAttach {
 public:
-    // Called by the task that acquires or releases, or by one of the attachment, with what the phone has now.
+    // Gets the present lease with each event. It runs in the task that calls acquire or release, or in one of the
+    // attachment's own.
     using Listener = std::function<void(NetEvent, const NetLease&)>;
 
     virtual ~INetAttach() = default;
 
-    // Begins to ask for addresses and returns without waiting for them. The attachment goes on by itself until
-    // release(): it renews the lease, and asks again after the link was down. Asking twice changes nothing. False when
-    // there will be none, because the interface is missing.
+    // Begins to ask for addresses, and does not wait for them. Until release() the attachment renews the lease, and
+    // asks again after the link was down. A second call changes nothing. False: there will be no address, because the
+    // interface is missing.
     virtual bool acquire(Listener listener) = 0;
 
-    // Gives the addresses of these versions of IP back and asks for no others. Returns once that is done.
+    // Returns the addresses of these versions of IP and asks for no others. Waits until that is done.
     virtual void release(IpMode versions) = 0;
 
-    // None while there is no address to go on with. The listener has been told of it before.
+    // None while the phone has no address. The listener always knows of a lease before it appears here.
     virtual std::optional<NetLease> lease() const = 0;
 };

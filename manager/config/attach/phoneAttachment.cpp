@@ -27,7 +27,7 @@ namespace {
 
 std::atomic<bool> conflict{false};
 
-// It is used until the process ends.
+// It is never deleted, since other tasks use it until the process ends.
 INetAttach& attachment() {
     static INetAttach* const way = host().ownsNetwork() ? static_cast<INetAttach*>(new ClientAttach) : new AdoptAttach;
     return *way;
@@ -36,9 +36,9 @@ INetAttach& attachment() {
 // Lets the settings, the log, the user and the other tasks know what the attachment has found.
 class Announcer {
 public:
-    // The settings begin with the typed addresses, which may be somebody else's.
+    // Removes the addresses from the settings: the typed ones stand there first, though another device may use them.
     void beginAnew() {
-        m_said = {};
+        m_lastKnown = {};
         storeLease({}, {});
     }
 
@@ -46,8 +46,8 @@ public:
         if (event == NetEvent::Duplicate)
             return announceConflict(lease);
         logAddresses(lease);
-        storeLease(lease, m_said);
-        m_said = saidWith(lease, m_said);
+        storeLease(lease, m_lastKnown);
+        m_lastKnown = lastKnownAfter(lease, m_lastKnown);
         FilterManager_CacheIP();
         m_former = lease;
         restartIfMoved(lease);
@@ -55,7 +55,7 @@ public:
         if (lease.hasAddress())
             removeStatusAppScreenMsg(m_screen);
         else if (bootStatusScreenRemoved)
-            showTrouble(whoOwesAddress());
+            showTrouble(nameOfAddressSource());
         if (event == NetEvent::Leased)
             semGive(bootSemaphores.dhcpLeaseSem);
     }
@@ -70,8 +70,8 @@ private:
             logInfo("The phone has the address %s", lease.address6.c_str());
     }
 
-    // The call server and every socket of a phone that has started would go on with the old address. One that is valid
-    // only on the link is no more than a step to the real one.
+    // A phone that has started must restart to change its address, because the call server and all sockets use the old
+    // one. Link-local IPv6 addresses do not count.
     void restartIfMoved(const NetLease& lease) {
         const auto replaces = [](auto& known, const auto& present) {
             const std::remove_cvref_t<decltype(present)> none{};
@@ -80,7 +80,7 @@ private:
         };
         const bool movedIPv4 = replaces(m_lastAddress, lease.address);
         const bool movedIPv6 = !lease.address6.starts_with("fe80:") && replaces(m_lastAddress6, lease.address6);
-        const bool isOnlyOutside = usesTunnelAddress();  // the tunnel is mended, and its address stays
+        const bool isOnlyOutside = usesTunnelAddress();  // other tasks only use the address inside the tunnel
         if (movedIPv4 && isOnlyOutside)
             tunnelHasMoved();
         if (((movedIPv4 && !isOnlyOutside) || movedIPv6) && bootStatusScreenRemoved)
@@ -90,7 +90,7 @@ private:
     void announceConflict(const NetLease& lease) {
         logFailure("Somebody else uses the address of the phone");
         sendToTask(TASK_CRAFT, ADDRESS_IS_TAKEN);
-        if (lease.hasAddress())  // of the other version of IP
+        if (lease.hasAddress())  // the phone still has its address of the other version of IP
             return;
         conflict = true;
         showTrouble(TEXT_ADDRESS_CONFLICT);
@@ -100,12 +100,12 @@ private:
         m_screen->setStartupScreen(true);
         m_screen->setLine(0, trouble);
         m_screen->setLine(1, TEXT_WAITING);
-        displayStatusAppScreenMsg(m_screen, ScreenPriority::login);  // behind that of the start, which says it too
+        displayStatusAppScreenMsg(m_screen, ScreenPriority::login);  // below the boot screen, which says the same
     }
 
     NetLease m_former;
-    NetLease m_said;             // by the network since the phone's set-up began
-    uint32_t m_lastAddress = 0;  // these two outlast a time without any
+    NetLease m_lastKnown;        // since network set-up began
+    uint32_t m_lastAddress = 0;  // these two keep their value while the phone has no address
     std::string m_lastAddress6;
     StatusScreenPointer m_screen = std::make_shared<CStatusAppScreen>();
 };
@@ -123,7 +123,7 @@ bool isAttached() {
     return attachment().lease().has_value();
 }
 
-std::u16string whoOwesAddress() {
+std::u16string nameOfAddressSource() {
     return stackConfiguredTo == IP_MODE_IPV6 ? u"IPv6" : u"DHCP";
 }
 

@@ -1,18 +1,22 @@
-// The phone's one attachment to its network, in the way that the machine allows, and what others may ask of it.
+// The phone's one attachment to its network (netAttach.h), for all other parts of the phone. Any task may call.
 #pragma once
 
 #include <string>
 
-// From now on the settings hold the phone's addresses. As INetAttach::acquire.
+// Begins to ask for addresses, and does not wait for them. From now on the settings contain the phone's addresses.
+// False: there will be none, because the network interface is missing.
 bool attachToNetwork();
-bool isAttached();                // there is an address to go on with
-std::u16string whoOwesAddress();  // to a phone without one, as its user reads it: "DHCP"
-bool hasAddressConflict();        // there is none, because somebody else uses it
+bool isAttached();  // true: the phone has an address
 
-// Each gives back what a server has lent, and asks for nothing new.
-void dhcpReleaseReset();
-void dhcpV6ReleaseReset();
-void releaseNetwork();  // every address
+// What a phone without an address waits for, as its user reads it: "DHCP" or "IPv6".
+std::u16string nameOfAddressSource();
+bool hasAddressConflict();  // true: there is no address, because another device uses it
 
-// Asks the server at this dotted address for its options and applies them. 0, or -1 without an answer in five seconds.
+// These return addresses to the servers, and ask for no new ones.
+void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it
+void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
+void releaseNetwork();      // all addresses
+
+// Asks the DHCP server at this dotted address for its options only, and applies them. -1: there was no answer within
+// five seconds; otherwise 0.
 int dhcpInformSend(const std::string& server);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// With a VPN the phone may have an address of its own outside the tunnel.
+// With a VPN other settings hold the address outside the tunnel.
 NetLease outsideLeaseOfSettings() {
     const uint32_t address = setting<eDATA_NVEXTIPADD>();
     NetLease lease{.address = address, .netmask = netmaskFor(address, setting<eDATA_NVEXTNETMASK>())};
@@ -41,7 +41,7 @@ StaticIPv4::~StaticIPv4() {
     clearIPv4Address();
 }
 
-void StaticIPv4::turn() {
+void StaticIPv4::update() {
     constexpr auto BETWEEN_PROBES = std::chrono::seconds(10);
     if (!m_nextProbe.passed())
         return;
@@ -52,7 +52,7 @@ void StaticIPv4::turn() {
     m_nextProbe = m_isTaken ? Deadline::in(BETWEEN_PROBES) : Deadline::never();
 }
 
-void StaticIPv4::describe(NetLease& lease) const {
+void StaticIPv4::addTo(NetLease& lease) const {
     if (m_inUse)
         lease = m_settings;
 }

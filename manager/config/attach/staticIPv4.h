@@ -1,4 +1,5 @@
-// The IPv4 address that somebody typed into the phone's settings, for as long as nobody else has it.
+// The IPv4 address that somebody has typed into the phone's settings. The phone uses it as long as no other device
+// does.
 #pragma once
 
 #include "manager/config/attach/addressSource.h"
@@ -6,19 +7,19 @@
 
 class StaticIPv4 : public AddressSource {
 public:
-    static bool isSetUp();  // whether the settings hold an address
+    static bool isSetUp();  // true: the settings contain an address
 
     StaticIPv4();
     ~StaticIPv4() override;
 
-    void turn() override;
-    void linkCameBack() override { m_nextProbe = Deadline::in({}); }
-    void describe(NetLease& lease) const override;
+    void update() override;
+    void handleRestoredLink() override { m_nextProbe = Deadline::in({}); }
+    void addTo(NetLease& lease) const override;
     bool hasConflict() const override { return m_isTaken; }
 
 private:
     const NetLease m_settings;
     bool m_inUse = false;
-    bool m_isTaken = false;
-    Deadline m_nextProbe = Deadline::in({});
+    bool m_isTaken = false;                   // by another device
+    Deadline m_nextProbe = Deadline::in({});  // when to look for another device with this address
 };

@@ -21,29 +21,30 @@
 
 namespace {
 
-constexpr int LONGEST_INSIDE = 1228;  // what is added in the tunnel must still fit
+constexpr int LONGEST_INSIDE = 1228;  // bytes; the tunnel's headers must also fit into a packet
 constexpr uint32_t ONE_HOST = UINT32_MAX;
 
-// What the settings say of names.
+// The settings for looking up names.
 struct Names {
     CServerList servers;
     std::string domain;
 };
 
 RecursiveMutex mutex;
-NetLease lease;  // of the phone's own network
+NetLease lease;  // from the phone's own network
 std::optional<TunnelAddress> lent;
-std::optional<Names> former;  // before the tunnel was there
-Names lentNames;
-std::optional<CServerList> serversOfScript;  // that came through a tunnel, for this one and those after it
+std::optional<Names> former;  // the settings before the tunnel; none: there is no tunnel
+Names lentNames;              // the settings as the tunnel has set them
+// What a script has set while there was a tunnel. It counts again in the next tunnel.
+std::optional<CServerList> serversOfScript;
 std::optional<std::string> domainOfScript;
 
-// Other programs of the phone look for it.
+// A file that exists while the phone uses a tunnel address. Other programs of the phone look for it.
 MachinePath marker() {
     return phonePath("/tmp/vpn-virtual-ip-active");
 }
 
-// False: there was none.
+// False: there was no such file.
 bool removeMarker() {
     std::error_code ignored;
     return std::filesystem::remove(std::filesystem::path(marker()), ignored);
@@ -131,7 +132,7 @@ void restoreNameServers() {
 bool useTunnelAddress(const TunnelAddress& tunnel) {
     const std::lock_guard lock(mutex);
     if (lent == tunnel)
-        return !isBorrowed() || setRoutes();  // perhaps those have changed outside
+        return !isBorrowed() || setRoutes();  // the phone's own network may have changed
     returnTunnelAddress();
     lent = tunnel;
     if (isBorrowed()) {
@@ -164,7 +165,7 @@ void returnTunnelAddress() {
     restoreNameServers();
 }
 
-bool hadTunnelAtItsEnd() {
+bool takeMarkOfLastTunnel() {
     return removeMarker();
 }
 
@@ -217,9 +218,9 @@ bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t 
         return setPhoneIPaddr(interface, address, netmask) == 1;
     const bool isNew = !hasAddress(interface, address);
     if (isNew)
-        removeIPv4Address(interface, lent->address);  // or the kernel might put the new one in its place
+        removeIPv4Address(interface, lent->address);  // otherwise the kernel might replace it by the new one
     const bool isSet = setPhoneIPaddr(interface, address, netmask, DefaultRoute::KEPT) == 1;
     if (isNew)
-        setRoutes();  // to another router once the lease is known
+        setRoutes();  // noteOutsideLease corrects them if the router has changed
     return isSet;
 }

@@ -1,5 +1,5 @@
-// The address that a VPN gateway lends the phone. It stands beside the one from the phone's own network, and from then
-// on the phone speaks from it; only the gateway itself is reached from the other.
+// The address that a VPN gateway lends the phone. With it the phone has two addresses: "inside" the tunnel, from which
+// it speaks to everybody, and "outside", from its own network, with which it reaches only the gateway.
 #pragma once
 
 #include <cstdint>
@@ -9,34 +9,36 @@
 #include "manager/config/dhcp/netLease.h"
 #include "platform/network/nameResolver.h"
 
+// IPv4 addresses, with the first octet in the most significant byte.
 struct TunnelAddress {
-    uint32_t address = 0;  // 0: the gateway lends none, and the phone keeps its own
+    uint32_t address = 0;  // 0: the gateway lends none, and the phone speaks from its outside address
     uint32_t gateway = 0;
     std::vector<uint32_t> nameServers;
     std::string domain;
     bool operator==(const TunnelAddress&) const = default;
 };
 
-// Address, routes and settings. False when the kernel refuses them, and then nothing has changed.
+// Sets address, routes and name servers for the tunnel. False: the kernel refuses them, and nothing has changed.
 bool useTunnelAddress(const TunnelAddress& tunnel);
-void returnTunnelAddress();  // and all is as before
+void returnTunnelAddress();  // restores what was there before useTunnelAddress
 
-// Whether the last run ended while it had one: it may have left more behind than an address. Only once.
-bool hadTunnelAtItsEnd();
+// True: the last run of the phone ended while it had a tunnel address, so addresses and routes may be left over. Also
+// deletes the mark of that: a second call answers false.
+bool takeMarkOfLastTunnel();
 
-// What the phone has without the tunnel.
 struct OutsideAddress {
     uint32_t address = 0;
     uint32_t netmask = 0;
     uint32_t router = 0;
 };
 OutsideAddress outsideAddress();
-NameServers outsideNameServers();  // that tell where the gateways are
+NameServers outsideNameServers();  // those of the phone's own network, which know the gateways' addresses
 
-// --- For the attachment ---
-// A lease is new: the phone's own network stays in the settings EXT..., whatever the tunnel lends.
-void noteOutsideLease(const NetLease& lease);
-inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};  // its outer end has another address
+// --- For the attachment (phoneAttachment.h) ---
+void noteOutsideLease(const NetLease& lease);  // stores it in the settings EXTIPADD, EXTNETMASK and so on
+// The VPN answers this by building the tunnel anew: the phone's outside address has changed.
+inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
 bool usesTunnelAddress();
-bool usesTunnelNameServers();  // also while the phone keeps its own address
-bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);  // the tunnel's routes stay
+bool usesTunnelNameServers();  // true whenever there is a tunnel, even if its gateway lends no address
+// Puts the outside address on the interface, and keeps the routes of the tunnel. False: the kernel refuses it.
+bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);

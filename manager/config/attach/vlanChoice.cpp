@@ -15,7 +15,8 @@ CDataMgr& settings() {
 
 constexpr std::chrono::seconds BETWEEN_PROBES{15};
 
-// Until the next start. Registration reads this list too, before it obeys a call server that names a VLAN.
+// The phone does not enter this VLAN again until its next start. Registration also reads this list, before it obeys a
+// call server that names a VLAN.
 void avoid(int vlan) {
     settings().setValue_ushort(eDATA_VLANLIST, vlan, SET_BY_APP);
 }
@@ -24,7 +25,7 @@ void avoid(int vlan) {
 
 VlanChoice::VlanChoice(Probe probe) : m_probe(std::move(probe)), m_wanted(voiceVlan()), m_current(m_wanted) {}
 
-std::optional<int> VlanChoice::next(const Situation& situation, Clock::time_point now) {
+std::optional<int> VlanChoice::update(const Situation& situation, Clock::time_point now) {
     const int wanted = voiceVlan();
     const bool isNew = std::exchange(m_wanted, wanted) != wanted;
     if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(wanted)) {
@@ -54,7 +55,7 @@ bool VlanChoice::follow(int wanted) {
         return false;
     if (settings().isInVlanList(wanted) || (!bySwitch && m_left.contains(wanted))) {
         logWarning("The phone has been in VLAN %d before, and stays in VLAN %d", wanted, m_current);
-        if (m_current != 0 && wanted != 0)  // who reads the setting is to find the VLAN of the phone's frames
+        if (m_current != 0 && wanted != 0)  // the setting must name the VLAN that the phone uses
             setSetting<eDATA_L2QVLAN>(m_current);
         return false;
     }
@@ -64,7 +65,8 @@ bool VlanChoice::follow(int wanted) {
     return true;
 }
 
-// Also at once when the phone gets an address elsewhere: the servers of both may just have come.
+// Asks in the silent VLAN every 15 seconds, and also as soon as the phone gets an address in another one: the servers
+// of both may have started just now.
 bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point now) {
     if (situation.hasCallServer)
         m_silent.reset();
@@ -78,7 +80,7 @@ bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point
 bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now) {
     if (situation.hasAddress && !std::exchange(m_isProven, true) && m_silent)
         avoid(*m_silent);
-    const std::chrono::seconds patience(setting<eDATA_VLANTEST>());  // 0: whoever answers there
+    const std::chrono::seconds patience(setting<eDATA_VLANTEST>());  // 0: for ever
     const bool isOnTest = !m_isProven && (m_current != 0 || m_silent) && patience.count() != 0;
     if (!isOnTest || !situation.hasLink) {
         m_testBegan.reset();
@@ -88,6 +90,6 @@ bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now
     return now - *m_testBegan >= patience;
 }
 
-void VlanChoice::giveUp() {
+void VlanChoice::giveUpCurrent() {
     avoid(std::exchange(m_current, 0));
 }

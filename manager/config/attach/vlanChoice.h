@@ -1,8 +1,8 @@
-// In which VLAN the phone asks for its address: in the one that its settings name, which the switch and the DHCP server
-// may change, unless nobody answers there. VLAN 0 stands for frames without a tag.
+// Chooses the VLAN in which the phone asks for its address. VLAN 0 stands for frames without a tag.
 //
-// Until it hears a call server, a phone that has left a silent VLAN goes on asking there: after a power cut the servers
-// are later than the phone.
+// The phone begins in the VLAN of its settings, which the switch and the DHCP server may change. When nobody answers
+// there, it tries frames without a tag. The first VLAN is then the "silent" one: until the phone has found a call
+// server it goes on asking there, because after a power failure the servers may start later than the phone.
 #pragma once
 
 #include <chrono>
@@ -17,19 +17,20 @@ public:
     struct Situation {
         bool hasLink = true;
         bool hasAddress = false;
-        bool mayFollowSettings = true;  // false: whoever has changed them restarts the phone himself
+        bool mayFollowSettings = true;  // false: whoever changes the VLAN setting also restarts the phone
         bool hasCallServer = false;
     };
 
-    using Probe = std::function<bool(int vlan)>;  // whether a server has an address there
+    using Probe = std::function<bool(int vlan)>;  // true: a server in that VLAN has an address for the phone
 
     explicit VlanChoice(Probe probe);
     int current() const { return m_current; }
-    bool hasAskedEverywhere() const { return m_current == 0 || m_hasComeBack; }  // but here
+    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // nobody has answered in any other VLAN
 
-    // Asked again and again: another VLAN, which is the current one from now on; none to stay.
-    std::optional<int> next(const Situation& situation, Clock::time_point now = Clock::now());
-    void giveUp();  // there is no way into the current one
+    // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
+    // phone stays where it is.
+    std::optional<int> update(const Situation& situation, Clock::time_point now = Clock::now());
+    void giveUpCurrent();  // the machine cannot use the current VLAN: the phone sends frames without a tag
 
 private:
     bool follow(int wanted);
@@ -37,12 +38,12 @@ private:
     bool silentVlanAnswers(const Situation& situation, Clock::time_point now);
 
     const Probe m_probe;
-    int m_wanted;  // what the settings said last
+    int m_wanted;  // the VLAN that the settings named last
     int m_current;
-    std::optional<int> m_silent;  // left since nobody answered there
-    std::set<int> m_left;         // since a server there said so: two servers must not send the phone to and fro
-    bool m_hasComeBack = false;   // to the current one, since the frames without a tag had no answer either
-    bool m_isProven = false;      // the current one has given an address
+    std::optional<int> m_silent;
+    std::set<int> m_left;  // VLANs that a DHCP server told the phone to leave: two servers must not send it to and fro
+    bool m_hasComeBack = false;  // to the silent VLAN, since frames without a tag had no answer either
+    bool m_isProven = false;     // the phone has got an address in the current VLAN
     std::optional<Clock::time_point> m_testBegan;
-    Clock::time_point m_nextProbe;  // of the silent one
+    Clock::time_point m_nextProbe;  // of the silent VLAN
 };

@@ -1,4 +1,5 @@
-// DHCPINFORM: a phone that has its address from elsewhere asks one server for the options alone.
+// DHCPINFORM: asks one DHCP server for its options only. For a phone that has its address from elsewhere, for example
+// from a VPN gateway.
 #pragma once
 
 #include <cstdint>
@@ -13,10 +14,12 @@ struct DhcpInformation {
     bool operator==(const DhcpInformation&) const = default;
 };
 
-// Addresses as numbers with the first octet in the most significant byte. None when no answer comes in time.
+// Waits for the answer until `end`; none: it has not come. Addresses have their first octet in the most significant
+// byte. `siteOption` is the number of the DHCP option with settings of the phone.
 std::optional<DhcpInformation> askForDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
                                                      Deadline end);
 
-// None unless it is the acknowledgement of this transaction. An option that does not fit into it ends the message.
+// Reads a DHCP message. None unless it acknowledges this transaction. An option that is longer than the rest of the
+// message is left out, with all that follows.
 std::optional<DhcpInformation> readDhcpInformation(std::span<const uint8_t> message, uint32_t transaction,
                                                    int siteOption);

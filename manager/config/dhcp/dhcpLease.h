@@ -11,27 +11,29 @@ constexpr int DHCP_VENDOR_OPTION = 43;
 
 struct DhcpLease {
     NetLease network;
-    uint32_t server = 0;  // as NetLease::address
-    std::string hostName;
+    uint32_t server = 0;   // the address of the DHCP server, in the form of NetLease::address
+    std::string hostName;  // the one that the server gives the phone; may be empty
     LeaseTimes times;
 };
 
-// The values have names like "ip" and "router"; options that the client does not know are like "opt242", with
-// hexadecimal digits. None without a usable address; any other value that makes no sense is left out.
+// Reads what the client program udhcpc reports. Its values have names such as "ip" and "router"; an option that it does
+// not know is called "opt242", for example, and has hexadecimal digits. None: there is no address that a phone can
+// have. Any other value that makes no sense is left out.
 std::optional<DhcpLease> readDhcpLease(const DhcpValues& values, int siteOption);
 
-uint32_t netmaskFor(uint32_t address, uint32_t given);  // that of the address's class, unless the given one is a mask
+// Answers `given` if it is a valid mask, and otherwise the mask of the address's class (A, B or C).
+uint32_t netmaskFor(uint32_t address, uint32_t given);
 
-// --- The lease that the phone holds, for whoever asks. Without one numbers are 0 and texts empty. ---
+// --- The phone's present DHCP lease. Any task may call. Without a lease numbers are 0 and texts are empty. ---
 std::optional<DhcpLease> dhcpLease();
 void setDhcpLease(std::optional<DhcpLease> lease);
 bool dhcpHasLease();
-int dhcpGetLeaseAddress(uint32_t& server);  // of the server that granted it: 0, or -1 without a lease
-uint32_t dhcpLeaseAddressValue();           // the phone's own
-std::string dhcpGetSiteOption();
-std::string dhcpGetHostName();  // the one that the server gave, else the one that the phone gives itself
+int dhcpGetLeaseAddress(uint32_t& server);  // stores the address of the DHCP server; -1 without a lease, otherwise 0
+uint32_t dhcpLeaseAddressValue();           // the phone's address
+std::string dhcpGetSiteOption();            // the text of the option with settings
+std::string dhcpGetHostName();              // the name from the server, or phoneHostName() if it gave none
 
-// Seconds, from the grant and from now on.
+// Seconds. The first three count from the grant of the lease, the "Remaining" ones from now.
 uint32_t dhcpLeaseTime();
 uint32_t dhcpRenewTime();
 uint32_t dhcpRebindTime();

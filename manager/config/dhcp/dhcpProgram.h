@@ -1,5 +1,5 @@
-// One of the machine's DHCP client programs at work for the task that makes this. The program changes nothing of the
-// interface: its script only reports each event to the phone.
+// Runs one of the machine's DHCP client programs, udhcpc or dhclient, as a child of the phone. The program only speaks
+// with the servers, and reports each event to the phone: the phone itself changes the network interface.
 #pragma once
 
 #include <string>
@@ -12,28 +12,30 @@
 
 class DhcpProgram {
 public:
-    // Writes the script for this program, and answers its path. Its argument is reported as "event".
+    // Writes the script that the program calls at each event, and answers its path for the program's command line. The
+    // script reports its argument as the value "event".
     static std::string scriptFor(const std::string& program);
 
     explicit DhcpProgram(std::vector<std::string> command);
     ~DhcpProgram();
 
     struct News {
-        std::vector<std::string> logLines;  // they hold those that were written before the reports
+        std::vector<std::string> logLines;  // at least all that the program wrote before these reports
         std::vector<DhcpValues> reports;
     };
-    News read();  // what has come since the last time; does not wait
+    News read();  // takes what has come since the last call; does not wait
 
     bool runs() { return m_program.runs(); }
-    void keepRunning();  // starts it again some seconds after it has ended; logs that once, until it works again
+    void keepRunning();  // call it regularly: starts the program again ten seconds after it has ended
     void signal(int number) { m_program.signal(number); }
 
 private:
     class Pipe {
     public:
         Pipe();
-        int entrance() const { return m_entrance.get(); }
-        std::vector<std::string> takeWhole(std::string_view end);  // the pieces whose end has come
+        int entrance() const { return m_entrance.get(); }  // the program writes there
+        // Takes the pieces that have come whole, each up to the text `end`.
+        std::vector<std::string> takeWhole(std::string_view end);
 
     private:
         Descriptor m_entrance, m_exit;

@@ -1,4 +1,4 @@
-// What a DHCPv6 server gave the phone: an address, or only information.
+// What a DHCPv6 server has given the phone: an address with options, or only options.
 #pragma once
 
 #include <optional>
@@ -9,27 +9,28 @@
 #include "platform/files/phonePath.h"
 
 struct DhcpV6Lease {
-    std::string address;  // empty: none
+    std::string address;  // empty: only options
     std::vector<std::string> nameServers;
     std::string domain;
-    std::string vendorOption;  // the text with settings of the phone
-    std::string server;        // empty: not known
-    LeaseTimes times;          // the lease lasts as long as the address is preferred
-    std::chrono::seconds valid{};
+    std::string vendorOption;      // the text with settings of the phone
+    std::string server;            // its address; empty: not known
+    LeaseTimes times;              // `times.lease` is the preferred lifetime of the address
+    std::chrono::seconds valid{};  // the valid lifetime of the address
 };
 
-// The values have names like "new_ip6_address". In the vendor option, of whichever vendor, the text stands under the
-// number of the site option. A value that makes no sense is left out.
+// Reads what the client program dhclient reports. Its values have names such as "new_ip6_address"; one that makes no
+// sense is left out. The vendor option has several parts: the settings of the phone are in the one with the number
+// `siteOption`, whatever vendor the option names.
 DhcpV6Lease readDhcpV6Lease(const DhcpValues& values, int siteOption);
 
-// --- The lease that the phone holds, for whoever asks. Without one numbers are 0 and texts empty. ---
+// --- The phone's present DHCPv6 lease. Any task may call. Without a lease numbers are 0 and texts are empty. ---
 std::optional<DhcpV6Lease> dhcpV6Lease();
 void setDhcpV6Lease(std::optional<DhcpV6Lease> lease);
 bool dhcpV6HasLease();
-int dhcpV6GetServerAddress(std::string& server);  // 0, or -1 without one
+int dhcpV6GetServerAddress(std::string& server);  // stores the address of the DHCPv6 server; -1: not known, otherwise 0
 std::string dhcpV6GetVendorOption();
 
-// Seconds, from the grant and from now on.
+// Seconds. The first four count from the grant of the lease, the "Remaining" ones from now.
 uint32_t dhcpV6ValidTime();
 uint32_t dhcpV6LeaseTime();
 uint32_t dhcpV6RenewTime();
@@ -37,6 +38,6 @@ uint32_t dhcpV6RebindTime();
 uint32_t dhcpV6LeaseRemaining();
 uint32_t dhcpV6RenewRemaining();
 
-// The file in which the client remembers its lease for the next time that it asks.
+// The file in which the client program remembers its lease.
 MachinePath dhcpV6LeaseFile();
-void dhcpV6RemoveLeases();
+void dhcpV6RemoveLeases();  // deletes that file

@@ -1,24 +1,24 @@
-// What the network gave the phone, whichever way it was asked.
+// The phone's addresses, and what else it has learned from its network, from whatever source.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <vector>
 
-// Names and addresses hold only letters, digits, ".", "-" and ":": who reads them from the network drops all others.
+// Names and addresses contain only the characters of isHostText (dhcpValues.h): all others were dropped on reading.
 struct NetLease {
-    uint32_t address = 0;  // IPv4, as the settings hold it: the first octet in the most significant byte
+    uint32_t address = 0;  // IPv4, with the first octet in the most significant byte; 0: none
     uint32_t netmask = 0;
     std::vector<std::string> routers;
     std::vector<std::string> nameServers;  // of both versions of IP
     std::string domain;
 
-    // The texts of the DHCP options with settings of the phone, as they came.
+    // The texts of the DHCP options with settings of the phone, as the server sent them.
     std::string siteOption;
     std::string vendorOption;   // option 43
     std::string vendorOption6;  // of DHCPv6
 
-    std::string address6;  // one that reaches beyond the link; empty: none
+    std::string address6;  // IPv6, valid beyond the phone's own link; empty: none
     int prefixLength6 = 0;
     std::string linkLocal6;
     std::string router6;

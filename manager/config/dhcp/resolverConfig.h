@@ -1,6 +1,7 @@
-// The name servers of the machine, for the programs beside the phone.
+// Writes the machine's list of name servers (resolv.conf), for the programs that the phone starts. The phone itself
+// does not read it.
 #pragma once
 
-void dnsWriteResolverConfig();  // those of the settings
-void VPN_ResetDNS();            // none, until they are written again
-bool dnsHasNameServer();        // whether an IPv4 server is among those written last
+void dnsWriteResolverConfig();  // writes the name servers of the settings
+void VPN_ResetDNS();            // empties the list, until dnsWriteResolverConfig is called again
+bool dnsHasNameServer();        // true: the list contains an IPv4 server

@@ -1,4 +1,5 @@
-// How long to wait before asking a server again, so that the phones of a house do not all ask at once.
+// The pause before a phone asks a server again: four to six seconds, so that the phones of a site do not all ask at
+// once.
 #pragma once
 
 #include <chrono>

@@ -1,4 +1,4 @@
-// A lease that one task sets and any other asks about.
+// Holds a lease that one task changes and others read. Any task may call.
 #pragma once
 
 #include <mutex>
@@ -20,7 +20,7 @@ public:
     }
 
     Lease orEmpty() const { return get().value_or(Lease{}); }
-    uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) const {
+    uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) const {  // from now; 0: passed, or no lease
         const LeaseTimes times = orEmpty().times;
         return times.secondsUntil(times.*time);
     }

@@ -1,6 +1,6 @@
-// How often network set-up was asked to begin again since the phone last registered. The count outlives a restart, so
-// that no server can keep the phone from starting.
+// Counts how often network set-up has begun again since the phone last registered. The count outlasts a restart. It
+// limits these resets, so that no server can keep the phone from starting.
 #pragma once
 
-int countSoftReset();     // how many there are with this one
-void forgetSoftResets();  // the phone has registered
+int countSoftReset();     // counts one more, and answers how many there are by now
+void forgetSoftResets();  // call it when the phone has registered

@@ -1,4 +1,4 @@
-// The lists of call and file servers begin again with what somebody typed into the phone.
+// Resets a list of servers to those that somebody has typed into the phone, kept in NVMCIPADD and so on.
 #pragma once
 
 #include "manager/data/dataMgr.h"

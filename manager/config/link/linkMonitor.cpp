@@ -18,7 +18,7 @@ namespace {
 int watchLinks() {
     constexpr auto PERIOD = 10s;
     LinkMonitor monitor(*CRltkAdaptor::instance());
-    taskDelay(TIME_TO_AGREE);  // till then no link is no news
+    taskDelay(TIME_TO_AGREE);  // before that a missing link means nothing
     do
         monitor.check();
     while (taskDelay(PERIOD) == 0 && logTimerEnabled);
@@ -70,7 +70,7 @@ void LinkMonitor::watchNetwork(bool hasLink) {
     }
 }
 
-// Not before network set-up is done with its own screens.
+// Shows nothing while network set-up has screens of its own.
 void LinkMonitor::showScreen() {
     if (semTake(bootSemaphores.networkScreens, NO_WAIT) != 0)
         return;
@@ -80,7 +80,7 @@ void LinkMonitor::showScreen() {
 }
 
 void LinkMonitor::watchComputer(bool hasLink) {
-    if (hasLink == m_computerGone) {  // it has come, or gone
+    if (hasLink == m_computerGone) {  // the computer has been plugged in or out
         m_computerGone = !hasLink;
         m_switch.ClearARLTable(NETWORK_PORT);
         m_switch.ClearARLTable(PC_PORT);
@@ -93,7 +93,7 @@ void LinkMonitor::watchComputer(bool hasLink) {
         SetDot1xAttachedMacAddr(*computer);
 }
 
-// The network would go on trusting whoever takes its place.
+// Otherwise the network would go on trusting any device that is plugged in next.
 void LinkMonitor::logComputerOff() {
     const MacAddress computer = getDot1xAttachedMacAddr();
     if (computer == MacAddress{} || getDot1xMode() != DOT1X_PASS_THROUGH_WITH_LOGOFF)

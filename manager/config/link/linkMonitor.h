@@ -1,22 +1,23 @@
-// The task "logTimer": watches the two cables of the phone. It tells the user when there is no network, and the network
-// when the computer behind the phone has gone.
+// The task "logTimer" watches the phone's two Ethernet ports. It tells the user when the network cable is out. When the
+// computer at the PC port is unplugged, it logs that computer off from the network.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "bsp/dspg/src/baseL2SwAdaptor.h"
 #include "platform/questions/question.h"
 
-void startLinkMonitor();
+void startLinkMonitor();  // starts the task
 
-inline Question<void()> endSingleSignOn{"AutoLoginComm::SendControlMsg"};  // the computer is gone
+// Called when the computer at the PC port is unplugged. Single sign-on (manager/autologin/) answers it by ending.
+inline Question<void()> endSingleSignOn{"AutoLoginComm::SendControlMsg"};
 
 class LinkMonitor {
 public:
     explicit LinkMonitor(CBaseL2SwAdaptor& adaptor);
-    void check();
+    void check();  // call it every few seconds
 
 private:
-    int modeOf(SwitchPort port);
+    int modeOf(SwitchPort port);  // speed and duplex, or LINK_NONE
     void watchNetwork(bool hasLink);
     void showScreen();
     void watchComputer(bool hasLink);

@@ -1,4 +1,4 @@
-// The name that the phone gives itself on the network: to the switch, and to the DHCP server.
+// The name by which the phone introduces itself to the switch and to the DHCP server: "phone-" and its MAC address.
 #pragma once
 
 #include <string>

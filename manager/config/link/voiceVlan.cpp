@@ -31,7 +31,7 @@ bool enterVlan(int vlan) {
 }
 
 void obeySwitch(const LldpNeighbour& neighbour) {
-    // First, so that who finds another VLAN in the settings knows whose word it is.
+    // These flags come first: a task that finds another VLAN in the settings must know that the switch has named it.
     lldpVlanFlags.voiceVlan = neighbour.voice.has_value();
     lldpVlanFlags.phy2Vlan = neighbour.portVlan.has_value();
     if (neighbour.voice) {
@@ -52,7 +52,7 @@ void forgetSwitch() {
     lldpVlanFlags.phy2Vlan = false;
 }
 
-// The settings take it from there, and only once.
+// The next start reads this file into the settings, and deletes it.
 bool noteVlanForNextStart(int vlan) {
     return atomicWrite(phonePath("/VelorDir/l2qvlan"), std::to_string(vlan));
 }
@@ -60,6 +60,6 @@ bool noteVlanForNextStart(int vlan) {
 void restartInVlan(int vlan) {
     if (noteVlanForNextStart(vlan))
         rebootBetweenCalls("The network wants the phone in another VLAN");
-    else  // it would come back to this one, and restart again
+    else  // without the note the phone would come back to the present VLAN, and restart again and again
         logFailure("VLAN %d cannot be noted for the next start", vlan);
 }

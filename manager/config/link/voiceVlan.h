@@ -1,11 +1,12 @@
-// The VLAN in which the phone speaks: of its settings, which the switch may change by LLDP.
+// The VLAN in which the phone sends its frames. The settings name it, and the network switch may change them by LLDP.
 #pragma once
 
 #include <atomic>
 
 #include "manager/config/link/lldp/lldpFrame.h"
 
-// What the switch is in charge of. Meanwhile neither a settings file nor a DHCP option changes these settings.
+// True for settings that the network switch has chosen by LLDP. As long as it does, no script and no DHCP option may
+// change them.
 struct LldpVlanFlags {
     std::atomic<bool> voiceVlan{false};  // L2Q and L2QVLAN
     std::atomic<bool> phy2Vlan{false};   // PHY2VLAN
@@ -17,14 +18,14 @@ enum VlanTagging { TAGGING_AUTO = 0, TAGGING_ON = 1, TAGGING_OFF = 2 };
 
 int voiceVlan();  // 0: frames leave without a tag
 
-// Lets the phone speak in this VLAN from now on. False when it speaks without a tag: for 0, and when there is no way
-// in.
+// From now on the phone sends its frames in this VLAN. False: it sends them without a tag, because `vlan` is 0 or the
+// machine cannot use that VLAN.
 bool enterVlan(int vlan);
 
-void obeySwitch(const LldpNeighbour& neighbour);
-void forgetSwitch();  // the settings keep what it said
+void obeySwitch(const LldpNeighbour& neighbour);  // stores in the settings what the switch has said
+void forgetSwitch();  // the switch is gone: the settings stay, but others may change them again
 
-bool noteVlanForNextStart(int vlan);  // false when it cannot be written down
+bool noteVlanForNextStart(int vlan);  // false: it cannot be stored
 
-// Takes a phone that is in use to another VLAN: it restarts once no call is up, and begins there.
+// For a phone in use: restarts it once no call is active, and the next start begins in this VLAN.
 void restartInVlan(int vlan);

@@ -27,7 +27,7 @@ bool hasLink() {
     return linkState(host().interface()).up;
 }
 
-// Both are told the seconds that have passed.
+// Waits until `isOver`, and shows `status` on the boot screen each second. Both get the seconds that have passed.
 void waitUntil(const std::function<bool(int)>& isOver, const std::function<ScreenText(int)>& status) {
     constexpr int LOOKS_A_SECOND = 10;
     for (int looks = 0; !isOver(looks / LOOKS_A_SECOND); ++looks) {
@@ -52,13 +52,13 @@ ScreenText addressStatus(int seconds) {
     return widened(text);
 }
 
-// A switch may keep a port closed for half a minute after the link is up, and the next question comes some seconds
-// later. An address that somebody else has will hardly be free by then.
+// A switch may keep a port closed for half a minute after the link is up, and the phone asks again only some seconds
+// later. If another device uses the address, a long wait is useless.
 int secondsForAddress() {
-    constexpr int TO_TAKE_THE_LAST_ONE = 15;
+    constexpr int TO_REUSE_LAST_ADDRESS = 15;
     if (hasAddressConflict())
         return PATIENCE_SECONDS;
-    return 2 * PATIENCE_SECONDS + (setting<eDATA_NVIPADDDHCP>() != 0 ? TO_TAKE_THE_LAST_ONE : 0);
+    return 2 * PATIENCE_SECONDS + (setting<eDATA_NVIPADDDHCP>() != 0 ? TO_REUSE_LAST_ADDRESS : 0);
 }
 
 }  // namespace
@@ -79,7 +79,8 @@ NetSetupResult waitForDot1x() {
     return NetSetupResult::done;
 }
 
-// A switch answers a new phone at once. Without that the phone would take an address in the wrong VLAN, and restart.
+// A switch answers a new phone at once. If the phone did not wait for that, it would take an address in the wrong VLAN
+// and then have to restart.
 NetSetupResult listenForVoiceVlan() {
     constexpr int SECONDS = 3;
     if (host().ownsNetwork())
@@ -93,8 +94,8 @@ NetSetupResult getAddress() {
         logFailure("The phone has no network");
         return NetSetupResult::done;
     }
-    const bool hadLink = hasLink();  // without it the phone has waited long enough
-    // A VLAN is given up after the time of its test; then comes the turn of the frames without a tag.
+    const bool hadLink = hasLink();  // without a link the step startLink has waited long enough
+    // In a VLAN the phone first waits VLANTEST seconds for an address, and then tries frames without a tag.
     int vlanSeconds = 0;
     const auto isOver = [&](int seconds) {
         if (networkInterfaceIsVlan())
@@ -104,6 +105,6 @@ NetSetupResult getAddress() {
     waitUntil(isOver, addressStatus);
     if (!isAttached())
         logFailure("The phone starts without an address, and goes on asking for one");
-    semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // this lease is no news to the steps that follow
+    semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // the next steps must not take this lease for a new one
     return NetSetupResult::done;
 }

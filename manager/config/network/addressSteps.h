@@ -1,10 +1,10 @@
-// The steps of network set-up from the cable to the address. Each waits for a while, and says on the boot screen for
-// what; then the phone starts all the same, and goes on trying.
+// The steps of network set-up from the cable to the address. Each waits for a limited time and shows on the boot screen
+// what it waits for. Then the phone starts even if it has no network, and other tasks go on trying.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
 
-NetSetupResult startLink();
-NetSetupResult waitForDot1x();
-NetSetupResult listenForVoiceVlan();
+NetSetupResult startLink();           // starts LLDP and 802.1X, and waits for the Ethernet link
+NetSetupResult waitForDot1x();        // only if DOT1XWAIT says so
+NetSetupResult listenForVoiceVlan();  // gives the switch three seconds to name the VLAN by LLDP
 NetSetupResult getAddress();

@@ -23,7 +23,7 @@
 
 namespace {
 
-// Each time longer, but never so long that the phone is late once the responder is there.
+// The pause doubles each time, up to 20 seconds, so that the phone starts soon once the responder answers.
 NetSetupResult tryAgainAfterAPause() {
     constexpr std::chrono::seconds FIRST = 5s, LONGEST = 20s;
     static std::chrono::seconds pause = FIRST;
@@ -57,8 +57,10 @@ NetSetupResult fetchTrustedCertificates() {
     const CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     if (!adaptor.settingsHaveArrived())
         return NetSetupResult::done;
-    // Without authorities any server passes. A new phone keeps to the first one; at one in service that may be a
-    // forger's, and the next start will tell.
+    // Authorities "by TLS" bind the phone to its site: from then on it runs no plain scripts. So the server must be
+    // known. A phone without authorities believes any server. A new one accepts the first that it meets. For a phone in
+    // service that server may be a forger's: its authorities count as "by TLS" only when the next start finds the same
+    // server.
     static const bool knowsTheServer =
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
     const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer;

@@ -4,12 +4,16 @@
 #include "manager/config/network/networkSetup.h"
 
 NetSetupResult loadCertificates();
-// Whether its certificates have been revoked: the phone could not ask before. After a power cut the responder may be
-// there later than the phone, which then leaves the network and tries again.
-NetSetupResult checkDot1xServer();
-NetSetupResult fetchTrustedCertificates();  // only after settings that have come whole
-NetSetupResult getOwnCertificate();         // from a file, or else by enrolment
-NetSetupResult getSiteCertificates();
 
-void startOcspService();
-void startCertificateChecks();
+// Asks the OCSP responder whether the certificates of the 802.1X server have been revoked; before the phone had an
+// address it could not ask. If they are refused, the phone leaves the network. If the responder does not answer, it
+// also leaves, but tries again: after a power failure the responder may start later than the phone.
+NetSetupResult checkDot1xServer();
+
+NetSetupResult fetchTrustedCertificates();  // those of TRUSTCERTS; does nothing until the settings have arrived
+NetSetupResult getOwnCertificate();         // from the file that PKCS12URL names; without one, by enrolment (SCEP)
+NetSetupResult getSiteCertificates();       // see siteCertificates.h; does nothing until the settings have arrived
+
+// These two are steps of the start itself, after the network is set up.
+void startOcspService();        // see slaOcsp.h
+void startCertificateChecks();  // checks all certificates in use again, from now on and regularly

@@ -1,4 +1,6 @@
-// Chooses the versions of IP that the phone speaks, by its settings.
+// Decides whether the phone speaks IPv4, IPv6 or both.
 #pragma once
 
-void decideTheModeOfOperation();  // into stackConfiguredTo
+// Reads the settings and stores the result in stackConfiguredTo (core/net/ipMode.h). Call it whenever network set-up
+// begins.
+void decideTheModeOfOperation();

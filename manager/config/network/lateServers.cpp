@@ -32,8 +32,9 @@
 
 namespace {
 
-// Of a restart for what has come late. No other one follows until a start had that from the beginning: two servers may
-// have different scripts, and each start may be too early for the same one.
+// Files that note why the phone has restarted for a late server. The phone does not restart again for the same reason
+// until a start has found that server in time. Otherwise it might restart for ever, for example when two servers have
+// different scripts, and one of them is late at every start.
 MachinePath settingsMark() {
     return phonePath("/VelorDir/nvdata/lateNetwork");
 }
@@ -50,11 +51,11 @@ bool waitsForDhcp() {
     return stackConfiguredTo == IP_MODE_IPV6 ? !dhcpV6HasLease() : !dhcpHasLease();
 }
 
-// Without one nothing is missing: DHCP says all that there is. But it has to answer first, and a phone that has had
-// scripts does not believe that there are none.
+// False: the site has no file server, so nothing is missing. That is certain only when DHCP has answered, and when the
+// phone has never had scripts.
 bool mayHaveFileServer() {
     return !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty() || waitsForDhcp() ||
-           haveKeptScripts();
+           hasKeptScripts();
 }
 
 void restartOnce(const MachinePath& mark, const char* reason) {
@@ -66,8 +67,8 @@ void restartOnce(const MachinePath& mark, const char* reason) {
         logFailure("The phone does not restart, since that cannot be noted. %s", reason);
 }
 
-// As the start would have, had the server been there. A tuning is heard from the next call on. Answers whether the
-// phone has new software.
+// Fetches the files that the start could not get. A new tuning counts from the next call on. True: new software is
+// installed.
 bool fetchFiles() {
     for (const auto fetch :
          {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
@@ -80,36 +81,38 @@ bool isUserBusy() {
     return !CCallMgr::calls().AllCallsIdle() || CLoginScreen1::isBeingFilledIn();
 }
 
-// Whether the file server has nothing left to tell.
+// True: the phone needs nothing more from the file server.
 bool hasAllFiles() {
     return CKestrelUpgrade::getInstance().settings() == CKestrelUpgrade::Settings::arrived || !mayHaveFileServer();
 }
 
-// The same, or the phone is about to restart.
+// True: the phone needs nothing more from the file server, or is about to restart.
 bool catchUpWithFileServer() {
     for (CServerList* servers : {&setting<eDATA_TLSSRVR>(), &setting<eDATA_HTTPSRVR>()})
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
     const MachinePath mark = settingsAreMissing() ? settingsMark() : firstServerMark();
-    const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
-    if (found == CKestrelUpgrade::Found::others) {
+    const CKestrelUpgrade::LateScripts found = CKestrelUpgrade::getInstance().fetchLateScripts();
+    if (found == CKestrelUpgrade::LateScripts::changed) {
         restartOnce(mark, "The file server has come after the start, and has other settings for the phone");
         return true;
     }
-    if (found == CKestrelUpgrade::Found::theSame && fetchFiles()) {
+    if (found == CKestrelUpgrade::LateScripts::unchanged && fetchFiles()) {
         restartOnce(softwareMark(), "New software has been installed");
         return true;
     }
     return hasAllFiles();
 }
 
-// Nothing else would tell the phone that they have moved, or that a name server was wrong about them.
+// The phone only sends to these servers, which never answer. So it looks their names up again and again, in case their
+// addresses have changed.
 void followSilentServers() {
     for (CServerList* servers : {&setting<eDATA_LOGSRVR>(), &setting<eDATA_SNMPADD>()})
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
     applySnmpSettings();
 }
 
-// All phones of a site ask a server that answers wrongly, perhaps for days: the longer it does, the more rarely.
+// A server may answer wrongly for days, and all phones of a site ask it. So they ask more and more rarely, at last
+// every ten minutes.
 Deadline nextQuestion(Deadline::Clock::time_point start) {
     constexpr int PART = 10;
     constexpr Deadline::Clock::duration LONGEST = 10min;
@@ -121,7 +124,7 @@ Deadline nextQuestion(Deadline::Clock::time_point start) {
 bool settingsAreMissing() {
     using enum CKestrelUpgrade::Settings;
     const CKestrelUpgrade::Settings settings = CKestrelUpgrade::getInstance().settings();
-    return !FastMode::getInstance().isFast() && (settings == notAsked || settings == lost) && mayHaveFileServer();
+    return !FastMode::getInstance().isFast() && (settings == notAsked || settings == incomplete) && mayHaveFileServer();
 }
 
 void catchUpWithLateServers() {
@@ -131,7 +134,7 @@ void catchUpWithLateServers() {
     CVPNApp& vpn = CVPNApp::GetInstance();
     if (!settingsAreMissing() && !vpn.missesOptions())
         std::remove(settingsMark().c_str());
-    if (!CKestrelUpgrade::getInstance().hasPassedOver())
+    if (!CKestrelUpgrade::getInstance().hasSkippedServer())
         std::remove(firstServerMark().c_str());
     if (hasAllFiles())
         std::remove(softwareMark().c_str());
@@ -141,7 +144,7 @@ void catchUpWithLateServers() {
             continue;
         if (vpn.missesOptions()) {
             vpn.askForOptions();
-            if (!vpn.missesOptions()) {  // they may have named another file server
+            if (!vpn.missesOptions()) {  // the options may have named another file server
                 CKestrelUpgrade::getInstance().Init();
                 isComplete = false;
             }

@@ -1,13 +1,16 @@
-// After a power failure the phones are often there before the network and its servers. They start with what they knew
-// last, and catch up once the others are there.
+// After a power failure the phone is often ready before the network and its servers. It then starts with its last
+// settings, and gets the rest later.
 #pragma once
 
-// Whether a file server may have settings that this start could not get.
+// True while a file server may have settings that this start could not get.
 bool settingsAreMissing();
 
-// For boot, at its very end: asks every half minute, the file server later more rarely, until each server has its
-// address and that one has said whether its scripts are still those that the phone knows. If so, the other files
-// follow. Else the phone restarts between calls, as for new software; but only once, and not again for a server that is
-// late at that start, too. Whoever has the phone's own certificate is asked for it as long as he says nothing. And the
-// names of those to whom the phone only speaks are looked up again and again: it does not return.
+// For the task "tBoot" at the end of the start: does not return. Every half minute, later more rarely,
+// - it looks up the names of servers whose address is missing or may have changed;
+// - it asks the file server for the scripts and files that are missing. When the scripts differ from those that the
+//   phone knows, or bring new software, it restarts between calls;
+// - it asks for the phone's own certificate, if that is still missing.
+//
+// The phone restarts only once for a late server. If that server is late again at the next start, the phone does not
+// restart again.
 void catchUpWithLateServers();

@@ -38,7 +38,7 @@ NetSetupResult filterAsSet() {
 constexpr NetSetupStep STEPS[] = {
     {"fixed rules of the packet filter", filterFloods},
     {"VPN settings", loadVpnSettings},
-    {"certificate store", loadCertificates},  // 802.1X needs it
+    {"certificate store", loadCertificates},  // before 802.1X, which needs it
     {"link", startLink},
     {"802.1X", waitForDot1x},
     {"voice VLAN", listenForVoiceVlan},
@@ -65,7 +65,7 @@ constexpr NetSetupStep STEPS[] = {
 };
 // clang-format on
 
-// The scripts add to these lists, and run once more after a soft reset.
+// Scripts add to these lists, so they must be empty before the scripts run once more.
 void emptyFeatureLists() {
     for (const DATA_TAG list : {eDATA_DIALFEATURES, eDATA_IDLEFEATURES, eDATA_RINGBKFEATURES, eDATA_TALKFEATURES})
         CDataMgr::getInstance()->reset(list);
@@ -101,7 +101,7 @@ std::span<const NetSetupStep> networkSteps() {
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
     NetSetupResult result;
     while ((result = takeSteps(steps)) == NetSetupResult::softReset || result == NetSetupResult::tryAgain) {
-        endVpnTunnel();  // while its gateway can still be told
+        endVpnTunnel();  // first, while the phone can still reach the gateway
         releaseNetwork();
         decideTheModeOfOperation();
         emptyFeatureLists();

@@ -1,23 +1,27 @@
-// Brings the phone onto its network, from the link to its settings and certificates.
+// Brings the phone onto its network in steps, from the cable to the settings and certificates. The table of all steps
+// stands in networkSetup.cpp.
 #pragma once
 
 #include <span>
 
+// What has to happen after a step.
 enum class NetSetupResult {
-    done = 0,
-    failed = -1,
-    softReset = 99,  // begin again: what was learned changes the set-up
-    restart = 999,
-    tryAgain = 1000,  // begin again, as often as it takes: somebody is not there yet
+    done = 0,         // the next step follows
+    failed = -1,      // network set-up ends here; the phone starts with what it has
+    softReset = 99,   // the step has learned something that earlier ones need: they all begin again
+    restart = 999,    // the phone must restart
+    tryAgain = 1000,  // a server is not there yet: all steps begin again, as often as it takes
 };
 
 struct NetSetupStep {
-    const char* name;
+    const char* name;  // for the log
     NetSetupResult (*act)();
 };
 std::span<const NetSetupStep> networkSteps();
 
-// Takes the steps up to the first that does not answer done, and all of them again when that wants to begin again; it
-// never answers so itself. After 30 soft resets without a registration it asks for one restart, and from then on goes
-// on with what the phone has.
+// Takes the steps in their order, and all of them again after softReset or tryAgain. Answers done after the last step,
+// or what ended the set-up: failed or restart.
+//
+// So that no server can keep the phone from starting, only 30 resets and restarts are allowed until the phone
+// registers. The next one becomes a restart; from then on each counts as done.
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps = networkSteps());

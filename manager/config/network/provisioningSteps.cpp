@@ -25,7 +25,7 @@ using ScriptResult = CKestrelUpgrade::ScriptResult;
 
 constexpr char LANGUAGE_FOLDER[] = "/VelorDir/customerdata/lang/";
 
-// Without the call servers there is no phone, so they come first.
+// Names are looked up in this order. The call servers come first, since the phone cannot work without them.
 constexpr SettingOf<SERVER_LIST_DATA> NAMED_SERVERS[] = {eDATA_MCIPADD, eDATA_TLSSRVR,   eDATA_HTTPSRVR,
                                                          eDATA_CNASRVR, eDATA_LOGSRVR,   eDATA_RTCPMON,
                                                          eDATA_SNMPADD, eDATA_VDHCPSRVR, eDATA_VUMCIPADD};
@@ -71,12 +71,12 @@ NetSetupResult fetchLanguages() {
     if (!CKestrelUpgrade::getInstance().settingsHaveArrived())
         return afterDownloads();
     const bool hasNews = downloadLanguageFiles();
-    if (hasNews || !bootStatusScreenRemoved)  // later it would only disturb the user
+    if (hasNews || !bootStatusScreenRemoved)  // without news this would only disturb a user
         showDownloadedLanguage();
     return afterDownloads();
 }
 
-// It lies beside the languages. The one that the phone has stays until a new one has come.
+// The picture is stored beside the languages. The phone keeps the former one until a new one has come.
 NetSetupResult fetchScreenSaver() {
     constexpr size_t LARGEST = 1 << 20;
     const std::string name = setting<eDATA_SCREENSAVER>();
@@ -97,7 +97,7 @@ NetSetupResult fetchScreenSaver() {
     return afterDownloads();
 }
 
-// Without a file server the phone sounds as it did the day before.
+// Without a file server the phone uses the tuning file that it fetched last.
 NetSetupResult loadTuningPatch() {
     LoadPatchFile([](const std::string& name, const TuningReader& read) {
         return CKestrelUpgrade::getInstance().settingsHaveArrived() && DnldHTTPFile(name, read);
@@ -110,13 +110,14 @@ void lookUpServerNames(Deadline end) {
         list.get().resolveDNS(end);
 }
 
-// Name servers that are away keep nobody from his phone: they are asked again after the start.
+// If the name servers do not answer in time, the phone starts all the same, and asks them again later.
 NetSetupResult resolveServerListNames() {
     lookUpServerNames(10s);
     return NetSetupResult::done;
 }
 
-// It restarts by itself: the count that stops an endless set-up must not hold new software back.
+// Restarts the phone itself, and does not answer `restart`: IPTnetSet limits those, which must not hold new software
+// back.
 NetSetupResult installNewSoftware() {
     if (CheckNewImage() == ImageResult::installed)
         ReBootIPT("New software has been installed");

@@ -1,15 +1,17 @@
-// The steps of network set-up that bring the phone its settings and its software from the file server. Without a
-// server, an answer or a script the phone goes on with what it has.
+// The steps of network set-up that fetch settings, other files and software from the file server. When something cannot
+// be had, the phone goes on with what it has.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
 #include "platform/tasks/deadline.h"
 
-NetSetupResult downloadAndProcessConfigFile();  // nothing on a fast start
+NetSetupResult downloadAndProcessConfigFile();  // fetches and applies the scripts; a fast start leaves that out
 NetSetupResult fetchLanguages();
-NetSetupResult fetchScreenSaver();  // the site's own picture
-NetSetupResult loadTuningPatch();
-NetSetupResult resolveServerListNames();
-NetSetupResult installNewSoftware();
+NetSetupResult fetchScreenSaver();        // the picture that SCREENSAVER names
+NetSetupResult loadTuningPatch();         // the site's changes to the tuning of the sound
+NetSetupResult resolveServerListNames();  // takes ten seconds at most
+NetSetupResult installNewSoftware();      // restarts the phone if there is any
 NetSetupResult applyLinkSettings();
-void lookUpServerNames(Deadline end);  // the same for whoever has more time
+
+// Looks up the names of all servers that have no address yet, as far as the time allows.
+void lookUpServerNames(Deadline end);

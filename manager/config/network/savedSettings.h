@@ -1,8 +1,9 @@
-// What stands in for a settings file that does not come.
+// The steps of network set-up that use settings of an earlier start, because new ones cannot be had or would take too
+// long.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
 
-NetSetupResult replaySavedSettings();  // a fast start does not wait for it: it sets again what the last one has set
-NetSetupResult useNameServersOfLastRegistration();  // when the network names none
-NetSetupResult useSettingsOfLastRegistration();     // when the file server is away
+NetSetupResult replaySavedSettings();  // only on a fast start (fastMode.h), which does not ask the file server
+NetSetupResult useNameServersOfLastRegistration();  // only if the network has named no name servers
+NetSetupResult useSettingsOfLastRegistration();     // only if the file server has not delivered all scripts

@@ -21,7 +21,7 @@ void endVpnTunnel() {
     CVPNApp::GetInstance().EndVPNAppTask();
 }
 
-// The settings may have switched the question about its certificate on.
+// Checks the gateway's certificate once more: the scripts may have switched that check on only now.
 NetSetupResult keepVpnTunnel() {
     CVPNApp::GetInstance().CheckVpnOcsp();
     if (CVPNApp::GetInstance().isLoaded())

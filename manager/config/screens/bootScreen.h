@@ -1,4 +1,4 @@
-// The screen that the phone shows while it starts: the logo, and below it two lines for whoever is at work.
+// The screen that the phone shows while it starts: the logo, and below it two lines that tell what happens.
 //
 //     bootStatusScreen->setLine(0, u"Updating Software:");
 //     showBootStatusScreen();
@@ -10,24 +10,25 @@
 #include "application/uimgr/services/status/statusAppScreen.h"
 
 inline const StatusScreenPointer bootStatusScreen = std::make_shared<CStatusAppScreen>();
-void showBootStatusScreen();  // also after each change; does nothing once the screen was removed
+// Shows the screen with its last changes; call it after each change. Does nothing when the screen has been removed.
+void showBootStatusScreen();
 
-// From now on the phone has started, and nobody shows the screen again.
+// Call it when the phone has started. True in bootStatusScreenRemoved means that the start is over.
 void removeBootStatusScreen();
 inline std::atomic<bool> bootStatusScreenRemoved{false};
 
-// Later only the VPN shows it again, while it mends its tunnel.
+// For the VPN, which shows the screen again while it mends its tunnel: showBootStatusScreen works between these two.
 void borrowBootStatusScreen();
 void returnBootStatusScreen();
 
-// Nothing while somebody types a code there.
+// These set and show the two lines. They do nothing while somebody types a code on this screen (craftEntry.h).
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
 void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});
-void showBootTextWrapped(std::string_view text);    // over both lines, as much as fits; the second follows the first
-void showStatusTextWrapped(std::string_view text);  // the same, and gives the user time to read it
-void bootScreenClear();                             // both lines, and who gets the keys
+void showBootTextWrapped(std::string_view text);    // continues on the second line what does not fit on the first
+void showStatusTextWrapped(std::string_view text);  // the same; then waits two seconds, so that the user can read it
+void bootScreenClear();                             // empties both lines, and ignores keys from now on
 
-// Of the VPN screens that borrow this one.
+// Which of the VPN's pages this screen shows.
 enum BootScreenPage {
     BOOT_PAGE_FAILURE = 0,
     BOOT_PAGE_DETAILS = 1,

@@ -18,7 +18,7 @@ enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 constexpr int KEY_LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER, SK_CANCEL};
 constexpr size_t LONGEST_CODE = 7;
 
-std::string code;  // as far as it is typed; only for the task that shows the status screens
+std::string code;  // the digits typed so far; only the task that shows the status screens uses it
 std::atomic<Deadline::Clock::time_point> lastKey;
 std::atomic<bool> menuIsOpen{false};
 

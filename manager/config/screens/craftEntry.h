@@ -1,17 +1,19 @@
-// The way into the craft menu while the phone starts: "*" on the boot screen, then a code.
+// Opens the craft menu, the technician's menu, while the phone starts: "*" on the boot screen, then a code.
 #pragma once
 
 #include <atomic>
 
-// Set from "*" on until the user gives up. Meanwhile the boot screen belongs to whoever types, and start-up waits; once
-// the menu is open it stays set, since the menu restarts the phone when it is left.
+// True while somebody types the code or is in the menu: the start then waits, and nothing else uses the boot screen. It
+// becomes false when they cancel the code. It stays true once the menu is open, since the menu restarts the phone at
+// its end.
 inline std::atomic<bool> craftActiveFlag{false};
 
-void bootScreenSetStarHandler();  // from now on "*" is listened to
+void bootScreenSetStarHandler();  // from now on the boot screen reacts to "*"
 
-// Key handlers of the boot screen: the one that waits for "*", and the one that takes the code after it.
+// The key handlers of the boot screen: the first one waits for "*", the second one reads the code.
 void bootStarKeyHandler(int keyClass, int id);
 void bootCraftKeyHandler(int keyClass, int id);
 
-// For boot: returns once nobody types a code. Who has pressed no key for so long has given up.
+// Returns when nobody types a code; cancels the code after so many seconds without a key. Once the menu is open, it
+// does not return, since the menu restarts the phone.
 void waitForCraftEntry(int patienceSeconds = 60);

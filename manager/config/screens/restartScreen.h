@@ -1,4 +1,4 @@
-// Tells the user that the phone restarts.
+// Tells the user that the phone is restarting.
 #pragma once
 
 void postRestartScreen();

@@ -1,4 +1,5 @@
-// Files that are to be fetched one after the other, each for its handler. For the task that sets up the network.
+// A list of files to fetch from the file server one after the other, each with a handler for its content. For the task
+// that sets up the network.
 #pragma once
 
 #include <functional>
@@ -8,11 +9,12 @@
 
 class FetchList {
 public:
-    // Gets none for a file that cannot be had. False stops the list.
+    // Called with the content of the file, or with none when the file cannot be had. False ends the whole list.
     using Handler = std::function<bool(const std::optional<std::string>& content)>;
 
-    bool lstAdd_ScrExec(std::string pathOrUrl, Handler handler);  // false for a tenth one, or a name that is too long
-    bool run();                                                   // and empties it. False: a handler has stopped it
+    bool lstAdd_ScrExec(std::string pathOrUrl,
+                        Handler handler);  // false: the list has nine files, or the name is too long
+    bool run();                            // fetches all files and empties the list. False: a handler has ended it
 
 private:
     std::vector<std::pair<std::string, Handler>> m_entries;

@@ -23,7 +23,7 @@ const ServerSettings& settingsOf(FileServer::Kind kind) {
     return kind == FileServer::Kind::https ? HTTPS : HTTP;
 }
 
-// False for one without an address that the phone could reach.
+// False: the server has no address of an IP version that the phone speaks.
 bool putInUse(const ServerSettings& settings, const Server& server) {
     CServerList& list = settings.list.get();
     const bool isInUse = stackConfiguredTo == IP_MODE_IPV4
@@ -51,10 +51,10 @@ std::optional<FileServer> FileServer::SetServer(Kind kind, int after) {
     return std::nullopt;
 }
 
-std::string FileServer::http_composeUri(const std::string& path, const SettingLines& notSet) const {
+std::string FileServer::http_composeUri(const std::string& path, const SettingLines& linesToCome) const {
     const ServerSettings& settings = settingsOf(m_kind);
-    return settings.scheme + host(settingAfter(notSet, eDATA_DOMAIN)) + ":" + settingAfter(notSet, settings.port) +
-           betweenSlashes(settingAfter(notSet, settings.directory)) + path;
+    return settings.scheme + host(valueAfter(linesToCome, eDATA_DOMAIN)) + ":" +
+           valueAfter(linesToCome, settings.port) + betweenSlashes(valueAfter(linesToCome, settings.directory)) + path;
 }
 
 std::string FileServer::address() const {

@@ -1,4 +1,4 @@
-// One of the file servers that the settings name, and where its files are.
+// One of the file servers that the settings TLSSRVR and HTTPSRVR list.
 #pragma once
 
 #include <optional>
@@ -9,18 +9,20 @@
 
 class FileServer {
 public:
-    enum class Kind { https, http };  // of TLSSRVR, or of HTTPSRVR
+    enum class Kind { https, http };  // from the list TLSSRVR, or from HTTPSRVR
 
-    // The first one behind that place in its list that has an address; the settings then name it as the one in use.
+    // Answers the first server of the list, behind position `after`, whose address the phone knows. Also marks it in
+    // the settings as the server in use. None: there is no further one.
     static std::optional<FileServer> SetServer(Kind kind, int after = 0);
     std::optional<FileServer> next() const { return SetServer(m_kind, m_number); }
 
-    // With the port and the directory that the settings name now, or will once these lines have been applied.
-    std::string http_composeUri(const std::string& path, const SettingLines& notSet = {}) const;
+    // The URL of a file on this server. Port, directory and domain come from the settings as they will be after
+    // `linesToCome`, which scripts have set but nobody has applied yet.
+    std::string http_composeUri(const std::string& path, const SettingLines& linesToCome = {}) const;
 
     bool IsSecure() const { return m_kind == Kind::https; }
-    int number() const { return m_number; }  // its place in the list, from 1
-    std::string address() const;
+    int number() const { return m_number; }  // its position in the list, from 1
+    std::string address() const;             // IPv4 or IPv6, as text
 
 private:
     FileServer(Kind kind, int number, CServerList::Entry entry)

@@ -27,7 +27,8 @@ constexpr auto LONGEST_STALL = 30s;
 constexpr auto TIME_TO_READ = 2s;
 constexpr auto BETWEEN_LOOKS = 100ms;
 
-// With both versions of IP that of IPv4: the other often comes later, and must not begin the set-up again and again.
+// With IPv4 and IPv6 only the IPv4 address counts: the other one often comes later, and must not make network set-up
+// begin again.
 std::string ownAddress() {
     return settingAsText(stackConfiguredTo == IP_MODE_IPV6 ? eDATA_IPADDV6 : eDATA_IPADD);
 }
@@ -57,7 +58,8 @@ AddressWatch& addressWatch() {
     return watch;
 }
 
-// What is left of the time that the files of a start may take. The user's own time at the craft menu is not counted.
+// Counts down the time that all downloads of a start may take. Time that somebody spends in the craft menu is not
+// counted.
 class Patience {
 public:
     void renew() { m_left = OF_A_START; }
@@ -82,7 +84,7 @@ bool isPointless() {
     return taskStopRequested() || addressHasChanged();
 }
 
-// Who has pressed "*" is waited for as well.
+// Also waits for somebody who has pressed "*" to leave the craft menu. False: the download has become pointless.
 bool pauseUntil(const Deadline& end) {
     patience.during([&] {
         while (!end.passed() && !isPointless())
@@ -97,10 +99,10 @@ HttpResult transferInTask(const std::string& url, std::chrono::seconds longest, 
     HttpResult result = eHTTP_FAILURE;
     const int task = taskSpawn("tHttpDownload", PRIORITY, 0, 0, [&] {
         CHTTPInterface client;
-        client.SpeakTo(Peer::fileServer);
+        client.SetPeer(Peer::fileServer);
         client.SetConnectTimeout(CONNECT_TIME);
         client.SetTimeout(longest);
-        client.GiveUpWhenStalledFor(LONGEST_STALL);
+        client.SetStallTimeout(LONGEST_STALL);
         return result = client.RequestURL(url, {}, response);
     });
     if (task == -1)
@@ -168,8 +170,8 @@ DownloadOutcome download(const Download& what) {
         show(what, std::to_string(status));
         if (result == eHTTP_SUCCESS && bringsFile(status))
             return {status, std::move(response.body)};
-        if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES || haveKeptScripts()) {
-            if (!what.isAskedAgain)
+        if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES || hasKeptScripts()) {
+            if (!what.isRetry)
                 logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
                            result);
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
@@ -180,7 +182,7 @@ DownloadOutcome download(const Download& what) {
     return {};
 }
 
-void downloadFromPresentAddress() {
+void beginDownloads() {
     patience.renew();
     addressWatch().begin();
 }

@@ -1,7 +1,5 @@
-// One file from a server, while the phone starts: the boot screen tells of it. A busy server is asked again at once if
-// the phone has never had its settings, and else once it has started with those.
-//
-// The transfer runs in the task "tHttpDownload", while the caller watches for what makes it pointless.
+// Downloads single files, mostly while the phone starts: the boot screen then shows each. The transfer runs in the task
+// "tHttpDownload", and the caller waits for it.
 #pragma once
 
 #include <optional>
@@ -10,22 +8,26 @@
 
 struct Download {
     std::string url;
-    int serverNumber = 0;  // for the screen
-    // For what is too large to keep, as CHTTPResponse::takeBody; the length is 0 if the server does not tell it. Such a
-    // transfer has the screen to itself, and is deaf to "*".
+    int serverNumber = 0;  // shown on the boot screen
+    // For a file that is too large for the memory: gets each block as CHTTPResponse::takeBody does, and the length of
+    // the whole file, or 0 if the server does not tell it. Meanwhile "*" does not open the craft menu.
     std::function<bool(std::string_view block, uint64_t length)> takeBody;
-    bool isAskedAgain = false;  // and again, for days if need be: that it fails is no news for the log
+    bool isRetry = false;  // the phone has asked for this file before: another failure is not logged
 };
 
 struct DownloadOutcome {
-    int status = 0;                      // of the last answer; 0: none came
-    std::optional<std::string> content;  // only if all of it has come
+    int status = 0;                      // the HTTP status of the last response; 0: none has come
+    std::optional<std::string> content;  // none: the file has not come whole, or went to takeBody
 };
 
-// Users wait for their phones: all files of a start together may take three minutes, but for an image that keeps
-// coming.
+// Fetches a file. During a start all downloads together may take three minutes; after that they fail at once, so that
+// users get their phones. Only an image may take longer, as long as it keeps coming.
+//
+// A busy server (status 503) is asked again after a pause, but only by a phone that has never had scripts. Others start
+// with their kept scripts, and ask again later.
 DownloadOutcome download(const Download& what);
 
-// A new address cuts every download short from then on, until network set-up has begun again and calls the first.
-void downloadFromPresentAddress();
-bool addressHasChanged();
+// Call it whenever network set-up has come as far as the file server. The three minutes begin again, and the phone's
+// address is noted. When that changes, all downloads fail until the next call.
+void beginDownloads();
+bool addressHasChanged();  // since beginDownloads; always false once the phone has started

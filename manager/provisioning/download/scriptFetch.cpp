@@ -13,7 +13,7 @@ namespace {
 
 constexpr int MOST_NESTED = 16;
 
-constexpr std::string_view SIG_H323 = "1", SIG_SIP = "2";  // or as installed
+constexpr std::string_view SIG_H323 = "1", SIG_SIP = "2";  // any other value: as installed
 
 std::string h323Script() {
     return eModelType == MODELTYPE_NOTSET ? "C472Hupgrade.txt" : "53x1Hupgrade.txt";
@@ -25,29 +25,30 @@ std::string sipScript() {
 
 }  // namespace
 
-ScriptFetch::ScriptFetch(FileServer server, bool isAskedAgain)
-    : m_server(std::move(server)),
-      m_isAskedAgain(isAskedAgain),
-      m_context{.getScript = [this](const std::string& name) { return GetScript(name); }} {}
+ScriptFetch::ScriptFetch(FileServer server, bool isRetry)
+    : m_server(std::move(server)), m_isRetry(isRetry), m_context{.getScript = [this](const std::string& name) {
+          return GetScript(name);
+      }} {}
 
-bool ScriptFetch::read() {
+bool ScriptFetch::run() {
     m_upgradeFile = upgradeScript();
     m_hasRead = http_getScriptfile(m_upgradeFile);
     if (!m_hasRead)
         return false;
-    // The scripts may ask for the other signalling; once, or two of them could do so in turn for ever.
+    // The scripts may have changed the signalling, which has another upgrade script. That is followed only once, since
+    // two scripts could change it to and fro for ever.
     if (const std::string other = upgradeScript(); other != m_upgradeFile) {
         m_upgradeFile = other;
         http_getScriptfile(other);
     }
-    if (!isComplete() && !m_lostScript)
+    if (!isComplete() && !m_hasFailedDownload)
         m_context.slips.push_back(
             {"GET " + urlWithoutCredentials(m_settingsFile),
              "the server has no such file. Until then no languages and certificates are fetched"});
     return true;
 }
 
-void ScriptFetch::noteStatus() const {
+void ScriptFetch::storeStatus() const {
     setSetting<eDATA_UPGRADEFILE>(m_upgradeFile);
     if (!m_settingsFile.empty())
         setSetting<eDATA_SETTINGSFILE>(m_settingsFile);
@@ -55,7 +56,7 @@ void ScriptFetch::noteStatus() const {
 }
 
 std::string ScriptFetch::upgradeScript() const {
-    const std::string signalling = settingAfter(m_context.linesSet, eDATA_SIG);
+    const std::string signalling = valueAfter(m_context.linesSet, eDATA_SIG);
     if (signalling == SIG_H323)
         return h323Script();
     if (signalling == SIG_SIP)
@@ -79,11 +80,11 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
     }
     const DownloadOutcome script = download({.url = m_server.http_composeUri(name, m_context.linesSet),
                                              .serverNumber = m_server.number(),
-                                             .isAskedAgain = m_isAskedAgain});
+                                             .isRetry = m_isRetry});
     if (!script.content || !isScript(*script.content)) {
-        if (script.content && !m_isAskedAgain)
+        if (script.content && !m_isRetry)
             logWarning("%s is no script, but empty, a web page or another text", name.c_str());
-        m_lostScript |= script.status != HTTP_NOT_FOUND;
+        m_hasFailedDownload |= script.status != HTTP_NOT_FOUND;
         return false;
     }
     ++m_depth;

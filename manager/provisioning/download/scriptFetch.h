@@ -1,4 +1,4 @@
-// One try with one file server: its upgrade script for this phone, and the scripts that follow from it.
+// One attempt to get the phone's scripts from one file server: the upgrade script, and the scripts that it names.
 #pragma once
 
 #include "manager/provisioning/download/fileServer.h"
@@ -6,33 +6,34 @@
 
 class ScriptFetch {
 public:
-    explicit ScriptFetch(FileServer server, bool isAskedAgain = false);
+    explicit ScriptFetch(FileServer server, bool isRetry = false);  // a retry does not log failures
     ScriptFetch(const ScriptFetch&) = delete;
     ScriptFetch& operator=(const ScriptFetch&) = delete;
 
-    bool read();  // false: the upgrade script cannot be had
+    bool run();  // fetches and reads the scripts, and applies nothing. False: the upgrade script cannot be had
 
-    // Whether the settings have come whole. A script may try for a file that the server does not have, as long as
-    // one of those tried is there.
-    bool isComplete() const { return !m_lostScript && (m_gotSettings || m_settingsFile.empty()); }
-    bool hasLostScript() const { return m_lostScript; }  // that the server may have
+    // True when the phone has all scripts. A script may name several files of which the server has only some: one that
+    // it has is enough.
+    bool isComplete() const { return !m_hasFailedDownload && (m_gotSettings || m_settingsFile.empty()); }
+    // True when a script could not be fetched, but may exist: the server did not answer that it is missing (404).
+    bool hasFailedDownload() const { return m_hasFailedDownload; }
     const SettingLines& linesSet() const { return m_context.linesSet; }
     const std::vector<ScriptSlip>& slips() const { return m_context.slips; }
 
-    void noteStatus() const;  // in the settings, for those who watch the phone
+    void storeStatus() const;  // in UPGRADESTAT, UPGRADEFILE and SETTINGSFILE
 
 private:
-    std::string upgradeScript() const;
+    std::string upgradeScript() const;  // its name, which depends on the model and on the signalling, H.323 or SIP
     bool GetScript(const std::string& name);
     bool http_getScriptfile(const std::string& name);
 
     const FileServer m_server;
-    const bool m_isAskedAgain;
+    const bool m_isRetry;
     ScriptContext m_context;
-    int m_depth = 0;
+    int m_depth = 0;  // of nested scripts
     std::string m_upgradeFile;
-    std::string m_settingsFile;  // the last one tried
-    bool m_hasRead = false;
-    bool m_gotSettings = false;
-    bool m_lostScript = false;
+    std::string m_settingsFile;  // the last file that a script has named with GET
+    bool m_hasRead = false;      // the upgrade script
+    bool m_gotSettings = false;  // at least one file that a script has named
+    bool m_hasFailedDownload = false;
 };

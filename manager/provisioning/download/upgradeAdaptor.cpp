@@ -27,7 +27,7 @@ void keepStatus() {
     keep(eDATA_UPGRADESTAT, eDATA_NVUPGRADESTAT);
 }
 
-// The network is set up from the kept values, before any script has run.
+// At the next start the network is set up from the kept values, before any script has run.
 CKestrelUpgrade::ScriptResult keepNetworkSettings() {
     using enum CKestrelUpgrade::ScriptResult;
     keep(eDATA_REUSETIME, eDATA_NVREUSETIME);
@@ -51,7 +51,7 @@ void keepForFastStart(const SettingLines& lines) {
     fastMode.CloseSettingsBackupFile();
 }
 
-// Whoever can answer DHCP may have sent a plain script.
+// A phone that has its authorities by TLS runs no scripts by plain HTTP: whoever answers DHCP may have sent those.
 bool mayRule(FileServer::Kind kind) {
     return kind == FileServer::Kind::https || !haveAuthoritiesByTls();
 }
@@ -72,7 +72,7 @@ CKestrelUpgrade& CKestrelUpgrade::getInstance() {
 
 void CKestrelUpgrade::Init() {
     *this = {};
-    downloadFromPresentAddress();
+    beginDownloads();
 }
 
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
@@ -84,16 +84,16 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
     }
     for (; server; server = server->next()) {
         ScriptFetch scripts(*server);
-        const bool areRead = scripts.read();
-        scripts.noteStatus();
+        const bool hasUpgradeScript = scripts.run();
+        scripts.storeStatus();
         keepStatus();
-        if (areRead) {
+        if (hasUpgradeScript) {
             m_server = server;
             return take(scripts);
         }
-        if (scripts.hasLostScript())
-            m_passedOver.push_back(*server);
-        noteMissing(scripts.hasLostScript());
+        if (scripts.hasFailedDownload())
+            m_skippedServers.push_back(*server);
+        noteMissing(scripts.hasFailedDownload());
     }
     return ScriptResult::failed;
 }
@@ -101,12 +101,12 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) {
     const SettingLines& lines = scripts.linesSet();
     if (!scripts.isComplete()) {
-        noteMissing(scripts.hasLostScript());
+        noteMissing(scripts.hasFailedDownload());
         apply(scripts);
         return ScriptResult::done;
     }
-    if (!areWhole(lines)) {
-        m_settings = Settings::lost;
+    if (!checkEnd(lines)) {
+        m_settings = Settings::incomplete;
         return ScriptResult::done;
     }
     m_settings = Settings::arrived;
@@ -121,63 +121,64 @@ void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
     m_slips.insert(m_slips.end(), scripts.slips().begin(), scripts.slips().end());
 }
 
-CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
-    using enum Found;
+CKestrelUpgrade::LateScripts CKestrelUpgrade::fetchLateScripts() {
+    using enum LateScripts;
     if (m_settings == Settings::arrived) {
-        for (const FileServer& server : m_passedOver)
-            if (const auto found = lookAt(server); found && found != nothing)
+        for (const FileServer& server : m_skippedServers)
+            if (const auto found = fetchLateScriptsFrom(server); found && found != nothingNew)
                 return *found;
-        return lacksFile() ? theSame : nothing;
+        return lacksFile() ? unchanged : nothingNew;
     }
     for (const FileServer::Kind kind : {FileServer::Kind::https, FileServer::Kind::http})
         for (auto server = FileServer::SetServer(kind); server && mayRule(kind); server = server->next())
-            if (const auto found = lookAt(*server))
+            if (const auto found = fetchLateScriptsFrom(*server))
                 return *found;
-    return nothing;
+    return nothingNew;
 }
 
-std::optional<CKestrelUpgrade::Found> CKestrelUpgrade::lookAt(FileServer server) {
-    constexpr bool IS_ASKED_AGAIN = true;
-    ScriptFetch scripts(server, IS_ASKED_AGAIN);
-    if (!scripts.read())
+std::optional<CKestrelUpgrade::LateScripts> CKestrelUpgrade::fetchLateScriptsFrom(FileServer server) {
+    constexpr bool IS_RETRY = true;
+    ScriptFetch scripts(server, IS_RETRY);
+    if (!scripts.run())
         return std::nullopt;
     const SettingLines& lines = scripts.linesSet();
-    if (!scripts.isComplete() || !areWhole(lines))
-        return Found::nothing;
+    if (!scripts.isComplete() || !checkEnd(lines))
+        return LateScripts::nothingNew;
     m_server = std::move(server);
     m_settings = Settings::arrived;
-    m_passedOver.clear();
-    if (!areKept(lines)) {
+    m_skippedServers.clear();
+    if (!isSameAsKeptScripts(lines)) {
         keepScripts(lines);
-        return Found::others;
+        return LateScripts::changed;
     }
-    applyLines(linesOfOneStart(lines));
-    return Found::theSame;
+    applyLines(linesNotKept(lines));
+    return LateScripts::unchanged;
 }
 
 bool CKestrelUpgrade::lacksFile() const {
-    return std::ranges::any_of(m_files, [](const auto& file) { return !file.second.isSettled; });
+    return std::ranges::any_of(m_files, [](const auto& file) { return !file.second.isDone; });
 }
 
 CKestrelUpgrade::Settings CKestrelUpgrade::settings() const {
-    return m_settings == Settings::arrived && (lacksFile() || hasPassedOver()) ? Settings::partly : m_settings;
+    return m_settings == Settings::arrived && (lacksFile() || hasSkippedServer()) ? Settings::filesMissing : m_settings;
 }
 
-// A server without its disk says that it has no scripts. Only a phone that has never had any believes that.
-void CKestrelUpgrade::noteMissing(bool isLost) {
-    m_settings = isLost || haveKeptScripts() ? Settings::lost : std::max(m_settings, Settings::none);
+// A server whose disk is missing also says that it has no scripts. Only a phone that has never had any believes that.
+void CKestrelUpgrade::noteMissing(bool mayExist) {
+    m_settings = mayExist || hasKeptScripts() ? Settings::incomplete : std::max(m_settings, Settings::none);
 }
 
-// While a file is being copied, or when that has broken off, half of it looks like a whole one.
-bool CKestrelUpgrade::areWhole(const SettingLines& lines) {
+// While somebody copies a script to the server, the first part of it looks like a whole script. So one that lacks the
+// former end counts only after it has been the same for a while.
+bool CKestrelUpgrade::checkEnd(const SettingLines& lines) {
     constexpr int OFTEN_ENOUGH = 4;
-    const std::string missing = missingEndOf(lines);
+    const std::string missing = firstOfMissingEnd(lines);
     if (missing.empty())
         return true;
-    if (m_doubted != lines) {
+    if (m_doubtedLines != lines) {
         logWarning("The scripts lack their former end, from SET %s on. That counts if it is still so in two minutes",
                    missing.c_str());
-        m_doubted = lines;
+        m_doubtedLines = lines;
         m_timesSeen = 0;
     }
     return ++m_timesSeen >= OFTEN_ENOUGH;
@@ -185,26 +186,25 @@ bool CKestrelUpgrade::areWhole(const SettingLines& lines) {
 
 bool CKestrelUpgrade::http_getFile(const std::string& pathOrUrl, const Reader& read) {
     File& file = m_files[pathOrUrl];
-    const std::string content = fetch(pathOrUrl, std::exchange(file.isAskedAgain, true)).value_or("");
+    const std::string content = fetch(pathOrUrl, std::exchange(file.wasRequested, true)).value_or("");
     const uint64_t hash = std::hash<std::string>()(content);
-    file.isSettled = hash != file.useless && isFile(content, pathOrUrl) && read(content);
-    if (!file.isSettled)
-        file.useless = hash;
-    return file.isSettled;
+    file.isDone = hash != file.rejected && isFile(content, pathOrUrl) && read(content);
+    if (!file.isDone)
+        file.rejected = hash;
+    return file.isDone;
 }
 
-std::optional<std::string> CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isAskedAgain) const {
+std::optional<std::string> CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isRetry) const {
     if (isWebUrl(pathOrUrl))
-        return download({.url = pathOrUrl, .isAskedAgain = isAskedAgain}).content;
+        return download({.url = pathOrUrl, .isRetry = isRetry}).content;
     if (!m_server)
         return std::nullopt;
-    return download({.url = m_server->http_composeUri(pathOrUrl),
-                     .serverNumber = m_server->number(),
-                     .isAskedAgain = isAskedAgain})
+    return download(
+               {.url = m_server->http_composeUri(pathOrUrl), .serverNumber = m_server->number(), .isRetry = isRetry})
         .content;
 }
 
 bool DnldHTTPFile(const std::string& pathOrUrl, const CKestrelUpgrade::Reader& read) {
     CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
-    return !adaptor.file(pathOrUrl).isSettled && adaptor.http_getFile(pathOrUrl, read);
+    return !adaptor.file(pathOrUrl).isDone && adaptor.http_getFile(pathOrUrl, read);
 }

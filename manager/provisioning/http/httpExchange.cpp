@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr size_t MOST_RESERVED = 1 << 20;  // on a server's word alone
+constexpr size_t MOST_RESERVED = 1 << 20;  // of memory, for the length that a server announces
 constexpr size_t LONGEST_HEADERS = 1 << 18;
 
 constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
@@ -37,7 +37,7 @@ constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
     {CURLE_ABORTED_BY_CALLBACK, eHTTP_ABORTED},
 };
 
-// The verdict is that of OpenSSL, or of the phone's own checks.
+// The result of the check is OpenSSL's, or OCSP_UNKNOWN from the phone's own one.
 bool isOnlyDoubted(const CurlHandle& handle) {
     long verdict = X509_V_OK;
     return curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &verdict) == CURLE_OK && verdict == OCSP_UNKNOWN;
@@ -86,7 +86,7 @@ HttpResult HttpExchange::run(const std::string& url, const std::string& proxy, c
     return m_outOfMemory ? eHTTP_OUT_OF_MEMORY : resultOf(code);
 }
 
-// The handle may have served another method before.
+// Sets everything anew, since the handle may have served a request with another method.
 void HttpExchange::setMethod() {
     const auto size = static_cast<curl_off_t>(m_request.body.size());
     m_handle.set(CURLOPT_HTTPGET, 1L);
@@ -145,7 +145,8 @@ size_t HttpExchange::send(char* buffer, size_t room) {
     return count;
 }
 
-// A challenge or a "100 Continue" may come before the answer; an empty line ends each.
+// Several responses may come, for example a "100 Continue" first. An empty line ends the header of each; the last one
+// counts.
 void HttpExchange::takeHeaderLine(std::string_view line) {
     m_rawHeaders += line;
     if (line == "\r\n" || line == "\n")

@@ -1,4 +1,5 @@
-// One request and its answer on a libcurl handle: the options that carry them, and the callbacks that move their bytes.
+// Carries out one HTTP request of CHTTPInterface on a libcurl handle, and fills its response. Redirects are not
+// followed.
 #pragma once
 
 #include "manager/provisioning/http/httpInterface.h"
@@ -9,6 +10,7 @@ public:
     HttpExchange(CurlHandle& handle, const CHTTPRequest& request, CHTTPResponse& response)
         : m_handle(handle), m_request(request), m_response(response) {}
 
+    // Call it once. `proxy` is "host:port", or empty.
     HttpResult run(const std::string& url, const std::string& proxy, const Cancellation& cancellation);
 
 private:
@@ -16,15 +18,16 @@ private:
     bool setHeaders();
     void setCallbacks();
 
-    size_t send(char* buffer, size_t room);
+    // Called by libcurl.
+    size_t send(char* buffer, size_t room);  // copies the next part of the request's body; 0 at its end
     void takeHeaderLine(std::string_view line);
-    bool takeBody(std::string_view block);
+    bool takeBody(std::string_view block);  // false ends the transfer
 
     CurlHandle& m_handle;
     const CHTTPRequest& m_request;
     CHTTPResponse& m_response;
     CurlList m_headers;
-    size_t m_sent = 0;
+    size_t m_sent = 0;  // bytes of the request's body
     std::string m_rawHeaders;
     bool m_outOfMemory = false;
 };

@@ -55,7 +55,7 @@ std::string redirectOf(const CurlHandle& handle) {
     return url ? url : "";
 }
 
-// Never all that libcurl knows: for "Negotiate" it would look for the tickets of the machine's user.
+// Leaves "Negotiate" out: for that, libcurl would use the Kerberos tickets of the machine's user.
 unsigned long maskOf(HttpAuthScheme scheme) {
     const unsigned long mask = scheme == HttpAuthScheme::basic    ? CURLAUTH_BASIC
                                : scheme == HttpAuthScheme::digest ? CURLAUTH_DIGEST
@@ -78,12 +78,12 @@ std::string percentDecoded(std::string_view text) {
 }
 
 const char* faultOfCertificate(const CurlHandle& handle) {
-    long error = X509_V_ERR_UNSPECIFIED;  // as long as none has come
+    long error = X509_V_ERR_UNSPECIFIED;  // stays so if no certificate has come
     curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &error);
     return error == X509_V_ERR_UNSPECIFIED ? "the TLS handshake has failed" : X509_verify_cert_error_string(error);
 }
 
-// A server that is refused is asked again all day, which is logged once until it has been believed.
+// The phone asks a refused server again all day. Only the first refusal is logged, until the server has been believed.
 bool isNewRefusal(const std::string& origin, HttpResult result) {
     constexpr size_t MOST_REMEMBERED = 100;  // pages may name any number
     static Mutex mutex;
@@ -99,7 +99,6 @@ bool isNewRefusal(const std::string& origin, HttpResult result) {
 
 }  // namespace
 
-// A request on its way through redirects.
 struct CHTTPInterface::Journey {
     void redirect(int status, const std::string& target) {
         movedForGood |= status == HTTP_MOVED_PERMANENTLY;
@@ -148,7 +147,7 @@ HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPRes
         handle.set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_connectTimeout.count()));
         handle.set(CURLOPT_TIMEOUT_MS, milliseconds(journey.deadline));
         handle.set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST_OCTETS_A_SECOND);
-        handle.set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_stallTime.count()));
+        handle.set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_stallTimeout.count()));
         setAuthentication(handle, journey.isAtFirstServer);
         const std::string proxy = urlPart(journey.url, CURLUPART_SCHEME) == "http" ? m_proxy : "";
         const HttpResult result =
@@ -204,7 +203,7 @@ void CHTTPInterface::CancelAllRequests() {
     RunningRequest::cancelAll();
 }
 
-// A kept connection may have been authenticated with the old ones.
+// A kept connection may have been authenticated with the former credentials.
 void CHTTPInterface::SetCredentials(HttpCredentials credentials) {
     CleanupCurlData();
     m_credentials = std::move(credentials);

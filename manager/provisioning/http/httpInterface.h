@@ -1,11 +1,12 @@
-// The phone's one HTTP and HTTPS client. A request runs to its end in the caller's task, or until that is asked to end.
+// The phone's only HTTP and HTTPS client. RequestURL returns when the request has ended, or at once when the calling
+// task is asked to end.
 //
 //     CHTTPInterface client;
 //     client.SetTimeout(30s);
 //     CHTTPResponse response;
 //     if (client.RequestURL(url, {.method = "PUT", .body = text}, response) == eHTTP_SUCCESS) response.GetStatusCode()
 //
-// One task uses a client at a time; any may cancel.
+// Only one task at a time may use a client, but any task may cancel its request.
 #pragma once
 
 #include <chrono>
@@ -18,7 +19,7 @@
 
 class CurlHandle;
 
-// A status of 400 and above is an answer, and so a success.
+// How a request has ended. Success means that a response has come, even one with a status of 400 or above.
 enum HttpResult {
     eHTTP_SUCCESS,
     eHTTP_HTTP_ERROR,
@@ -32,47 +33,50 @@ enum HttpResult {
     eHTTP_PARTIAL_FILE,
     eHTTP_OUT_OF_MEMORY,
     eHTTP_TLS_CONNECT_FAILED,
-    eHTTP_TLS_CERT_PROBLEM,
-    eHTTP_PEER_NOT_VERIFIED,
-    eHTTP_PEER_DOUBTED,  // no responder has said whether its certificate is revoked
-    eHTTP_GOT_NOTHING,
+    eHTTP_TLS_CERT_PROBLEM,   // the phone's own certificate cannot be used
+    eHTTP_PEER_NOT_VERIFIED,  // the phone does not believe the server's certificate (httpsTrust.h)
+    eHTTP_PEER_DOUBTED,       // no OCSP responder has said whether the server's certificate is revoked
+    eHTTP_GOT_NOTHING,        // the server has closed the connection without a response
     eHTTP_SEND_FAILED,
     eHTTP_RECV_FAILED,
-    eHTTP_FAILURE,
+    eHTTP_FAILURE,  // anything else
     eHTTP_NOT_SUPPORTED,
-    eHTTP_ABORTED,
+    eHTTP_ABORTED,  // cancelled, or the task was asked to end
 };
 
 struct HttpCredentials {
     std::string user;
     std::string password;
 
-    bool areComplete() const { return !user.empty(); }  // some have an empty password
+    bool areComplete() const { return !user.empty(); }  // the password may be empty
     bool operator==(const HttpCredentials&) const = default;
 };
 
-std::string originOf(const std::string& url);  // "http://host:80", the server that credentials belong to
+// The server that a URL leads to, as "http://host:80". Credentials belong to one origin.
+std::string originOf(const std::string& url);
 
-enum class HttpAuthScheme { any, basic, digest, ntlm };  // to a proxy: NTLM, or else Basic
+enum class HttpAuthScheme { any, basic, digest, ntlm };  // a proxy is only offered NTLM or Basic
 
 class CHTTPInterface {
 public:
     CHTTPInterface();
     ~CHTTPInterface();
 
-    // Follows five redirects at most; credentials stay with the server of the first URL. Unless it is a success, the
-    // response has no body.
+    // Follows up to five redirects. Only the server of the first URL gets the credentials. After a failure the body of
+    // the response is empty.
     HttpResult RequestURL(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response);
 
-    // Ends the running request, or else the next one, with eHTTP_ABORTED. False takes that back.
+    // True ends the running request with eHTTP_ABORTED. If none is running, the next one ends so, unless a call with
+    // false comes first.
     void CancelRequest(bool cancel);
-    static void CancelAllRequests();  // those that are running
+    static void CancelAllRequests();  // ends the requests of all clients that are running now
 
-    void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }
-    void SetTimeout(std::chrono::seconds time) { m_timeout = time; }              // of a whole request; 0: none
-    void GiveUpWhenStalledFor(std::chrono::seconds time) { m_stallTime = time; }  // also when it drips; 0: never
-    void SpeakTo(Peer peer) { m_peer = peer; }
-    void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // empty: none. Never for HTTPS
+    void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0: that of libcurl
+    void SetTimeout(std::chrono::seconds time) { m_timeout = time; }                // for a whole request; 0: none
+    // Gives a request up when less than 1000 bytes a second have come for that long. 0: never.
+    void SetStallTimeout(std::chrono::seconds time) { m_stallTimeout = time; }
+    void SetPeer(Peer peer) { m_peer = peer; }  // decides which certificates are believed
+    void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // for HTTP only; empty: no proxy
 
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
     void SetProxyAuthScheme(HttpAuthScheme scheme) { m_proxyAuthScheme = scheme; }
@@ -81,20 +85,23 @@ public:
     const HttpCredentials& GetCredentials() const { return m_credentials; }
     const HttpCredentials& GetProxyCredentials() const { return m_proxyCredentials; }
 
-    // The pair that the user has last answered a challenge with.
+    // The saved credentials are the last ones that the user has typed. They are not sent unless they are also set.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
-    bool CheckSavedCredentials(int limit, int count) const;  // whether the user is to be asked once more
+    // After a server has refused the present credentials: true when the user should be asked for others. That is so
+    // while none are saved, and for the saved ones as long as `count` attempts are fewer than `limit`.
+    bool CheckSavedCredentials(int limit, int count) const;
 
-    // The URL without its user and password, which become the current and the saved ones, for Basic authentication.
+    // For a URL like "http://user:password@host/": takes that login over as the present and the saved credentials, and
+    // answers the URL without it. A URL without a login is answered as it is.
     std::string extractURLCredentials(const std::string& url);
 
-    // Connections for URLs that have moved for good are kept. These close all of them, or those for greetings.
-    void CleanupCurlData();
-    void CleanupCCCurlData();
+    // The client keeps the connection of a URL that the server has redirected permanently (301).
+    void CleanupCurlData();    // closes all of these connections
+    void CleanupCCCurlData();  // closes those for an agent's greetings: URLs with "CC" or "wav"
 
 private:
-    struct Journey;
+    struct Journey;  // a request with the redirects that it has followed
 
     std::unique_ptr<CurlHandle> takeHandle(const std::string& url);
     void keepHandle(const std::string& url, std::unique_ptr<CurlHandle> handle);
@@ -103,13 +110,13 @@ private:
 
     std::chrono::seconds m_connectTimeout{0};
     std::chrono::seconds m_timeout{0};
-    std::chrono::seconds m_stallTime{0};
+    std::chrono::seconds m_stallTimeout{0};
     Peer m_peer = Peer::any;
     std::string m_proxy;
     HttpAuthScheme m_authScheme = HttpAuthScheme::any;
     HttpAuthScheme m_proxyAuthScheme = HttpAuthScheme::basic;
     HttpCredentials m_credentials, m_proxyCredentials, m_savedCredentials;
     Cancellation m_cancellation;
-    std::string m_host;  // that is being spoken to, for the check of its certificate
-    std::map<std::string, std::unique_ptr<CurlHandle>> m_keptHandles;
+    std::string m_host;  // the one being connected to now: the check of its certificate needs the name
+    std::map<std::string, std::unique_ptr<CurlHandle>> m_keptHandles;  // by URL
 };

@@ -1,4 +1,5 @@
-// What the HTTP client sends and what it gets back. Texts are bytes, as they are on the wire.
+// The requests and responses of the HTTP client. All texts are bytes as they are on the wire, in no known character
+// set.
 #pragma once
 
 #include <cstdint>
@@ -24,37 +25,37 @@ enum HttpStatus {
     HTTP_GATEWAY_TIMEOUT = 504,
 };
 
-// What stands in front of a server that is away may answer in its place.
+// True for the answers of a proxy whose server is away.
 constexpr bool isServerAway(int status) {
     return status >= HTTP_BAD_GATEWAY && status <= HTTP_GATEWAY_TIMEOUT;
 }
 
-// Names match in any case; of two entries with one name the first counts.
+// The header lines of a message. Names match in any case. Where a name occurs twice, the first value counts.
 struct CHTTPHeaderInfo {
     struct Entry {
         std::string name;
         std::string value;
     };
 
-    static CHTTPHeaderInfo Parse(std::string_view raw);  // of several responses the last
+    static CHTTPHeaderInfo Parse(std::string_view raw);  // if `raw` contains several responses, reads the last one
 
     bool HasHeader(std::string_view name) const { return GetHeaderValue(name).has_value(); }
     std::optional<std::string> GetHeaderValue(std::string_view name) const;
-    std::optional<int64_t> GetHeaderIntValue(std::string_view name) const;  // none unless it begins with digits
-    void SetHeaderValue(std::string_view name, std::string_view value);
+    std::optional<int64_t> GetHeaderIntValue(std::string_view name) const;  // none unless the value begins with digits
+    void SetHeaderValue(std::string_view name, std::string_view value);     // replaces a former value
     void RemoveHeader(std::string_view name);
 
-    int statusCode = 0;  // 0: no answer has come
-    std::string reason;
+    int statusCode = 0;  // only in a response; 0: none has come
+    std::string reason;  // the text behind the status code
     std::vector<Entry> entries;
 };
 
 struct CHTTPRequest {
     std::string method = "GET";  // or "HEAD", "POST", "PUT", "DELETE"
     CHTTPHeaderInfo headers;
-    std::string ifModifiedSince;
-    std::string entityTag;
-    std::string body;  // of a POST or PUT
+    std::string ifModifiedSince;  // empty: no such header
+    std::string entityTag;        // for If-None-Match; empty: no such header
+    std::string body;             // sent with a POST or PUT only
     bool followsRedirects = true;
 };
 
@@ -64,8 +65,9 @@ struct CHTTPResponse {
     CHTTPHeaderInfo headers;
     std::string body;
 
-    // These two are the caller's, and outlast a request.
-    size_t sizeLimit = 0;  // of the body; 0: none
-    // Gets the body of a 200 block by block as it comes, and nothing is kept. False ends the transfer.
+    // The caller sets these two before the request; the client leaves them as they are.
+    size_t sizeLimit = 0;  // a longer body ends the request with an error; 0: no limit
+    // If set, gets the body of a response with status 200 block by block, and `body` stays empty. The function answers
+    // false to end the transfer.
     std::function<bool(std::string_view block)> takeBody;
 };

@@ -31,7 +31,7 @@ bool isForgiven(X509_STORE_CTX* check, Peer peer) {
     return !isSignatureError(error) && mayBeUnknown && !retrieve_tc_fnames(TrustList::authorities);
 }
 
-// OpenSSL asks once for each fault of a certificate, and then once more with its own consent.
+// OpenSSL calls this for each certificate of the chain: with `accepted` false for each fault, then once with true.
 bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& host, Peer peer) {
     if (!X509_STORE_CTX_get_current_cert(check))
         return false;
@@ -44,7 +44,8 @@ bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& 
         X509_STORE_CTX_set_error(check, X509_V_ERR_HOSTNAME_MISMATCH);
         return false;
     }
-    // Which responders there are, and what their silence means, are settings that only the file server can take back.
+    // The file server is believed without an OCSP responder's consent. Otherwise a wrong OCSP setting could never be
+    // taken back.
     const bool needsConsent = peer != Peer::fileServer;
     return !accepted || endsInProductRoot(check) || !refusedByOcsp(check, needsConsent);
 }

@@ -1,4 +1,4 @@
-// What a server in trouble, or whoever stands before it, sends in the place of a file.
+// Recognises an HTML page that a server, or a proxy in front of it, has sent in place of a file, to report an error.
 #pragma once
 
 #include <string_view>

@@ -1,4 +1,4 @@
-#include "manager/provisioning/http/feedHttpInterface.h"
+#include "manager/provisioning/offered/feedHttpInterface.h"
 
 #include <algorithm>
 #include <climits>

@@ -1,4 +1,4 @@
-// Fetches a feed or a page as text, with little patience and through the web's proxy.
+// Fetches a feed or a page as text through the web proxy. Nothing in the phone uses it yet; its own tests do.
 //
 // The browser's pages come another way: application/browser/load/.
 #pragma once
@@ -8,15 +8,17 @@
 class CFeedHttpInterface {
 public:
     static CFeedHttpInterface& Instance();
-    CFeedHttpInterface();  // with the proxy that WMLPROXY and WMLPORT name now
+    CFeedHttpInterface();  // takes the proxy from WMLPROXY and WMLPORT as they are now
 
+    // Ends after 15 seconds at the latest. The characters of the URL above 255 are left out.
     HttpResult Perform(std::wstring_view url, const CHTTPRequest& request, CHTTPResponse& response);
-    std::wstring GetURL(std::wstring_view url);  // the text of the answer; empty on failure
+    std::wstring GetURL(std::wstring_view url);  // the text at that URL; empty on failure
 
-    void SetProxyCredentials(HttpCredentials credentials);  // once the user has answered the proxy's challenge
+    void SetProxyCredentials(HttpCredentials credentials);  // what the user has typed for a proxy that wants a login
 
 private:
     CHTTPInterface m_client;
 };
 
-std::wstring responseText(const CHTTPResponse& response);  // its body as UTF-8, or else byte by byte
+// The body of the response, read as UTF-8. If it is not valid UTF-8, each byte becomes one character.
+std::wstring responseText(const CHTTPResponse& response);

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Most slips in an address of a network card are of these kinds.
+// Tells whether two values differ only in how they are written, as a MAC address with ":" or "-".
 std::string withoutCapitalsAndSigns(std::string_view text) {
     std::string letters;
     for (const char character : text)
@@ -24,7 +24,7 @@ std::string withoutCapitalsAndSigns(std::string_view text) {
     return letters;
 }
 
-// A value that was refused may be a secret under a misspelt name.
+// Also hides a refused value: it may be a secret with a misspelt name.
 std::string shownValue(const std::string& name, const std::string& value, bool wasSet) {
     return !wasSet || isSecretSetting(getTagByName(name)) ? "******" : urlWithoutCredentials(value);
 }
@@ -41,7 +41,7 @@ void readScript(std::string_view text, ScriptContext& context) {
             warn("IF " + name, "it is left out, since no script may ask for this setting");
             return false;
         }
-        const std::string present = settingAfter(context.linesSet, getTagByName(name));
+        const std::string present = valueAfter(context.linesSet, getTagByName(name));
         if (present != value && withoutCapitalsAndSigns(present) == withoutCapitalsAndSigns(value))
             warn("IF " + name, "the phone has that value with other capitals or signs");
         return present == value;
@@ -53,7 +53,7 @@ void readScript(std::string_view text, ScriptContext& context) {
     interpretScript(text, {set, equals, get, warn});
 }
 
-std::string settingAfter(const SettingLines& lines, DATA_TAG setting) {
+std::string valueAfter(const SettingLines& lines, DATA_TAG setting) {
     const auto line = std::find_if(lines.rbegin(), lines.rend(),
                                    [&](const auto& each) { return getTagByName(each.first) == setting; });
     const bool mayChange = CDataMgr::getInstance()->isSetPermitted(setting, SET_BY_SETTINGS_FILE);
@@ -71,7 +71,7 @@ std::vector<ScriptSlip> applyLines(const SettingLines& lines) {
     return refused;
 }
 
-void tellOfSlips(const std::vector<ScriptSlip>& slips) {
+void reportSlips(const std::vector<ScriptSlip>& slips) {
     for (const auto& [line, problem] : slips) {
         if (problem.empty())
             logWarning("System value not set: %s", line.c_str());
@@ -84,6 +84,6 @@ void tellOfSlips(const std::vector<ScriptSlip>& slips) {
 void IPTrunScript(std::string_view text) {
     ScriptContext alone{[](const std::string&) { return setSetting<eDATA_UPGRADESTAT>(UPGRADE_DONE); }};
     readScript(text, alone);
-    tellOfSlips(applyLines(alone.linesSet));
-    tellOfSlips(alone.slips);
+    reportSlips(applyLines(alone.linesSet));
+    reportSlips(alone.slips);
 }

@@ -1,5 +1,5 @@
-// What scripts (scriptLanguage.h) say, and how it reaches the phone's settings: only once all of them have been read,
-// since half a script may be worse than none.
+// Reads scripts (scriptLanguage.h) and applies what they set. These are two steps, since a part of the scripts may do
+// more harm than none: read all of them first, then apply their lines.
 #pragma once
 
 #include <functional>
@@ -8,26 +8,26 @@
 #include "core/process/fastMode.h"
 #include "manager/data/dataTag.h"
 
-using SettingLines = std::vector<FastMode::SettingLine>;
+using SettingLines = std::vector<FastMode::SettingLine>;  // the name and value of each SET, in their order
 
-// A line that does something else than its writer may think.
+// A line that does not do what its writer may expect.
 struct ScriptSlip {
-    std::string line;     // without its value
-    std::string problem;  // empty: a setting of that name, or with that value, is refused
+    std::string line;     // without its value, which may be secret
+    std::string problem;  // empty: the phone refuses a setting of that name, or with that value
 };
 
-// What a script shares with those that it gets.
+// Shared by a script and all scripts that it names with GET.
 struct ScriptContext {
-    // Fetches and reads one; false: it cannot be had.
+    // Fetches and reads another script, with this same context. False: it cannot be had.
     std::function<bool(const std::string& name)> getScript;
     SettingLines linesSet;
     std::vector<ScriptSlip> slips;
 };
-void readScript(std::string_view text, ScriptContext& context);
+void readScript(std::string_view text, ScriptContext& context);  // adds to linesSet and slips, and sets nothing
 
-std::string settingAfter(const SettingLines& lines, DATA_TAG setting);  // as these lines will leave it
+std::string valueAfter(const SettingLines& lines, DATA_TAG setting);  // the value that `setting` will have after them
 
-std::vector<ScriptSlip> applyLines(const SettingLines& lines);  // answers those that are refused
-void tellOfSlips(const std::vector<ScriptSlip>& slips);         // in the log, and among the bad settings of the store
+std::vector<ScriptSlip> applyLines(const SettingLines& lines);  // sets them, and answers those that are refused
+void reportSlips(const std::vector<ScriptSlip>& slips);         // in the log, and as bad settings of CDataMgr
 
-void IPTrunScript(std::string_view text);  // reads and applies one that stands alone: a GET only ends it
+void IPTrunScript(std::string_view text);  // reads and applies a single script; a GET in it only ends the script

@@ -8,7 +8,7 @@
 
 namespace {
 
-// What is longer is cut.
+// Longer ones are cut off here.
 constexpr size_t LONGEST_LINE = 351;
 constexpr size_t LONGEST_NAME = 31;
 constexpr size_t LONGEST_VALUE = 255;
@@ -17,7 +17,7 @@ bool isBlank(char character) {
     return character == ' ' || character == '\t';
 }
 
-// Half the name of a server would be another server.
+// Cuts a list at a comma, since a part of a server's name would be another server.
 std::string cutValue(const std::string& value) {
     return value.substr(0, std::min(value.rfind(',', LONGEST_VALUE), LONGEST_VALUE));
 }
@@ -30,7 +30,7 @@ public:
                 m_text += character;
     }
 
-    // None at the end of the line. Between double quotes blanks belong to it.
+    // Takes the next word of the line. Between double quotes it may contain blanks. None at the end of the line.
     std::optional<std::string> token(size_t longest = LONGEST_LINE) {
         while (m_at < m_text.size() && isBlank(m_text[m_at]))
             ++m_at;
@@ -47,7 +47,7 @@ public:
         return token;
     }
 
-    // A command, a name or a label; empty at the end of the line.
+    // Takes a command, a name or a label, and answers it in capitals. Empty at the end of the line.
     std::string word() {
         std::string word = token(LONGEST_NAME).value_or("");
         std::ranges::transform(word, word.begin(), toAsciiUpper);
@@ -70,7 +70,7 @@ Line takeLine(std::string_view& rest) {
     return Line(line);
 }
 
-// What stands in the place of a blank may be followed by a secret.
+// For warnings: in "PROCPSWD=4711" the first word contains a secret, so only the letters at its start are shown.
 std::string nameIn(const std::string& word) {
     return word.substr(
         0, std::ranges::find_if_not(word, [](char c) { return isAsciiAlnum(c) || c == '_'; }) - word.begin());

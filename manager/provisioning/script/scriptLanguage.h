@@ -1,10 +1,10 @@
-// The language of upgrade and settings scripts. Whatever else a line says is left out.
+// Interprets the language of upgrade and settings scripts. Lines that are no command are left out.
 //
 //     SET MCIPADD 10.0.0.1,10.0.0.2
-//     IF $MODEL4 SEQ 5341 GOTO LARGE      only forwards
+//     IF $MODEL4 SEQ 5341 GOTO LARGE      continues behind the label LARGE, which must follow further down
 //     GOTO END
-//     # LARGE                             a label
-//     GET large.txt                       ends this script, if that one can be had
+//     # LARGE                             a label; all other lines with "#" are comments
+//     GET large.txt                       continues in that script instead, if the server has it
 //     # END
 #pragma once
 
@@ -12,17 +12,18 @@
 #include <string>
 #include <string_view>
 
-// Names come in capitals.
+// What the interpreter calls for each command. Names come in capitals.
 struct ScriptActions {
     std::function<void(const std::string& name, const std::string& value)> set;
-    std::function<bool(const std::string& name, const std::string& value)> equals;
+    std::function<bool(const std::string& name, const std::string& value)> equals;  // for IF
+    // For GET: runs that script. True ends the present one; false, when the script cannot be had, continues it.
     std::function<bool(const std::string& script)> get;
-    // Of a line that does something else than its writer may think. It is named without its value, which may be secret.
+    // Called for a line that does not do what its writer may expect. `line` is without the value, which may be secret.
     std::function<void(const std::string& line, const char* problem)> warn = [](const auto&, const char*) {};
 };
 
 void interpretScript(std::string_view text, const ScriptActions& actions);
 
-// Whether it has any command or comment. A server in trouble sends a page or a line of text in the place of a script,
-// some editors write UTF-16: taken for a script, that would say that nothing is to be set.
+// True when the text has at least one command or comment. A server in trouble may send a web page or an error message
+// in place of a script, and some editors write UTF-16. As a script, such a text would reset all settings.
 bool isScript(std::string_view text);

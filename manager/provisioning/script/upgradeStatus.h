@@ -1,4 +1,8 @@
-// The values of the setting UPGRADESTAT: how far the phone has got with its scripts.
+// The values of the setting UPGRADESTAT, which network managers read by SNMP.
 #pragma once
 
-enum UpgradeStatus { UPGRADE_DONE = 0, UPGRADE_NO_SETTINGS = 1, UPGRADE_NO_SCRIPT = 2 };
+enum UpgradeStatus {
+    UPGRADE_DONE = 0,         // the phone has all scripts
+    UPGRADE_NO_SETTINGS = 1,  // the phone has the upgrade script, but not the settings script that it names
+    UPGRADE_NO_SCRIPT = 2,    // the file server has no upgrade script, or does not answer
+};

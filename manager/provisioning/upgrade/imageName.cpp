@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view ENDING = ".bin";
 
-// Empty unless that is long enough.
+// What follows the marker. Empty unless that is long enough for a version with its ending.
 std::string_view behind(std::string_view marker, std::string_view name, size_t shortest) {
     const size_t at = name.find(marker);
     const std::string_view rest = at == std::string_view::npos ? "" : name.substr(at + marker.size());

@@ -49,23 +49,23 @@ void tellUser(int text) {
     taskDelay(TIME_TO_READ);
 }
 
-// The last answer of the upgrade library; it still wants more when the server has broken off or sent nothing. An image
-// that was of no use is not fetched again while it is as long as before.
+// Answers what the upgrade library said last: UPGRADE_WANTS_MORE when the image has not come whole. An image that was
+// rejected is not fetched again as long as it has the same length.
 UpgradeAnswer fetchImage(const FileServer& server, const std::string& url, CKestrelUpgrade::File& file) {
     UpgradeAnswer answer = UPGRADE_WANTS_MORE;
     uint64_t received = 0;
     Progress progress;
     const auto write = [&](std::string_view block, uint64_t length) {
-        if (length != 0 && length == file.useless)
+        if (length != 0 && length == file.rejected)
             return false;
         progress.show(received += block.size(), length);
         answer = Upgrade_Write(octetsOf(block));
         if (received == length)
-            file.useless = length;
+            file.rejected = length;
         return answer == UPGRADE_WANTS_MORE;
     };
-    download({url, server.number(), write, std::exchange(file.isAskedAgain, true)});
-    file.isSettled = answer != UPGRADE_WANTS_MORE && answer != UPGRADE_BAD_IMAGE;
+    download({url, server.number(), write, std::exchange(file.wasRequested, true)});
+    file.isDone = answer != UPGRADE_WANTS_MORE && answer != UPGRADE_BAD_IMAGE;
     return answer;
 }
 
@@ -80,32 +80,32 @@ void reportFailure(UpgradeAnswer answer, const FileServer& server) {
                                            : TEXT_SOFTWARE_UPDATE_FAILED);
 }
 
-// Whether a server has delivered all of it.
+// True: a server has delivered the whole image, and it is good.
 bool GetNewPackage(const std::string& name) {
     CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     auto server = FileServer::SetServer(FileServer::Kind::http);
-    if (!server && !std::exchange(adaptor.file(name).isSettled, true))
+    if (!server && !std::exchange(adaptor.file(name).isDone, true))
         logWarning("No upgrade: images come only from the servers of HTTPSRVR, and it names none");
     for (; server; server = server->next()) {
         const std::string url = server->http_composeUri(name);
         CKestrelUpgrade::File& file = adaptor.file(url);
-        if (file.isSettled)
+        if (file.isDone)
             continue;
         if (addressHasChanged())
             return false;
         if (!Upgrade_Start(allowsUnsignedFirmware())) {
             logWarning("No upgrade: the phone has no key to check an image with, or no place for one");
-            file.isSettled = true;
+            file.isDone = true;
             return false;
         }
-        const bool isAskedAgain = file.isAskedAgain;
-        if (!isAskedAgain)  // to be found after many restarts
+        const bool isRetry = file.wasRequested;
+        if (!isRetry)  // this log outlasts many restarts
             logStartupEvent(LogLevel::warning, "Downloading new application package");
         const UpgradeAnswer answer = fetchImage(*server, url, file);
         if (answer == UPGRADE_IS_WHOLE)
             return true;
         Upgrade_Cancel();
-        if (!isAskedAgain)
+        if (!isRetry)
             reportFailure(answer, *server);
     }
     return false;

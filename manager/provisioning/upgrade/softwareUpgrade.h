@@ -1,12 +1,13 @@
-// Installs the software that APPNAME names, unless it is what runs. Images come from HTTPSRVR, never over TLS: their
-// signature vouches for them.
+// Installs new software. APPNAME names the image; it comes from the servers of HTTPSRVR, never over TLS, because its
+// signature is proof enough.
 #pragma once
 
 enum class ImageResult {
-    nothingToDo,
-    installed,  // it runs after a restart
-    failed,     // and nothing has changed
+    nothingToDo,  // APPNAME names no image, or the software that is running
+    installed,    // the new software runs after the next restart
+    failed,       // the phone keeps its software
 };
-ImageResult CheckNewImage();
+ImageResult CheckNewImage();  // fetches and installs the image if it is new, which may take half an hour
 
-void noteSoftwareInUse();  // in the settings, for the screens and the servers that report it
+// Stores the versions of the running software and of the one in the other bank in the settings APPINUSE and BACKUPAPP.
+void noteSoftwareInUse();

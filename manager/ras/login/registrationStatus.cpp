@@ -173,7 +173,7 @@ void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) 
     begin();
     std::vector<std::u16string> lines{std::u16string(text)};
     if (!isAttached())
-        lines.push_back(whoOwesAddress() + u": " + ::text(TEXT_WAITING));
+        lines.push_back(nameOfAddressSource() + u": " + ::text(TEXT_WAITING));
     setCentredLines(*m_screen, lines, firstOfCentredLines(1));
     if (withReset)
         offer(FIRST, SK_RESET, Action::reset);

@@ -4,7 +4,7 @@
 
 #include "core/log/eventLog.h"
 #include "manager/data/setting.h"
-#include "manager/provisioning/ownVariables.h"
+#include "manager/provisioning/specialVariables.h"
 #include "manager/ras/registration/rasCapabilities.h"
 
 #include "platform/h323/identifiers.h"

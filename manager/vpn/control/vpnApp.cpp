@@ -27,7 +27,7 @@ CVPNApp& CVPNApp::GetInstance() {
 
 void CVPNApp::VPNNotifyBoot() {
     if (!mayStart()) {
-        if (host().ownsNetwork() && hadTunnelAtItsEnd())
+        if (host().ownsNetwork() && takeMarkOfLastTunnel())
             removeVpnHook();
         return;
     }
@@ -65,7 +65,7 @@ void CVPNApp::StartVPNAppTask() {
     }
     askForOptions();
     if (m_missesOptions)
-        useOptionsBehindTunnel({.siteOption = lastLease().siteOption});
+        useOptionsBehindTunnel({.siteOption = savedLease().siteOption});
 }
 
 void CVPNApp::askForOptions() {

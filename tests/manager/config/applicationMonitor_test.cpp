@@ -11,9 +11,9 @@ TEST(ApplicationMonitor, ReportsWhoMissesThreeGreetingsOnceAnHour) {
     ApplicationMonitor monitor;
     auto now = ApplicationMonitor::Clock::now();
     const auto greet = [&] {
-        monitor.greeted(ALIVE);
-        monitor.greeted(SILENT);
-        monitor.answered(ALIVE);
+        monitor.noteGreeting(ALIVE);
+        monitor.noteGreeting(SILENT);
+        monitor.noteAnswer(ALIVE);
         now += std::chrono::seconds(30);
         return monitor.takeSilent(now);
     };
@@ -24,7 +24,7 @@ TEST(ApplicationMonitor, ReportsWhoMissesThreeGreetingsOnceAnHour) {
     now += std::chrono::hours(1);
     EXPECT_THAT(greet(), ElementsAre(SILENT));
 
-    monitor.answered(SILENT);
+    monitor.noteAnswer(SILENT);
     now += std::chrono::hours(1);
     EXPECT_THAT(greet(), IsEmpty());
 }

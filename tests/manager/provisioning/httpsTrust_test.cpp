@@ -18,7 +18,7 @@ HttpResult requestFrom(const Identity& server, const Identity& issuer, Peer peer
     };
     const WebServer web([](const WebRequest&) { return webAnswer(200); }, TlsOptions{.loadCertificates = show});
     CHTTPInterface client;
-    client.SpeakTo(peer);
+    client.SetPeer(peer);
     CHTTPResponse response;
     return client.RequestURL(web.url(), {}, response);
 }

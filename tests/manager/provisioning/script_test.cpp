@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "manager/data/dialPlan.h"
-#include "manager/provisioning/ownVariables.h"
 #include "manager/provisioning/script/runScript.h"
 #include "manager/provisioning/script/scriptLanguage.h"
+#include "manager/provisioning/specialVariables.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/fuzz.h"
 

@@ -85,11 +85,15 @@ TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
         {"without IPv6", {{UPGRADE, getA}, {"/a", whole("# nothing")}}, arrived, Result::softReset, 2},
         {"other DHCP", {{UPGRADE, whole("SET DHCPSTAT 3")}}, arrived, Result::restart, 1},
         {"missing", {{UPGRADE, getA}}, none, Result::done, 2},
-        {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, lost, Result::done, 2},
-        {"a page in its place", {{UPGRADE, getA}, {"/a", whole("\n<html>")}}, lost, Result::done, 2},
-        {"in UTF-16", {{UPGRADE, getA}, {"/a", whole("\xFF\xFE#")}}, lost, Result::done, 2},
+        {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, incomplete, Result::done, 2},
+        {"a page in its place", {{UPGRADE, getA}, {"/a", whole("\n<html>")}}, incomplete, Result::done, 2},
+        {"in UTF-16", {{UPGRADE, getA}, {"/a", whole("\xFF\xFE#")}}, incomplete, Result::done, 2},
         {"none for this phone", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET b")}}, arrived, Result::done, 3},
-        {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, lost, Result::done, 3},
+        {"second one lost",
+         {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}},
+         incomplete,
+         Result::done,
+         3},
         {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, arrived, Result::done, 16},
         {"signalling to and fro",
          {{UPGRADE, whole("SET SIG 2")}, {"/53x1Supgrade.txt", whole(ipv6 + "SET SIG 1")}},
@@ -116,13 +120,13 @@ TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
     ASSERT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
     setSetting<eDATA_HTTPDIR>("");
     m_adaptor.Init();
-    EXPECT_EQ(m_adaptor.lookForScripts(), CKestrelUpgrade::Found::theSame);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), CKestrelUpgrade::LateScripts::unchanged);
     EXPECT_EQ(fileNamed("file"), "content") << "which lies where the scripts say";
 }
 
 // Each is what a server in trouble sends for half a minute.
 TEST_F(Scripts, TakeNothingBackByAWrongAnswer) {
-    using enum CKestrelUpgrade::Found;
+    using enum CKestrelUpgrade::LateScripts;
     using enum CKestrelUpgrade::Settings;
     const std::string good = whole("SET MSGNUM 77\nSET PHNEMERGNUM 112");
     std::string answer = good;
@@ -141,58 +145,58 @@ TEST_F(Scripts, TakeNothingBackByAWrongAnswer) {
         setSetting<eDATA_MSGNUM>("");
         answer = wrong;
         fetchFrom("127.0.0.1", server.port());
-        EXPECT_EQ(m_adaptor.settings(), lost) << what;
+        EXPECT_EQ(m_adaptor.settings(), incomplete) << what;
         EXPECT_EQ(setting<eDATA_MSGNUM>(), "") << what;
-        EXPECT_EQ(m_adaptor.lookForScripts(), nothing) << what;
+        EXPECT_EQ(m_adaptor.fetchLateScripts(), nothingNew) << what;
         answer = good;
-        EXPECT_EQ(m_adaptor.lookForScripts(), theSame) << what;
+        EXPECT_EQ(m_adaptor.fetchLateScripts(), unchanged) << what;
         EXPECT_EQ(m_adaptor.settings(), arrived) << what;
     }
 }
 
 TEST_F(Scripts, TakeSettingsBackOnceTheyHaveSaidSoForAWhile) {
-    using enum CKestrelUpgrade::Found;
+    using enum CKestrelUpgrade::LateScripts;
     std::string script = "SET MSGNUM 77\nSET PHNEMERGNUM 112";
     const WebServer server([&](const WebRequest&) { return whole(script); });
     fetchFrom("127.0.0.1", server.port());
     script = "# nothing";
     fetchFrom("127.0.0.1", server.port());
-    EXPECT_EQ(m_adaptor.lookForScripts(), nothing);
-    EXPECT_EQ(m_adaptor.lookForScripts(), nothing);
-    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), nothingNew);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), nothingNew);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), changed);
     fetchFrom("127.0.0.1", server.port());
     EXPECT_EQ(m_adaptor.settings(), CKestrelUpgrade::Settings::arrived);
 }
 
 TEST_F(Scripts, TellALateServersNews) {
-    using enum CKestrelUpgrade::Found;
+    using enum CKestrelUpgrade::LateScripts;
     std::string script = "SET MSGNUM 9";
     const WebServer server([&](const WebRequest&) { return whole(script); });
     fetchFrom("127.0.0.1", server.port());
     m_adaptor.Init();
     script += "\nSET APPNAME FW_H_53x2_K6_9999_01.bin";
-    EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), unchanged);
     EXPECT_EQ(setting<eDATA_APPNAME>(), "FW_H_53x2_K6_9999_01.bin") << "which is installed like other files";
     script = "SET MSGNUM 8";
-    EXPECT_EQ(m_adaptor.lookForScripts(), nothing) << "a phone that has its scripts takes no others";
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), nothingNew) << "a phone that has its scripts takes no others";
     m_adaptor.Init();
-    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), changed);
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "9") << "they are for the next start";
 }
 
 TEST_F(Scripts, OfTheFirstServerCountOnceItIsThere) {
-    using enum CKestrelUpgrade::Found;
+    using enum CKestrelUpgrade::LateScripts;
     using enum CKestrelUpgrade::Settings;
     std::string first = webAnswer(500);
     const WebServer one([&](const WebRequest&) { return first; });
     const WebServer other(serving({{UPGRADE, whole("SET MSGNUM 66")}}), {}, "127.0.0.2", one.port());
     fetchFrom("127.0.0.1,127.0.0.2", one.port());
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "66");
-    EXPECT_EQ(m_adaptor.settings(), partly);
-    EXPECT_EQ(m_adaptor.lookForScripts(), nothing);
-    EXPECT_EQ(m_adaptor.settings(), partly);
+    EXPECT_EQ(m_adaptor.settings(), filesMissing);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), nothingNew);
+    EXPECT_EQ(m_adaptor.settings(), filesMissing);
     first = whole("SET MSGNUM 77");
-    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    EXPECT_EQ(m_adaptor.fetchLateScripts(), changed);
     EXPECT_EQ(m_adaptor.settings(), arrived);
 
     fetchFrom("127.0.0.1,127.0.0.2", one.port());
@@ -206,7 +210,7 @@ TEST_F(Scripts, ThatAnybodyMayHaveSentRuleNoPhoneThatKnowsItsServerByTls) {
         IPTapplyVariable("TLSSRVRVERIFYID", "1", SET_BY_DHCP_OPTION);
         IPTapplyVariable("NVBRURISET", "http://10.0.0.66/", SET_BY_DHCP_OPTION);
         fetchFrom("127.0.0.1", server.port());
-        m_adaptor.lookForScripts();
+        m_adaptor.fetchLateScripts();
         return settingAsText(eDATA_TLSSRVRVERIFYID) + setting<eDATA_NVBRURISET>() + setting<eDATA_MSGNUM>();
     };
     store_trustcerts(TrustList::authorities, {}, {"site.pem"});
@@ -228,7 +232,7 @@ TEST_F(Scripts, AreJoinedByFilesThatCanBeRead) {
          {webAnswer(500), webAnswer(404), whole(""), whole("<HTML>"), whole("Greek"), whole("Greek")}) {
         file = wrong;
         EXPECT_FALSE(m_adaptor.http_getFile("hebrew.txt", read));
-        EXPECT_EQ(m_adaptor.settings(), partly);
+        EXPECT_EQ(m_adaptor.settings(), filesMissing);
     }
     EXPECT_EQ(readings, 1) << "no page is read, and the same text is no news";
     file = whole("Hebrew");
@@ -252,7 +256,7 @@ TEST_F(Scripts, ThatNobodyDeliversAreInTheLogOnce) {
     testing::internal::CaptureStdout();
     fetchFrom("127.0.0.1", server.port());
     for (int look = 0; look < 3; look++)
-        m_adaptor.lookForScripts();
+        m_adaptor.fetchLateScripts();
     flushConsole();
     const std::string log = testing::internal::GetCapturedStdout();
     EXPECT_NE(log.find("Download failed"), log.npos);

@@ -13,7 +13,7 @@
 #include "core/text/utf8Text.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/data/setting.h"
-#include "manager/provisioning/ownVariables.h"
+#include "manager/provisioning/specialVariables.h"
 
 namespace {
 

@@ -41,12 +41,13 @@ void logIn(Supplicant& supplicant) {
         logFailure("802.1X: the supplicant does not take the account");
 }
 
-// An answer to a challenge that the switch has just given up gets no verdict, and the program then ignores the new
-// challenge. So a log-in that stands still is begun again, each time with more patience for a slow server.
-class Verdict {
+// Limits the time for the network's verdict on a log-in. If the phone answers a challenge that the switch has just
+// given up, no verdict comes, and the program ignores the next challenge. So the log-in must then begin again. Each
+// time the limit doubles, in case the server is only slow.
+class VerdictTimer {
 public:
-    void awaited() { m_due = Deadline::in(m_patience); }
-    void given() { *this = {}; }
+    void start() { m_due = Deadline::in(m_patience); }
+    void reset() { *this = {}; }
 
     bool takeOverdue() {
         if (!m_due.passed())
@@ -62,11 +63,11 @@ private:
     Deadline m_due = Deadline::never();
 };
 
-void take(SupplicantEvent event, Verdict& verdict) {
+void take(SupplicantEvent event, VerdictTimer& verdict) {
     if (event == SupplicantEvent::Challenged)
-        return verdict.awaited();
+        return verdict.start();
     static SparseLog log;  // some switches ask every few seconds
-    verdict.given();
+    verdict.reset();
     accepted = event == SupplicantEvent::Accepted;
     if (accepted) {
         log.inform("802.1X: the network has accepted the phone");
@@ -81,19 +82,19 @@ void take(SupplicantEvent event, Verdict& verdict) {
         showDot1xRefusal();
 }
 
-// Until the program ends or the task is asked to.
+// Returns when the program has ended, or when the task is asked to end.
 void serve(Supplicant& supplicant) {
     logIn(supplicant);
     bool linkWasUp = true;
-    Verdict verdict;
+    VerdictTimer verdict;
     while (supplicant.runs() && !taskStopRequested()) {
-        const auto event = supplicant.next(500ms);
+        const auto event = supplicant.waitForEvent(500ms);
         if (dot1xCredentialsTyped.exchange(false))
-            logIn(supplicant);  // whatever became of the former account
+            logIn(supplicant);  // the event, if any, belongs to the former account
         else if (event)
             take(*event, verdict);
         if (dot1xCredentialsShown && !dot1xInput)
-            removeDot1xScreens();  // nobody is there any more to ask for them
+            removeDot1xScreens();  // the link is down: no network asks for a log-in any more
         const bool linkIsUp = linkState(host().interface()).up;
         if (!linkIsUp)
             accepted = false;

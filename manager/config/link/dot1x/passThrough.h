@@ -1,19 +1,20 @@
-// 802.1X for the computer at the phone's PC port, which logs in by itself through the phone.
+// 802.1X for the computer at the phone's PC port. The computer logs in by itself; the phone passes its frames on.
 #pragma once
 
 #include "platform/network/linkSocket.h"
 
-// As the setting DOT1X counts them.
+// The values of the setting DOT1X.
 enum Dot1xMode { DOT1X_PASS_THROUGH = 0, DOT1X_PASS_THROUGH_WITH_LOGOFF = 1, DOT1X_NO_PASS_THROUGH = 2 };
 int getDot1xMode();
 
-// Tell the phone's switch a new value of DOT1X, and of DOT1XSTAT.
+// These apply a new value of the settings DOT1X and DOT1XSTAT to the phone's own switch.
 void ApplyCurrentDot1xMode(int mode);
 void ApplyCurrentDot1xStatMode(int mode);
 
+// The computer that is or was last plugged in.
 void SetDot1xAttachedMacAddr(const MacAddress& computer);
 MacAddress getDot1xAttachedMacAddr();  // all zero: none
 void clearDot1xAttachedMacAddr();
 
-// Logs the computer off, which the network does not see leave.
+// Logs an unplugged computer off: the network cannot notice by itself that it is gone. False: the frame cannot be sent.
 bool sendProxyLogoff(const MacAddress& computer);

@@ -28,12 +28,13 @@ std::optional<SupplicantEvent> meaningOf(const std::string& event) {
     return std::nullopt;
 }
 
-// No character of a typed text can mean anything to the program that way.
+// In this form no character of a typed text can have a special meaning for the program.
 std::string hexadecimal(const std::string& text) {
     return hexDigits(octetsOf(text));
 }
 
-// As strict as the phone's other connections: a SCEP server may well have signed its certificate with SHA-1.
+// Allows the same algorithms as the phone's other TLS connections. That may include SHA-1, with which a SCEP server may
+// have signed the phone's certificate.
 MachinePath writeConfiguration() {
     constexpr char FILE_NAME[] = "/run/supplicant.conf";
     mkdirParents(FILE_NAME);
@@ -59,7 +60,8 @@ Supplicant::Supplicant(const std::string& interface) {
     m_program.end();
 }
 
-// After a refusal, or three calls to a silent switch, the program rests for a minute if nobody tells it otherwise.
+// "heldPeriod" shortens the program's pause after a refusal, or after three calls to a silent switch, from a minute to
+// 15 seconds.
 bool Supplicant::connect(const std::string& path) {
     m_control = connectLocalSocket(path, SOCK_DGRAM);
     return m_control && ask("ATTACH") == "OK\n" && ask("SET EAPOL::heldPeriod 15") == "OK\n" &&
@@ -70,7 +72,7 @@ bool Supplicant::logIn(const Dot1xAccount& account) {
     if (!runs())
         return false;
     bool accepted = ask("DISABLE_NETWORK 0") == "OK\n";
-    m_events.clear();  // they are about the former account
+    m_events.clear();  // these belong to the former account
     accepted = accepted && ask("SET_NETWORK 0 key_mgmt IEEE8021X") == "OK\n" &&
                ask("SET_NETWORK 0 eapol_flags 0") == "OK\n" && ask("SET_NETWORK 0 eap " + account.method) == "OK\n" &&
                set("identity", account.identity);
@@ -87,7 +89,7 @@ void Supplicant::logInAgain() {
     ask("REASSOCIATE");
 }
 
-std::optional<SupplicantEvent> Supplicant::next(Deadline deadline) {
+std::optional<SupplicantEvent> Supplicant::waitForEvent(Deadline deadline) {
     while (!m_events.empty()) {
         const std::string event = std::move(m_events.front());
         m_events.pop_front();

@@ -1,4 +1,4 @@
-// The machine's 802.1X supplicant program on one interface, driven through its control socket.
+// Runs the machine's 802.1X supplicant program, wpa_supplicant, on one interface, and controls it through its socket.
 #pragma once
 
 #include <deque>
@@ -13,29 +13,35 @@
 struct Dot1xAccount {
     std::string method;  // "MD5" or "TLS"
     std::string identity;
-    std::string password;                             // for MD5; empty: nobody has typed one yet
-    std::string certificate, privateKey, trustedCas;  // for TLS: files
+    std::string password;                             // only for MD5; empty: nobody has typed one yet
+    std::string certificate, privateKey, trustedCas;  // only for TLS: the paths of the files
 };
 
-enum class SupplicantEvent { Challenged, Accepted, Refused, PasswordMissing };
+enum class SupplicantEvent {
+    Challenged,  // the switch has asked for the log-in, and a verdict will follow
+    Accepted,
+    Refused,
+    PasswordMissing,
+};
 
 class Supplicant {
 public:
-    explicit Supplicant(const std::string& interface);  // waits some seconds until the program is ready
+    explicit Supplicant(const std::string& interface);  // waits up to five seconds until the program is ready
 
     bool runs() { return m_program.runs(); }
-    bool logIn(const Dot1xAccount& account);                 // with this one from now on, whenever the switch asks
-    void logInAgain();                                       // after the link was down
-    std::optional<SupplicantEvent> next(Deadline deadline);  // none in that time
+    // Logs in with this account, now and whenever the switch asks. False: the program refuses the account.
+    bool logIn(const Dot1xAccount& account);
+    void logInAgain();  // call it when the link was down, or when no verdict has come
+    std::optional<SupplicantEvent> waitForEvent(Deadline deadline);  // none: there was no event in that time
 
 private:
     bool connect(const std::string& path);
-    std::string ask(const std::string& command);  // its answer, empty when there is none
+    std::string ask(const std::string& command);  // the program's answer; empty: there was none
     bool set(const std::string& variable, const std::string& value);
     std::optional<std::string> receive(Deadline deadline);
 
     Descriptor m_control;
     ServerChain m_serverChain;
-    std::deque<std::string> m_events;  // those that came while an answer was awaited
+    std::deque<std::string> m_events;  // came while `ask` was waiting for an answer
     ChildProgram m_program;
 };

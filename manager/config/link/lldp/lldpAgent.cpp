@@ -39,7 +39,7 @@ LldpStation thisPhone(const LinkState& link, int seconds) {
     get_interface_mac(address);
     return {.address = std::to_array(address),
             .ipAddress = setting<eDATA_IPADD>(),
-            .seconds = seconds,
+            .secondsToLive = seconds,
             .name = phoneHostName(),
             .hardware = settings.hwVersionString(),
             .firmware = setting<eDATA_BOOT1INUSE>(),
@@ -53,7 +53,7 @@ LldpStation thisPhone(const LinkState& link, int seconds) {
             .power = powerOnceKnown()};
 }
 
-// Whoever sends frames must not fill the log.
+// Limits log lines about received frames, so that no sender can fill the log.
 class LogRation {
 public:
     bool allowsOneMore() {
@@ -75,7 +75,7 @@ public:
     LldpAgent(std::string interface, Descriptor socket)
         : m_interface(std::move(interface)), m_socket(std::move(socket)) {}
 
-    // Once a second, and at each frame.
+    // Call it again and again: it returns after a second, or as soon as a frame has come.
     void turn() {
         watchLink();
         watchAddress();
@@ -83,7 +83,7 @@ public:
             sendWhenDue();
         if (waitReadable(m_socket.get(), 1s) == 1)
             receive();
-        if (m_neighbour && Clock::now() >= m_neighbourHeard + std::chrono::seconds(m_neighbour->seconds))
+        if (m_neighbour && Clock::now() >= m_neighbourHeard + std::chrono::seconds(m_neighbour->secondsToLive))
             forgetNeighbour();
     }
 
@@ -93,7 +93,8 @@ private:
     void watchLink() {
         const LinkState link = linkState(m_interface);
         if (link.up && !m_link.up) {
-            // A switch answers at once only whom it does not know, and it may know the phone from its last start.
+            // A switch answers a new neighbour at once. It may still know the phone from its last start, so that first
+            // says that it leaves.
             leave();
             taskDelay(250ms);
             hurry();
@@ -103,7 +104,7 @@ private:
         m_link = link;
     }
 
-    // A new neighbour gets some frames soon after each other, as one may be lost.
+    // Sends the next three frames a second apart, since one may be lost.
     void hurry() {
         m_hurriedFrames = 3;
         m_nextFrame = Clock::now();
@@ -126,7 +127,7 @@ private:
             CRltkAdaptor::instance()->switchSendToComputer(lldpSignOnFrame(station, setting<eDATA_SSO_TLV_VALUE>()));
     }
 
-    // The switch is to know a new address soon, not after a period.
+    // Tells the switch of a new address at once, and not only with the next regular frame.
     void watchAddress() {
         const uint32_t address = setting<eDATA_IPADD>();
         if (std::exchange(m_address, address) != address)
@@ -154,7 +155,7 @@ private:
     void listenTo(const LldpNeighbour& sender) {
         if (m_neighbour && m_neighbour->id != sender.id && !displacesNeighbour(sender))
             return;
-        if (sender.seconds == 0)
+        if (sender.secondsToLive == 0)
             return forgetNeighbour();
         if (mustSayItAgain(sender))
             return;
@@ -169,15 +170,16 @@ private:
         obeySwitch(sender);
     }
 
-    // While one switch is known, no other station on the wire has a say: unless it names the voice policy that the
-    // first does not, or the first has fallen silent, whatever time to live it has claimed.
+    // The phone obeys only one switch. Another one takes its place if it names a voice policy and the first one does
+    // not, or if the first one has been silent for two minutes.
     bool displacesNeighbour(const LldpNeighbour& sender) const {
         constexpr auto LONGEST_SILENCE = 2min;
-        return sender.voice && sender.seconds > 0 &&
+        return sender.voice && sender.secondsToLive > 0 &&
                (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + LONGEST_SILENCE);
     }
 
-    // Another VLAN restarts a phone in use, and anybody can send one frame. A switch says the same again and again.
+    // Another VLAN restarts a phone in use, and any device could send a single frame that asks for it. So it counts
+    // only when the same switch still says so at its next regular frame.
     bool mustSayItAgain(const LldpNeighbour& sender) {
         constexpr auto ALMOST_A_PERIOD = 25s;  // most switches speak every half a minute
         const bool isInUse = bootStatusScreenRemoved && setting<eDATA_IPADD>() != 0;

@@ -1,4 +1,5 @@
-// The task "tLldp": tells the switch about the phone, and the phone what the switch says.
+// The task "tLldp" exchanges LLDP frames with the network switch. It describes the phone to the switch, and stores what
+// the switch says, for example the voice VLAN, in the settings.
 #pragma once
 
 #include <atomic>
@@ -7,6 +8,6 @@
 
 int tLldp();
 
-// --- Single sign-on: the computer behind the phone learns SSO_TLV_VALUE by LLDP, once that service runs ---
-inline Question<void()> resetSignOnValue{"SetTlvValue"};
-inline std::atomic<bool> lldpSpeaksToComputer{false};
+// --- Single sign-on (manager/autologin/): the computer at the PC port learns SSO_TLV_VALUE by LLDP ---
+inline Question<void()> resetSignOnValue{"SetTlvValue"};  // asks single sign-on for a new value
+inline std::atomic<bool> lldpSpeaksToComputer{false};     // true: the agent also sends frames to the computer

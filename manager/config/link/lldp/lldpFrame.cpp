@@ -173,7 +173,8 @@ Elements identityOf(const LldpStation& station) {
     Elements elements;
     elements.add(CHASSIS_ID, macIdentifier(CHASSIS_BY_MAC, station.address))
         .add(PORT_ID, macIdentifier(PORT_BY_MAC, station.address))
-        .add(TIME_TO_LIVE, {static_cast<uint8_t>(station.seconds >> 8), static_cast<uint8_t>(station.seconds)});
+        .add(TIME_TO_LIVE,
+             {static_cast<uint8_t>(station.secondsToLive >> 8), static_cast<uint8_t>(station.secondsToLive)});
     return elements;
 }
 
@@ -221,7 +222,7 @@ std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
     const auto life = takeElement(rest);
     if (!life || life->type != TIME_TO_LIVE || life->value.size() < 2)
         return std::nullopt;
-    neighbour.seconds = OctetReader(life->value).u16();
+    neighbour.secondsToLive = OctetReader(life->value).u16();
 
     while (const auto element = takeElement(rest)) {
         if (element->type == SYSTEM_NAME)
@@ -234,7 +235,7 @@ std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
 
 std::vector<uint8_t> lldpFrame(const LldpStation& station) {
     Elements elements = identityOf(station);
-    if (station.seconds != 0) {
+    if (station.secondsToLive != 0) {
         addSystem(elements, station);
         addMediaEndpoint(elements, station);
     }

@@ -1,4 +1,4 @@
-// LLDP frames: what a switch says about the phone's port, and what the phone says about itself.
+// Reads the LLDP frames of a network switch, and writes those of the phone.
 #pragma once
 
 #include <cstdint>
@@ -12,39 +12,41 @@
 
 constexpr MacAddress LLDP_GROUP{0x01, 0x80, 0xc2, 0x00, 0x00, 0x0e};
 
-// What the phone is to do with its frames of one kind.
+// How the phone must mark its frames of one kind, for example those with speech.
 struct NetworkPolicy {
-    int vlan = 0;  // 0: frames leave without a tag
-    int priority = 0;
+    int vlan = 0;      // 0: no VLAN tag
+    int priority = 0;  // 802.1p, 0 to 7
     int dscp = 0;
     bool operator==(const NetworkPolicy&) const = default;
 };
 
+// What the sender of a frame says.
 struct LldpNeighbour {
-    std::string id;   // tells one sender from another; not for people
-    int seconds = 0;  // for which this holds; 0: the sender leaves
+    std::string id;         // identifies the sender; not readable
+    int secondsToLive = 0;  // how long this is valid; 0: the sender leaves the network
     std::string systemName;
-    bool isEndpoint = false;  // a phone or a computer, which has no say in the phone's VLAN
+    bool isEndpoint = false;  // true: a phone or a computer. The phone only obeys switches
     std::optional<NetworkPolicy> voice;
     std::optional<NetworkPolicy> voiceSignalling;
-    std::optional<int> portVlan;  // of the frames without a tag
+    std::optional<int> portVlan;  // the VLAN to which the switch assigns frames without a tag
     bool operator==(const LldpNeighbour&) const = default;
 };
 
-// None for a frame that does not begin as every one has to. What does not fit into the frame is left out.
+// None: the frame does not begin as every LLDP frame must. A part that has been cut off is left out.
 std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame);
 
+// What the phone says about itself.
 struct LldpStation {
     MacAddress address{};
     uint32_t ipAddress = 0;  // 0: none yet
-    int seconds = 0;         // for which this holds; 0: the phone leaves
+    int secondsToLive = 0;   // how long this is valid; 0: the phone leaves the network
     std::string name;
-    std::string hardware, firmware, software, serialNumber, model;  // an empty one is left out
+    std::string hardware, firmware, software, serialNumber, model;  // empty ones are left out
     LinkState link;
     NetworkPolicy voice;
-    int power = 0;  // the most that it takes from the cable, in units of 10 mW; 0: not known, or none
+    int power = 0;  // the most that it takes through the network cable, in units of 10 mW; 0: nothing, or not known
 };
 std::vector<uint8_t> lldpFrame(const LldpStation& station);
 
-// For the computer behind the phone: who the phone is, and the value with which that computer may sign on.
+// A frame for the computer at the PC port: who the phone is, and the value that single sign-on needs.
 std::vector<uint8_t> lldpSignOnFrame(const LldpStation& station, const std::string& value);

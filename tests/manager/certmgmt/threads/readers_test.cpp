@@ -14,7 +14,7 @@ TEST_F(CertificateReaders, AlwaysFindAWholeListAndACertificateWithItsKey) {
     const auto replaceAll = [] {
         const Identity authority = newAuthority(), own = issue({}, &authority);
         store_trustcerts(TrustList::authorities, {authority.certificate, own.certificate}, {"ca.pem"});
-        useMyCert(MyCertEntry{own.key, own.certificate});
+        setMyCertInMemory(MyCertEntry{own.key, own.certificate});
     };
     replaceAll();
     std::vector<std::jthread> readers;

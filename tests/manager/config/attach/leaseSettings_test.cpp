@@ -58,13 +58,13 @@ TEST_F(LeaseSettings, WhatTheNetworkDoesNotSayAnewStaysAsItIsSet) {
 TEST_F(LeaseSettings, AnOutageLeavesAloneWhatWasSetSinceTheLease) {
     const NetLease lease{.address = 0x0a000002, .domain = "example.com", .siteOption = "VLANTEST=30"};
     storeLease(lease, {});
-    const NetLease said = saidWith(lease, {});
+    const NetLease said = lastKnownAfter(lease, {});
     setSetting<eDATA_VLANTEST>(40, SET_BY_SETTINGS_FILE);
     setSetting<eDATA_DOMAIN>("example.org", SET_BY_SETTINGS_FILE);
 
     storeLease({}, said);
     EXPECT_EQ(settingAsText(eDATA_IPADD), "0.0.0.0");
-    storeLease(lease, saidWith({}, said));
+    storeLease(lease, lastKnownAfter({}, said));
     EXPECT_EQ(settingAsText(eDATA_IPADD), "10.0.0.2");
     EXPECT_EQ(setting<eDATA_VLANTEST>(), 40);
     EXPECT_EQ(nameServersInUse().domain, "example.org");

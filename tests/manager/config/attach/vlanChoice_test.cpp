@@ -25,9 +25,9 @@ protected:
 
     // What it answers at the end of so many seconds.
     std::optional<int> after(int seconds, VlanChoice& choice, const VlanChoice::Situation& situation) {
-        EXPECT_EQ(choice.next(situation, m_now), STAYS);
+        EXPECT_EQ(choice.update(situation, m_now), STAYS);
         m_now += std::chrono::seconds(seconds);
-        return choice.next(situation, m_now);
+        return choice.update(situation, m_now);
     }
 
 private:
@@ -47,11 +47,11 @@ TEST_F(VlanChoiceTest, LeavesASilentVlanAndRemembersThatOnceItHasAnAddress) {
     EXPECT_EQ(after(600, choice, SILENCE), STAYS);
 
     obeySwitch({.voice = {{.vlan = 0}}});
-    EXPECT_EQ(choice.next(ADDRESS), STAYS);
+    EXPECT_EQ(choice.update(ADDRESS), STAYS);
     obeySwitch({.voice = {{.vlan = 7}}});
-    EXPECT_EQ(choice.next(ADDRESS), STAYS);
+    EXPECT_EQ(choice.update(ADDRESS), STAYS);
     obeySwitch({.voice = {{.vlan = 8}}});
-    EXPECT_EQ(choice.next(ADDRESS), 8);
+    EXPECT_EQ(choice.update(ADDRESS), 8);
 }
 
 // After a power cut the servers come later than the phone.
@@ -95,13 +95,13 @@ TEST_F(VlanChoiceTest, IsNotSentToAndFroByTwoServers) {
     set(eDATA_L2QVLAN, 5);
     VlanChoice choice(NOWHERE);
     set(eDATA_L2QVLAN, 7);
-    EXPECT_EQ(choice.next(ADDRESS), 7);
+    EXPECT_EQ(choice.update(ADDRESS), 7);
     set(eDATA_L2QVLAN, 5);
-    EXPECT_EQ(choice.next(ADDRESS), STAYS);
+    EXPECT_EQ(choice.update(ADDRESS), STAYS);
     EXPECT_EQ(voiceVlan(), 7);
 
     set(eDATA_L2QVLAN, 9);
-    EXPECT_EQ(choice.next({.hasAddress = true, .mayFollowSettings = false}), STAYS);
+    EXPECT_EQ(choice.update({.hasAddress = true, .mayFollowSettings = false}), STAYS);
 }
 
 }  // namespace

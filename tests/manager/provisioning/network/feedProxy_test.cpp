@@ -1,7 +1,7 @@
 // The browser's way to the web, through a real proxy.
 #include <fstream>
 
-#include "manager/provisioning/http/feedHttpInterface.h"
+#include "manager/provisioning/offered/feedHttpInterface.h"
 #include "platform/programs/childProgram.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/soon.h"

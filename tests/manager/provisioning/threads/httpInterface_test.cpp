@@ -104,9 +104,9 @@ TEST_F(Http, GivesUpOnASilentServerWhenToldToOrInTime) {
         EXPECT_EQ(result.get(), eHTTP_ABORTED);
         EXPECT_EQ(request(server.url()), eHTTP_SUCCESS) << "the next one is not affected";
     }
-    m_client.GiveUpWhenStalledFor(1s);
+    m_client.SetStallTimeout(1s);
     EXPECT_EQ(request(server.url("/silent")), eHTTP_TIMEOUT);
-    m_client.GiveUpWhenStalledFor(0s);
+    m_client.SetStallTimeout(0s);
     m_client.SetTimeout(1s);
     EXPECT_EQ(request(server.url("/silent")), eHTTP_TIMEOUT);
 }

@@ -151,7 +151,7 @@ TEST_F(StrongSwan, ProvesItselfInEachWay) {
     const Identity phone = issue(
         {.subject = "/CN=phone", .extensions = {{NID_subject_alt_name, "email:VPNPHONE"}}, .key = generateRSAKey()},
         &site());
-    useMyCert(MyCertEntry{phone.key, phone.certificate});
+    setMyCertInMemory(MyCertEntry{phone.key, phone.certificate});
     giveCertificate({.extensions = {{NID_subject_alt_name, "IP:10.1.1.1"}}});
     gateway->start({});
 
@@ -181,7 +181,7 @@ TEST_F(StrongSwan, ProvesItselfInEachWay) {
             expectTunnel();
             endTunnel();
         }
-    useMyCert(std::nullopt);
+    setMyCertInMemory(std::nullopt);
 }
 
 // Of the last phase 1, in hexadecimal digits. An AES key of 128 bits takes one line of the log.
