@@ -71,7 +71,7 @@ uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& option
 }
 
 void isakmp_answer_xauth(const XauthRequest& request) {
-    post([=](IkeEngine& engine) { engine.answerXauth(request); });
+    post([=](IkeEngine& engine) { engine.sendXauthReply(request); });
 }
 
 void start_dhcp_config_download(uint32_t requestedAddress) {
@@ -87,7 +87,7 @@ void isakmp_renew() {
 }
 
 void send_phase2_delete(const std::vector<IpsecSa>& inbound) {
-    post([=](IkeEngine& engine) { engine.tellOfDeleted(inbound); });
+    post([=](IkeEngine& engine) { engine.sendDeletes(inbound); });
 }
 
 void isakmp_delete_sas(TellGateway tell) {

@@ -1,4 +1,5 @@
-// For what a stranger can provoke with messages of his own: it may not fill the log.
+// The log for messages that anybody on the network can send to the phone. It writes only a few lines a minute, so that
+// nobody can fill the phone's log.
 #pragma once
 
 #include "core/log/sparseLog.h"

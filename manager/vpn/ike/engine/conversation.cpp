@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int MOST_ANSWERS_TO_DOUBLES = 4;
+constexpr int MOST_ANSWERS_TO_DUPLICATES = 4;
 
 struct RepeatRule {
     std::chrono::seconds interval;
@@ -84,10 +84,10 @@ bool Conversation::begin() {
 
 std::optional<ExchangeAnswer> Conversation::take(const IsakmpEnvelope& message, OctetView whole) {
     if (std::ranges::equal(whole, m_lastReceived)) {
-        answerDouble();
+        answerDuplicate();
         return std::nullopt;
     }
-    if (m_isDone || !mayBeRead(message.header))
+    if (m_isFinished || !mayBeRead(message.header))
         return std::nullopt;
     std::optional<PlainText> plain;
     if (message.header.encrypted) {
@@ -116,21 +116,21 @@ std::optional<ExchangeAnswer> Conversation::take(const IsakmpEnvelope& message, 
     }
     m_lastReceived.assign(whole.begin(), whole.end());
     m_lastSent.clear();
-    m_doubles = 0;
+    m_answeredDuplicates = 0;
     m_timer.cancel();
     return answer;
 }
 
-// Only in his first message may a caller not know the phone's cookie: who names it gets the phone's answers, so he is
-// where he says. In phase 1 some gateways go on in clear when there are keys already.
+// Every message but a caller's first must name the phone's cookie. That proves that the sender receives the phone's
+// answers, and so has not forged its address. In phase 1 some gateways still send clear text when there are keys.
 bool Conversation::mayBeRead(const IsakmpHeader& header) const {
-    if (hasHeard() && header.responderCookie == NO_COOKIE)
+    if (hasReceived() && header.responderCookie == NO_COOKIE)
         return false;
     return header.encrypted ? m_sa.keys.has_value() : m_isPhase1;
 }
 
-void Conversation::answerDouble() {
-    if (!m_lastSent.empty() && m_doubles++ < MOST_ANSWERS_TO_DOUBLES)
+void Conversation::answerDuplicate() {
+    if (!m_lastSent.empty() && m_answeredDuplicates++ < MOST_ANSWERS_TO_DUPLICATES)
         m_transport.send(m_sa.path, m_lastSent);
 }
 
@@ -139,32 +139,32 @@ void Conversation::send(const Payloads& payloads, Expects expects, bool inClear)
     const IsakmpHeader header = headerOf(m_sa, m_type, m_messageId);
     m_lastSent = m_sa.keys && !inClear ? encrypted(m_sa, header, payloads, iv())
                                        : messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
-    m_repeats = 0;
+    m_retransmissions = 0;
     m_transport.send(m_sa.path, m_lastSent);
     if (expects == Expects::answer)
-        m_timer.start(ruleOf(m_type).interval, [this] { repeat(); });
+        m_timer.start(ruleOf(m_type).interval, [this] { retransmit(); });
     else
         m_timer.cancel();
 }
 
-void Conversation::repeat() {
-    if (m_repeats++ == ruleOf(m_type).times) {
-        const Agenda::Step silence = std::move(m_silence);  // it outlives the conversation
+void Conversation::retransmit() {
+    if (m_retransmissions++ == ruleOf(m_type).times) {
+        const Agenda::Step silence = std::move(m_noAnswer);  // a copy, because it may destroy the conversation
         silence();
         return;
     }
-    const bool isCalled = m_isPhase1 && m_sa.role == IkeRole::responder;  // who calls repeats what has no answer
+    const bool isCalled = m_isPhase1 && m_sa.role == IkeRole::responder;  // then the other end repeats its message
     if (!m_sa.path.overTcp && !isCalled)
         m_transport.send(m_sa.path, m_lastSent);
-    m_timer.start(ruleOf(m_type).interval, [this] { repeat(); });
+    m_timer.start(ruleOf(m_type).interval, [this] { retransmit(); });
 }
 
 void Conversation::finish() {
-    m_isDone = true;
+    m_isFinished = true;
     m_timer.cancel();
 }
 
-void Conversation::conclude(bool worked) {
+void Conversation::reportOutcome(bool worked) {
     if (const Outcome outcome = std::exchange(m_outcome, nullptr))
         outcome(worked);
 }

@@ -1,5 +1,5 @@
-// The messages of one exchange on their way: encrypts and decrypts them, repeats the last one until there is an answer,
-// and knows those that come twice.
+// Carries the messages of one exchange: encrypts and decrypts them, sends the last one again until the gateway answers,
+// and recognises messages that arrive twice. What the messages say is the work of the IkeExchange.
 #pragma once
 
 #include "core/timers/agenda.h"
@@ -11,34 +11,41 @@ class Conversation {
 public:
     using Outcome = std::function<void(bool worked)>;
 
+    // `messageId` is 0 in phase 1.
     Conversation(IsakmpSa& sa, ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange,
                  Agenda& agenda, IkeTransport& transport);
 
     uint32_t messageId() const { return m_messageId; }
     IkeExchange& exchange() const { return *m_exchange; }
     ExchangeType type() const { return m_type; }
-    bool hasHeard() const { return !m_lastReceived.empty(); }
+    bool hasReceived() const { return !m_lastReceived.empty(); }
 
-    void onSilence(Agenda::Step step) { m_silence = std::move(step); }  // it may destroy the conversation
+    void onNoAnswer(Agenda::Step step) { m_noAnswer = std::move(step); }  // the step may destroy the conversation
+
+    // An exchange has an outcome handler when the phone has begun it for somebody who waits for the result.
     void onOutcome(Outcome outcome) { m_outcome = std::move(outcome); }
-    bool isAwaited() const { return m_outcome != nullptr; }
-    void conclude(bool worked);  // tells who waits for it, once
+    bool hasOutcomeHandler() const { return m_outcome != nullptr; }
+    void reportOutcome(bool worked);  // calls the handler once, and removes it
 
-    bool begin();
-    // None: the message is a double, or says nothing to this exchange.
+    bool begin();  // sends the first message. False: the phone cannot make it
+
+    // Gives the message to the exchange, and returns its answer. None: the message came twice, cannot be decrypted, or
+    // does not belong to this exchange.
     std::optional<ExchangeAnswer> take(const IsakmpEnvelope& message, OctetView whole);
 
-    enum class Expects { answer, nothing };
+    enum class Expects { answer, nothing };  // without an answer the message is sent again
     void send(const Payloads& payloads, Expects expects, bool inClear = false);
-    void finish();  // from now on it only answers doubles
-    bool isOver() const { return m_isDone; }
+
+    void finish();  // from now on the conversation only answers messages that it has already had
+    bool isFinished() const { return m_isFinished; }
+
     void after(Agenda::Clock::duration pause, Agenda::Step step) { m_timer.start(pause, std::move(step)); }
 
 private:
     Octets& iv() { return m_isPhase1 ? m_sa.keys->iv : m_iv; }
     bool mayBeRead(const IsakmpHeader& header) const;
-    void answerDouble();
-    void repeat();
+    void answerDuplicate();  // sends the phone's last message again
+    void retransmit();
 
     IsakmpSa& m_sa;
     const ExchangeType m_type;
@@ -46,17 +53,17 @@ private:
     const uint32_t m_messageId;
     const std::unique_ptr<IkeExchange> m_exchange;
     IkeTransport& m_transport;
-    Agenda::Step m_silence;
+    Agenda::Step m_noAnswer;
     Outcome m_outcome;
     Agenda::Timer m_timer;
     Octets m_iv;
     Octets m_lastReceived;
     Octets m_lastSent;
-    int m_repeats = 0;
-    int m_doubles = 0;
-    bool m_isDone = false;
+    int m_retransmissions = 0;
+    int m_answeredDuplicates = 0;
+    bool m_isFinished = false;
 };
 
-// A message of its own that nobody answers.
+// Messages of their own, which the gateway does not answer.
 Octets informationalMessage(IsakmpSa& sa, Payloads payloads);
 Octets vovoraKeepAlive(IsakmpSa& sa);

@@ -14,31 +14,32 @@ Conversation* ConversationList::find(ExchangeType type, uint32_t messageId) cons
 }
 
 void ConversationList::remove(const Conversation& conversation) {
-    if (conversation.hasHeard())
-        remember(conversation.messageId());
+    if (conversation.hasReceived())
+        addUsedId(conversation.messageId());
     std::erase_if(m_list, [&](const auto& one) { return one.get() == &conversation; });
 }
 
-void ConversationList::removeQuestions(const Conversation& except) {
+void ConversationList::removeEarlierTransactions(const Conversation& newest) {
     std::erase_if(m_list, [&](const auto& one) {
-        const bool isQuestion = one->type() == ExchangeType::transaction && !one->isAwaited() && one.get() != &except;
-        if (isQuestion)
-            remember(one->messageId());
-        return isQuestion;
+        const bool isEarlier =
+            one->type() == ExchangeType::transaction && !one->hasOutcomeHandler() && one.get() != &newest;
+        if (isEarlier)
+            addUsedId(one->messageId());
+        return isEarlier;
     });
 }
 
-bool ConversationList::areOver() const {
-    return std::ranges::all_of(m_list, [](const auto& one) { return one->isOver(); });
+bool ConversationList::areAllFinished() const {
+    return std::ranges::all_of(m_list, [](const auto& one) { return one->isFinished(); });
 }
 
-bool ConversationList::isOld(uint32_t messageId) const {
-    return std::ranges::find(m_old, messageId) != m_old.end();
+bool ConversationList::isUsedId(uint32_t messageId) const {
+    return std::ranges::find(m_usedIds, messageId) != m_usedIds.end();
 }
 
-void ConversationList::remember(uint32_t messageId) {
+void ConversationList::addUsedId(uint32_t messageId) {
     constexpr size_t MOST_REMEMBERED = 256;
-    m_old.push_back(messageId);
-    if (m_old.size() > MOST_REMEMBERED)
-        m_old.pop_front();
+    m_usedIds.push_back(messageId);
+    if (m_usedIds.size() > MOST_REMEMBERED)
+        m_usedIds.pop_front();
 }

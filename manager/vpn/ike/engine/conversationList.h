@@ -1,4 +1,5 @@
-// The exchanges that go on under one phase 1, and the numbers of those that are over.
+// The exchanges that go on under one phase 1, and the message ids of those that have ended. A message with such an id
+// is an old one that somebody has recorded and sends again.
 #pragma once
 
 #include <deque>
@@ -11,20 +12,21 @@ public:
     using List = std::list<std::unique_ptr<Conversation>>;
 
     Conversation& add(std::unique_ptr<Conversation> conversation);
-    Conversation* find(ExchangeType type, uint32_t messageId) const;
-    void remove(const Conversation& conversation);
-    // What the gateway asks or says later is its answer to what the phone has answered before.
-    void removeQuestions(const Conversation& except);
+    Conversation* find(ExchangeType type, uint32_t messageId) const;  // null: there is none
+    void remove(const Conversation& conversation);                    // its message id counts as used from now on
 
-    // Who repeats a message of an exchange that is over is not the gateway.
-    bool isOld(uint32_t messageId) const;
-    void remember(uint32_t messageId);
+    // Removes the other configuration and XAUTH exchanges that the gateway has begun. With a new one it answers what
+    // the phone has replied in them.
+    void removeEarlierTransactions(const Conversation& newest);
 
-    bool areOver() const;
+    bool isUsedId(uint32_t messageId) const;
+    void addUsedId(uint32_t messageId);
+
+    bool areAllFinished() const;
     List::const_iterator begin() const { return m_list.begin(); }
     List::const_iterator end() const { return m_list.end(); }
 
 private:
     List m_list;
-    std::deque<uint32_t> m_old;
+    std::deque<uint32_t> m_usedIds;
 };

@@ -11,10 +11,10 @@
 
 namespace {
 
-using State = Negotiation::State;
+using State = IkeSession::State;
 
-constexpr std::ptrdiff_t MOST_CALLERS = 300;      // that have not answered yet
-constexpr uint32_t MOST_KEYS_FOR_STRANGERS = 40;  // in a second
+constexpr std::ptrdiff_t MOST_CALLERS = 300;    // whose identity is unproven and who have not answered yet
+constexpr uint32_t MOST_KEYS_FOR_CALLERS = 40;  // in a second
 
 std::string nameOf(const IkePath& path) {
     return SocketAddress::ofIPv4(path.gateway).text();
@@ -33,20 +33,20 @@ IkeEngine::IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Ike
       m_recentSpis(agenda),
       m_natKeepAlive(agenda, *this, sas,
                      [this](const IkePath& path) -> std::optional<Agenda::Clock::duration> {
-                         const Negotiation* const negotiation = current();
-                         if (!negotiation || negotiation->sa().path != path || !m_lastSent)
+                         const IkeSession* const session = current();
+                         if (!session || session->sa().path != path || !m_lastSent)
                              return std::nullopt;
                          return m_agenda.now() - *m_lastSent;
                      }),
-      m_around{agenda, *this, sas, owner, *this, m_recentSpis, m_natKeepAlive},
-      m_reaper(agenda),
-      m_keysForStrangers(MOST_KEYS_FOR_STRANGERS, 1, agenda.now()) {}
+      m_context{agenda, *this, sas, owner, *this, m_recentSpis, m_natKeepAlive},
+      m_removalTimer(agenda),
+      m_keyAllowance(MOST_KEYS_FOR_CALLERS, 1, agenda.now()) {}
 
 IkeEngine::~IkeEngine() = default;
 
-// What strangers are told keeps no way through a NAT open.
+// Only messages on the tunnel's path count: what the phone tells strangers keeps no port open at the NAT.
 void IkeEngine::send(const IkePath& path, OctetView message) {
-    if (const Negotiation* const negotiation = current(); negotiation && negotiation->sa().path == path)
+    if (const IkeSession* const session = current(); session && session->sa().path == path)
         m_lastSent = m_agenda.now();
     m_transport.send(path, message);
 }
@@ -62,72 +62,73 @@ void IkeEngine::received(const IkePath& path, OctetView message) {
         return;
     }
     const OctetView whole = message.first(ISAKMP_HEADER_OCTETS + envelope->body.size());
-    if (Negotiation* const negotiation = find(envelope->header)) {
-        const bool isDouble = envelope->header.responderCookie == NO_COOKIE;
-        if (isDouble || !negotiation->mayBeStranger() || mayCompute())
-            negotiation->take(path, *envelope, whole);
+    if (IkeSession* const session = find(envelope->header)) {
+        const bool isFirstMessage = envelope->header.responderCookie == NO_COOKIE;
+        if (isFirstMessage || !session->isCallerUnproven() || takeKeyAllowance())
+            session->take(path, *envelope, whole);
     } else if (envelope->header.responderCookie == NO_COOKIE) {
-        answerCall(path, *envelope, whole);
+        acceptCaller(path, *envelope, whole);
     } else {
-        refuseStranger(path, *envelope, whole);
+        refuseUnknown(path, *envelope, whole);
     }
 }
 
-Negotiation* IkeEngine::find(const IsakmpHeader& header) const {
-    for (const auto& negotiation : m_negotiations) {
-        const Phase1Secrets& cookies = negotiation->sa().secrets;
+IkeSession* IkeEngine::find(const IsakmpHeader& header) const {
+    for (const auto& session : m_sessions) {
+        const Phase1Secrets& cookies = session->sa().secrets;
         const bool isSame = header.responderCookie == NO_COOKIE || cookies.responderCookie == NO_COOKIE ||
                             cookies.responderCookie == header.responderCookie;
-        if (negotiation->state() != State::dead && cookies.initiatorCookie == header.initiatorCookie && isSame)
-            return negotiation.get();
+        if (session->state() != State::closed && cookies.initiatorCookie == header.initiatorCookie && isSame)
+            return session.get();
     }
     return nullptr;
 }
 
-void IkeEngine::answerCall(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeEngine::acceptCaller(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     const bool isCall =
         message.header.exchange == ExchangeType::mainMode || message.header.exchange == ExchangeType::aggressive;
     if (!isCall || message.header.messageId != 0 || message.header.encrypted) {
-        refuseStranger(path, message, whole);
+        refuseUnknown(path, message, whole);
         return;
     }
-    if (!mayBeCalledBy(message.header.exchange))
+    if (!admitCaller(message.header.exchange))
         return;
     makeRoomForCaller();
     IsakmpSa sa{.tunnel = *m_tunnel, .role = IkeRole::responder, .path = path};
     sa.tunnel.mode = static_cast<IkeMode>(message.header.exchange);
     sa.secrets.initiatorCookie = message.header.initiatorCookie;
     sa.secrets.responderCookie = newCookie();
-    create(std::move(sa)).take(path, message, whole);
+    addSession(std::move(sa)).take(path, message, whole);
 }
 
-// In aggressive mode the first answer proves the phone's secret to whoever calls, and costs a key.
-bool IkeEngine::mayBeCalledBy(ExchangeType exchange) {
+// In aggressive mode the phone's first answer contains a hash of its secret, from which a stranger could guess the
+// secret. It also needs a key computation.
+bool IkeEngine::admitCaller(ExchangeType exchange) {
     if (exchange != ExchangeType::aggressive)
         return true;
     if (m_tunnel->mode == IkeMode::aggressive)
-        return mayCompute();
+        return takeKeyAllowance();
     badMessages().warn("Refused a call in aggressive mode");
     return false;
 }
 
-bool IkeEngine::mayCompute() {
-    if (m_keysForStrangers.allow(m_agenda.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
+bool IkeEngine::takeKeyAllowance() {
+    if (m_keyAllowance.allow(m_agenda.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
         return true;
     badMessages().warn("Too many SAs waiting for CRYPTO_ACTIVE!");
     return false;
 }
 
-// The oldest goes: by then the gateway would have answered.
+// Closes the oldest of them. If that were the gateway, it would have answered by now.
 void IkeEngine::makeRoomForCaller() {
-    const auto hasNoAnswer = [](const auto& one) { return one->hasNoAnswer(); };
-    if (std::ranges::count_if(m_negotiations, hasNoAnswer) < MOST_CALLERS)
+    const auto isCallerSilent = [](const auto& one) { return one->isCallerSilent(); };
+    if (std::ranges::count_if(m_sessions, isCallerSilent) < MOST_CALLERS)
         return;
-    const auto oldest = std::ranges::find_if(m_negotiations | std::views::reverse, hasNoAnswer);
-    (*oldest)->die({});
+    const auto oldest = std::ranges::find_if(m_sessions | std::views::reverse, isCallerSilent);
+    (*oldest)->close({});
 }
 
-void IkeEngine::refuseStranger(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+void IkeEngine::refuseUnknown(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     if (message.header.exchange == ExchangeType::informational || message.header.exchange == ExchangeType::transaction)
         return;
     badMessages().warn("Pkt from %s Header invalid (no SA, msg = %u, exch=%d)", nameOf(path).c_str(),
@@ -139,22 +140,22 @@ void IkeEngine::refuseStranger(const IkePath& path, const IsakmpEnvelope& messag
          informationalMessage(stranger, {NotifyPayload{.type = INVALID_COOKIE, .data = {whole.begin(), whole.end()}}}));
 }
 
-// --- What the owner wants ---
+// --- The owner's requests ---
 
-Negotiation& IkeEngine::create(IsakmpSa sa) {
+IkeSession& IkeEngine::addSession(IsakmpSa sa) {
     sa.natOffers = m_transport.natOffers();
-    sa.initialContactDue = !m_around.sas.hasSas(sa.path.gateway);
-    m_negotiations.push_front(std::make_unique<Negotiation>(m_around, std::move(sa)));
-    return *m_negotiations.front();
+    sa.initialContactDue = !m_context.sas.hasSas(sa.path.gateway);
+    m_sessions.push_front(std::make_unique<IkeSession>(m_context, std::move(sa)));
+    return *m_sessions.front();
 }
 
-void IkeEngine::know(const IkeTunnel& tunnel) {
+void IkeEngine::setTunnel(const IkeTunnel& tunnel) {
     if (!m_tunnel || m_tunnel->gateway != tunnel.gateway)
         m_hasFoundNat = false;
     m_tunnel = tunnel;
 }
 
-Negotiation& IkeEngine::create() {
+IkeSession& IkeEngine::addOwnSession() {
     IsakmpSa sa{.tunnel = *m_tunnel,
                 .path = {.localAddress = m_localAddress,
                          .localPort = m_hasFoundNat ? NAT_PORT : m_transport.firstPort(),
@@ -162,157 +163,156 @@ Negotiation& IkeEngine::create() {
                          .remotePort = m_hasFoundNat ? NAT_PORT : IKE_PORT,
                          .overTcp = m_options.overTcp}};
     sa.secrets.initiatorCookie = newCookie();
-    return create(std::move(sa));
+    return addSession(std::move(sa));
 }
 
 void IkeEngine::startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options) {
-    if (const Negotiation* const ready = current(); ready && ready->isReady() && tunnel.gateway == m_tunnel->gateway) {
-        m_around.owner.phase1Ended({attempt, Phase1Result::done, ready->sa().gatewayChain});
+    if (const IkeSession* const ready = current(); ready && ready->isReady() && tunnel.gateway == m_tunnel->gateway) {
+        m_context.owner.phase1Ended({attempt, Phase1Result::done, ready->sa().gatewayChain});
         return;
     }
-    for (const auto& negotiation : m_negotiations)
-        negotiation->die({});
-    know(tunnel);
+    for (const auto& session : m_sessions)
+        session->close({});
+    setTunnel(tunnel);
     m_options = options;
-    Negotiation& negotiation = create();
-    negotiation.reportTo(attempt);
-    begin(negotiation);
+    IkeSession& session = addOwnSession();
+    session.setAttempt(attempt);
+    begin(session);
 }
 
-void IkeEngine::begin(Negotiation& negotiation) {
+void IkeEngine::begin(IkeSession& session) {
     if (!m_options.overTcp) {
-        negotiation.begin();
+        session.begin();
         return;
     }
-    vpnInformation("Establishing TCP connection with %s for IKE Phase1 Exchange",
-                   nameOf(negotiation.sa().path).c_str());
+    vpnInformation("Establishing TCP connection with %s for IKE Phase1 Exchange", nameOf(session.sa().path).c_str());
     openTcp(m_tunnel->gateway, [this](bool isOpen) {
-        for (const auto& one : m_negotiations)
-            if (one->state() == State::larval && one->sa().path.overTcp)
-                isOpen ? one->begin() : one->die({});
+        for (const auto& one : m_sessions)
+            if (one->state() == State::connecting && one->sa().path.overTcp)
+                isOpen ? one->begin() : one->close({});
     });
 }
 
-void IkeEngine::answerXauth(const XauthRequest& request) {
-    for (const auto& negotiation : m_negotiations)
-        if (negotiation->answerQuestion(request))
+void IkeEngine::sendXauthReply(const XauthRequest& request) {
+    for (const auto& session : m_sessions)
+        if (session->sendXauthReply(request))
             return;
     vpnWarning("no transaction entry exist, failed to send Xauth reply");
 }
 
 void IkeEngine::requestConfiguration(uint32_t address) {
-    Negotiation* const negotiation = current();
-    if (negotiation && negotiation->isReady()) {
-        negotiation->requestConfiguration(address);
+    IkeSession* const session = current();
+    if (session && session->isReady()) {
+        session->requestConfiguration(address);
         return;
     }
     vpnWarning("no SA exist, failed to start dhcp cfg download");
-    m_around.owner.configurationArrived(std::nullopt);
+    m_context.owner.configurationArrived(std::nullopt);
 }
 
 void IkeEngine::acquire(const IpsecSelector& selector) {
-    if (Negotiation* const negotiation = current())
-        negotiation->acquire(selector);
+    if (IkeSession* const session = current())
+        session->acquire(selector);
     else
-        acquireAnew({selector});
+        acquireByNewSession({selector});
 }
 
 void IkeEngine::renew() {
-    Negotiation* const negotiation = current();
-    if (!negotiation)
+    IkeSession* const session = current();
+    if (!session)
         acquireAll();
-    else if (negotiation->isReady())
-        negotiation->renew();
+    else if (session->isReady())
+        session->renew();
 }
 
 void IkeEngine::acquireAll() {
     if (m_tunnel)
-        acquireAnew(m_around.sas.selectors(m_tunnel->gateway));
+        acquireByNewSession(m_context.sas.selectors(m_tunnel->gateway));
 }
 
-// Nobody has asked for the login that this takes.
-void IkeEngine::acquireAnew(const std::vector<IpsecSelector>& selectors) {
+// This logs the user in again although nobody has asked for it, so it waits for m_nextLogin.
+void IkeEngine::acquireByNewSession(const std::vector<IpsecSelector>& selectors) {
     if (selectors.empty())
         return;
     if (!m_tunnel || m_agenda.now() < m_nextLogin) {
         for (const IpsecSelector& selector : selectors)
-            m_around.owner.sasAgreed(selector, false);
+            m_context.owner.sasAgreed(selector, false);
         return;
     }
-    Negotiation& negotiation = create();
+    IkeSession& session = addOwnSession();
     for (const IpsecSelector& selector : selectors)
-        negotiation.acquire(selector);
-    begin(negotiation);
+        session.acquire(selector);
+    begin(session);
 }
 
-void IkeEngine::tellOfDeleted(const std::vector<IpsecSa>& inbound) {
-    if (Negotiation* const negotiation = current())
-        negotiation->tellOfDeleted(inbound);
+void IkeEngine::sendDeletes(const std::vector<IpsecSa>& inbound) {
+    if (IkeSession* const session = current())
+        session->sendDeletes(inbound);
 }
 
 void IkeEngine::deleteSas(TellGateway tell) {
-    for (const auto& negotiation : m_negotiations)
-        negotiation->end(tell);
+    for (const auto& session : m_sessions)
+        session->closeQuietly(tell);
 }
 
 IkeStatus IkeEngine::status() const {
-    const Negotiation* const negotiation = current();
-    if (!negotiation || negotiation->state() != State::mature)
+    const IkeSession* const session = current();
+    if (!session || session->state() != State::established)
         return {.nextLogin = m_nextLogin};
-    const AgreedPhase1& agreed = *negotiation->sa().agreed;
-    return {negotiation->sa().configuration, Phase1Facts{agreed.offer, negotiation->sa().tunnel.group},
-            negotiation->expiry(), m_nextLogin};
+    const AgreedPhase1& agreed = *session->sa().agreed;
+    return {session->sa().configuration, Phase1Facts{agreed.offer, session->sa().tunnel.group}, session->expiry(),
+            m_nextLogin};
 }
 
-Negotiation* IkeEngine::current() const {
-    const auto firstThat = [&](auto condition) -> Negotiation* {
-        const auto found = std::ranges::find_if(m_negotiations, condition);
-        return found == m_negotiations.end() ? nullptr : found->get();
+IkeSession* IkeEngine::current() const {
+    const auto firstThat = [&](auto condition) -> IkeSession* {
+        const auto found = std::ranges::find_if(m_sessions, condition);
+        return found == m_sessions.end() ? nullptr : found->get();
     };
-    if (Negotiation* const ready = firstThat([](const auto& one) { return one->isReady(); }))
+    if (IkeSession* const ready = firstThat([](const auto& one) { return one->isReady(); }))
         return ready;
-    return firstThat([](const auto& one) { return one->isOfUse(); });
+    return firstThat([](const auto& one) { return one->isUsable(); });
 }
 
-// --- What the negotiations tell ---
+// --- For the sessions ---
 
-void IkeEngine::endOthersThan(const Negotiation& newest) {
-    for (const auto& negotiation : m_negotiations)
-        if (negotiation.get() != &newest)
-            negotiation->die({});
+void IkeEngine::closeAllBut(const IkeSession& newest) {
+    for (const auto& session : m_sessions)
+        if (session.get() != &newest)
+            session->close({});
 }
 
-// A gateway that ends it at once does not want the phone; one that ends it later only wants another.
-void IkeEngine::endNamed(OctetView cookies) {
-    for (const auto& negotiation : m_negotiations) {
-        if (!std::ranges::equal(cookiesOf(negotiation->sa()), cookies))
+// A gateway that deletes a new session at once refuses the phone. One that deletes it later only wants a new session.
+void IkeEngine::closeDeleted(OctetView cookies) {
+    for (const auto& session : m_sessions) {
+        if (!std::ranges::equal(cookiesOf(session->sa()), cookies))
             continue;
-        if (!negotiation->hasProvedItself()) {
-            negotiation->die({});
+        if (!session->hasLasted()) {
+            session->close({});
             continue;
         }
-        negotiation->end(TellGateway::no);
-        replace(*negotiation);
+        session->closeQuietly(TellGateway::no);
+        startSuccessor(*session);
     }
 }
 
-void IkeEngine::replace(const Negotiation& old) {
-    if (hasNewer(old, [](const Negotiation& one) { return one.isOfUse(); }))
+void IkeEngine::startSuccessor(const IkeSession& old) {
+    if (hasNewer(old, [](const IkeSession& one) { return one.isUsable(); }))
         return;
-    if (old.state() == State::dead)  // then those that went before it are of no more use
-        for (const auto& negotiation : m_negotiations)
-            if (!negotiation->mayBeStranger())
-                negotiation->end(TellGateway::no);
+    if (old.state() == State::closed)  // then the gateway has forgotten the earlier sessions, too
+        for (const auto& session : m_sessions)
+            if (!session->isCallerUnproven())
+                session->closeQuietly(TellGateway::no);
     acquireAll();
 }
 
-bool IkeEngine::isReplaced(const Negotiation& old) const {
-    return hasNewer(old, [](const Negotiation& one) { return one.isReady() && one.hasKeyedTraffic(); });
+bool IkeEngine::hasSuccessor(const IkeSession& old) const {
+    return hasNewer(old, [](const IkeSession& one) { return one.isReady() && one.hasTrafficSas(); });
 }
 
-bool IkeEngine::hasNewer(const Negotiation& old, bool (*condition)(const Negotiation&)) const {
+bool IkeEngine::hasNewer(const IkeSession& old, bool (*condition)(const IkeSession&)) const {
     const auto isOld = [&](const auto& one) { return one.get() == &old; };
-    return std::any_of(m_negotiations.begin(), std::ranges::find_if(m_negotiations, isOld),
+    return std::any_of(m_sessions.begin(), std::ranges::find_if(m_sessions, isOld),
                        [&](const auto& one) { return condition(*one); });
 }
 
@@ -320,14 +320,14 @@ Agenda::Clock::duration IkeEngine::sinceLastSent() const {
     return m_lastSent ? m_agenda.now() - *m_lastSent : Agenda::Clock::duration::max();
 }
 
-void IkeEngine::hasDied() {
-    m_hasFoundNat |= std::ranges::any_of(m_negotiations, [](const auto& one) {
-        const IsakmpSa& sa = one->sa();  // who calls the phone may tell of a NAT that is not there
-        return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.peerMovesPort;
+void IkeEngine::noteClosed() {
+    m_hasFoundNat |= std::ranges::any_of(m_sessions, [](const auto& one) {
+        const IsakmpSa& sa = one->sa();  // a caller could tell of a NAT that does not exist
+        return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.peerUsesPort4500;
     });
-    if (std::ranges::any_of(m_negotiations,
-                            [](const auto& one) { return one->state() == State::dead && one->loginFailed(); }))
+    if (std::ranges::any_of(m_sessions,
+                            [](const auto& one) { return one->state() == State::closed && one->hasLoginFailed(); }))
         m_nextLogin = m_agenda.now() + BETWEEN_LOGINS;
-    m_reaper.start(
-        0s, [this] { std::erase_if(m_negotiations, [](const auto& one) { return one->state() == State::dead; }); });
+    m_removalTimer.start(
+        0s, [this] { std::erase_if(m_sessions, [](const auto& one) { return one->state() == State::closed; }); });
 }

@@ -1,47 +1,53 @@
-// All negotiations of the phone. Messages and time come from outside, so tests run days of it without a socket.
+// All IKE sessions of the phone, and which of them does what the owner asks for. It owns neither socket nor clock, so
+// tests run days of it in no time. Belongs to the thread "ike" (transport/ikeTask.h).
 #pragma once
 
 #include <list>
 
 #include "core/net/rateLimiterElementLeakyBucket.h"
+#include "manager/vpn/ike/engine/ikeSession.h"
 #include "manager/vpn/ike/engine/natKeepAlive.h"
-#include "manager/vpn/ike/engine/negotiation.h"
 
-struct IkeStatus {  // without a phase 1 only the last
+// The first three are missing while no phase 1 is established.
+struct IkeStatus {
     std::optional<IkeCfgRecord> configuration;
-    std::optional<Phase1Facts> facts;  // but for what is left of its time
+    std::optional<Phase1Facts> facts;  // without `remaining`, which follows from `expiry`
     std::optional<Agenda::Clock::time_point> expiry;
-    Agenda::Clock::time_point nextLogin;  // that nobody asks for
+    // After a refused password the phone logs in again by itself only from this time on.
+    Agenda::Clock::time_point nextLogin;
 };
 
-class IkeEngine final : private NegotiationFamily, private IkeTransport {
+class IkeEngine final : private IkeSessions, private IkeTransport {
 public:
     IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IkeOwner& owner, uint32_t localAddress);
     ~IkeEngine() override;
 
-    void received(const IkePath& path, OctetView message);
+    void received(const IkePath& path, OctetView message);  // a message from the network
 
-    void know(const IkeTunnel& tunnel);  // whose gateway may begin
+    // --- The requests of ike.h, which explains them ---
     void startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options);
-    void answerXauth(const XauthRequest& request);
+    void sendXauthReply(const XauthRequest& request);
     void requestConfiguration(uint32_t address);
     void acquire(const IpsecSelector& selector);
     void renew();
-    void tellOfDeleted(const std::vector<IpsecSa>& inbound);
+    void sendDeletes(const std::vector<IpsecSa>& inbound);
     void deleteSas(TellGateway tell);
 
+    // From now on the gateway of this tunnel may begin a phase 1, too. startXauth does this by itself.
+    void setTunnel(const IkeTunnel& tunnel);
+
     IkeStatus status() const;
-    size_t negotiations() const { return m_negotiations.size(); }
+    size_t sessionCount() const { return m_sessions.size(); }
 
 private:
-    void endOthersThan(const Negotiation& newest) override;
-    void endNamed(OctetView cookies) override;
-    void replace(const Negotiation& old) override;
-    bool isReplaced(const Negotiation& old) const override;
+    void closeAllBut(const IkeSession& session) override;
+    void closeDeleted(OctetView cookies) override;
+    void startSuccessor(const IkeSession& old) override;
+    bool hasSuccessor(const IkeSession& old) const override;
     Agenda::Clock::duration sinceLastSent() const override;
-    void hasDied() override;
+    void noteClosed() override;
 
-    // Passes everything on, and notes when the tunnel's gateway has got something.
+    // Passes everything on to m_transport, and notes when something has been sent to the tunnel's gateway.
     void send(const IkePath& path, OctetView message) override;
     NatOffers natOffers() const override { return m_transport.natOffers(); }
     uint16_t firstPort() const override { return m_transport.firstPort(); }
@@ -50,32 +56,34 @@ private:
     }
     void closeTcp() override { m_transport.closeTcp(); }
 
-    Negotiation& create(IsakmpSa sa);
-    Negotiation& create();  // for the phone's own tunnel
-    void begin(Negotiation& negotiation);
+    IkeSession& addSession(IsakmpSa sa);
+    IkeSession& addOwnSession();  // which the phone begins
+    void begin(IkeSession& session);
     void acquireAll();
-    void acquireAnew(const std::vector<IpsecSelector>& selectors);  // under a new phase 1
-    Negotiation* find(const IsakmpHeader& header) const;
-    bool hasNewer(const Negotiation& old, bool (*condition)(const Negotiation&)) const;
-    Negotiation* current() const;  // one that is ready, else one that goes on
-    void answerCall(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
-    bool mayBeCalledBy(ExchangeType exchange);
-    bool mayCompute();  // for somebody who may be a stranger
+    void acquireByNewSession(const std::vector<IpsecSelector>& selectors);
+    IkeSession* find(const IsakmpHeader& header) const;
+    bool hasNewer(const IkeSession& old, bool (*condition)(const IkeSession&)) const;
+    IkeSession* current() const;  // one that is ready, or else one that may become ready; null: there is none
+
+    // --- Somebody begins a phase 1 from the gateway's address. It may be a stranger who has forged that ---
+    void acceptCaller(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    bool admitCaller(ExchangeType exchange);
+    bool takeKeyAllowance();  // limits how often the phone computes keys for such callers; false: not now
     void makeRoomForCaller();
-    void refuseStranger(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    void refuseUnknown(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
 
     Agenda& m_agenda;
     IkeTransport& m_transport;
     const uint32_t m_localAddress;
     RecentSpis m_recentSpis;
     NatKeepAlive m_natKeepAlive;
-    const IkeSurroundings m_around;
+    const IkeSessionContext m_context;
     std::optional<IkeTunnel> m_tunnel;
-    Phase1Options m_options;     // of the last attempt, and so of those that follow it unasked
-    bool m_hasFoundNat = false;  // on the way to its gateway
-    std::list<std::unique_ptr<Negotiation>> m_negotiations;  // the newest first
-    Agenda::Timer m_reaper;
-    RateLimiterElementLeakyBucket m_keysForStrangers;
-    std::optional<Agenda::Clock::time_point> m_lastSent;
+    Phase1Options m_options;     // of the last startXauth; also for sessions that the engine begins by itself
+    bool m_hasFoundNat = false;  // between phone and gateway
+    std::list<std::unique_ptr<IkeSession>> m_sessions;  // the newest first
+    Agenda::Timer m_removalTimer;                       // removes closed sessions
+    RateLimiterElementLeakyBucket m_keyAllowance;
+    std::optional<Agenda::Clock::time_point> m_lastSent;  // to the tunnel's gateway
     Agenda::Clock::time_point m_nextLogin{};
 };

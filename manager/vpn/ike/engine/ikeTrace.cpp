@@ -10,7 +10,7 @@
 
 namespace {
 
-// What the numbers of offers mean. The first row that fits counts.
+// Names for the numbers in offers. The first row that matches is taken.
 enum Protocol : uint8_t { IKE = 1, AH, ESP, COMPRESSION };
 constexpr uint16_t TRANSFORM = 0;  // the number of the transform itself, not of an attribute
 constexpr uint16_t ANY = UINT16_MAX;
@@ -73,7 +73,7 @@ std::string identityText(const IdPayload& id) {
     return isText ? std::string(textOf(id.data)) : formatText("of %zu octets", id.data.size());
 }
 
-// What a payload says besides its name.
+// The text behind the payload's name.
 std::string detailsOf(const Payload& payload) {
     if (const auto* id = std::get_if<IdPayload>(&payload))
         return " " + identityText(*id);

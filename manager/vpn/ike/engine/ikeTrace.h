@@ -1,10 +1,10 @@
-// What is said with the gateway, as one reads it: the console shows it once LMM.config asks for it (see LMM_PRIO_WIRE).
-// Keys, proofs and passwords are only named.
+// Writes the messages between phone and gateway to the console in readable form, once LMM.config asks for it (see
+// LMM_PRIO_WIRE). Keys, proofs and passwords are only named.
 #pragma once
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
 void traceIke(const char* sender, ExchangeType exchange, const Payloads& payloads);
 
-// All payloads in one line, and then each offer in one of its own.
+// The first line names all payloads. Each offer follows in a line of its own.
 std::vector<std::string> readableLines(const Payloads& payloads);

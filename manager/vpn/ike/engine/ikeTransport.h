@@ -1,4 +1,5 @@
-// How messages get to the gateway.
+// Sends the messages of IKE to the gateway. The thread "ike" has real sockets (transport/ikeSockets.h), tests have
+// none.
 #pragma once
 
 #include <functional>
@@ -9,13 +10,13 @@ class IkeTransport {
 public:
     virtual ~IkeTransport() = default;
 
-    // Never waits; what cannot be sent is lost, as it could be on its way.
+    // Never waits. A message that cannot be sent is lost, as it could be on its way.
     virtual void send(const IkePath& path, OctetView message) = 0;
 
     virtual NatOffers natOffers() const = 0;
-    virtual uint16_t firstPort() const = 0;  // from which a new phase 1 goes out
+    virtual uint16_t firstPort() const = 0;  // the phone's port for a new phase 1
 
-    // Phase 1 may go by TCP, where UDP does not pass; after it all goes by UDP.
+    // Opens a TCP connection for a phase 1, where UDP does not get through. What follows phase 1 always goes by UDP.
     virtual void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) = 0;
     virtual void closeTcp() = 0;
 };

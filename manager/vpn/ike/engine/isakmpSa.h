@@ -1,4 +1,4 @@
-// One phase 1 with a gateway: what has been agreed so far.
+// What phone and gateway have agreed on so far in one phase 1. The exchanges fill it in step by step.
 #pragma once
 
 #include "manager/vpn/ike/certificates/gatewayProof.h"
@@ -8,8 +8,9 @@
 #include "manager/vpn/ike/proposals/phase1Proposal.h"
 
 constexpr uint16_t IKE_PORT = 500;
-constexpr uint16_t NAT_PORT = 4500;  // to which both ends move when there is a NAT between them
+constexpr uint16_t NAT_PORT = 4500;  // both ends move there when a NAT lies between them
 
+// Addresses are numbers whose most significant byte is the first octet.
 struct IkePath {
     uint32_t localAddress = 0;
     uint16_t localPort = IKE_PORT;
@@ -20,16 +21,16 @@ struct IkePath {
     bool operator==(const IkePath&) const = default;
 };
 
-// Which ways around a NAT this end offers: it depends on the ports that it has.
+// The kinds of NAT traversal that the phone can offer. That depends on the ports that it could open.
 struct NatOffers {
     bool toPort4500 = false;  // RFC 3947 and its last drafts
-    bool onSamePort = false;  // the first ones
+    bool onSamePort = false;  // the first drafts
 };
 
 struct NatState {
-    bool peerSpeaks = false;     // any of them
-    bool peerMovesPort = false;  // to 4500
-    bool peerHasRfc = false;     // and not only a draft
+    bool peerSupportsNat = false;   // by any kind of NAT traversal
+    bool peerUsesPort4500 = false;  // by a kind that moves to port 4500
+    bool peerFollowsRfc = false;    // RFC 3947, not only a draft
     bool phoneIsBehind = false;
     bool gatewayIsBehind = false;
 
@@ -38,22 +39,22 @@ struct NatState {
 
 struct IsakmpSa {
     IkeTunnel tunnel;
-    IkeRole role = IkeRole::initiator;
+    IkeRole role = IkeRole::initiator;  // the phone's
     IkePath path;
     NatOffers natOffers;
 
     NatState nat;
-    Phase1Secrets secrets;  // the cookies are in them
+    Phase1Secrets secrets;  // with the cookies that name this SA
     std::optional<AgreedPhase1> agreed;
     std::optional<DhPair> dh;
     std::optional<Phase1Keys> keys;  // once they are there, messages are encrypted
-    Octets offeredSa;                // the initiator's SA payload, which the proofs cover
+    Octets offeredSa;                // the initiator's SA payload, which both ends' proofs cover
     std::optional<IdPayload> peerId;
     Certificates gatewayChain;
-    std::optional<IkeCfgRecord> configuration;
-    bool initialContactDue = false;  // the gateway is to hear that the phone knows of no older SAs
+    std::optional<IkeCfgRecord> configuration;  // what the gateway lends the phone
+    bool initialContactDue = false;             // the phone must still tell the gateway to drop all older SAs
 
-    uint64_t encryptedOctets = 0;  // both ways: phase 1 may end after so many
+    uint64_t encryptedOctets = 0;  // in both directions; a phase 1 can have a limit in kilobytes
 
     GatewayHabits habits() const { return habitsOf(tunnel.vendor); }
 };

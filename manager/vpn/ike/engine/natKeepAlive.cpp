@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-NatKeepAlive::NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Idle sinceIke)
+NatKeepAlive::NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke)
     : m_transport(transport), m_sas(sas), m_sinceIke(std::move(sinceIke)), m_timer(agenda) {}
 
 void NatKeepAlive::start(const IkePath& path, std::chrono::seconds interval) {
@@ -17,7 +17,7 @@ void NatKeepAlive::start(const IkePath& path, std::chrono::seconds interval) {
 }
 
 void NatKeepAlive::check() {
-    const auto idleTime = idle();
+    const auto idleTime = updateIdleTime();
     if (!idleTime)
         return;
     const bool isLast = m_grace == 0s;
@@ -29,7 +29,7 @@ void NatKeepAlive::check() {
         m_timer.start(*idleTime < m_interval ? m_interval - *idleTime : m_interval, [this] { check(); });
 }
 
-std::optional<std::chrono::seconds> NatKeepAlive::idle() {
+std::optional<std::chrono::seconds> NatKeepAlive::updateIdleTime() {
     constexpr std::chrono::seconds GRACE{300};
     const std::chrono::seconds unknown = m_interval + 5s;
     const auto ike = m_sinceIke(m_path);

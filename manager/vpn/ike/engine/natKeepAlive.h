@@ -1,4 +1,5 @@
-// Keeps the way through a NAT open with an octet now and then, while nothing else goes to the gateway (RFC 3948).
+// Sends the gateway an octet now and then while nothing else is sent, so that the NAT in between does not forget the
+// phone's port (RFC 3948).
 #pragma once
 
 #include "core/timers/agenda.h"
@@ -6,22 +7,24 @@
 
 class NatKeepAlive {
 public:
-    // `sinceIke` tells how long ago IKE has sent the gateway something on that path. None: they have no phase 1.
-    using Idle = std::function<std::optional<Agenda::Clock::duration>(const IkePath& path)>;
-    NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Idle sinceIke);
+    // `sinceIke` tells how long ago IKE sent a message on this path. None: no phase 1 uses the path.
+    using IdleTime = std::function<std::optional<Agenda::Clock::duration>(const IkePath& path)>;
+    NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke);
 
-    void start(const IkePath& path, std::chrono::seconds interval);  // while it runs, only its grace is renewed
+    // Stops by itself some minutes after the last phase 1 and the last SA have gone. While it runs for this gateway,
+    // another call changes neither path nor interval.
+    void start(const IkePath& path, std::chrono::seconds interval);
     void stop() { m_timer.cancel(); }
 
 private:
     void check();
-    std::optional<std::chrono::seconds> idle();  // none: nobody needs the way any more
+    std::optional<std::chrono::seconds> updateIdleTime();  // none: the path is no longer needed
 
     IkeTransport& m_transport;
     IpsecSas& m_sas;
-    const Idle m_sinceIke;
+    const IdleTime m_sinceIke;
     Agenda::Timer m_timer;
     IkePath m_path;
     std::chrono::seconds m_interval{0};
-    std::optional<std::chrono::seconds> m_grace;  // what is left without phase 1 and without SAs; none: no limit
+    std::optional<std::chrono::seconds> m_grace;  // what is left of it; none: it has not begun
 };

@@ -1,9 +1,9 @@
-// What a gateway tells in notifications and deletes, and what becomes of a negotiation by it.
+// How a session follows the notifications and deletes of its gateway.
 #include <algorithm>
 
 #include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/ikeSession.h"
 #include "manager/vpn/ike/engine/ikeTrace.h"
-#include "manager/vpn/ike/engine/negotiation.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/exchanges/quickMode.h"
 #include "manager/vpn/ike/exchanges/vovora.h"
@@ -15,25 +15,25 @@
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/octets/octetWriter.h"
 
-void Negotiation::takeInformational(const IkePath& path, const IsakmpEnvelope& message) {
+void IkeSession::takeInformational(const IkePath& path, const IsakmpEnvelope& message) {
     if (message.header.encrypted) {
-        if (const auto body = provenInformation(message)) {
+        if (const auto body = verifiedInformation(message)) {
             m_sa.path = path;
-            hear(body->payloads);
+            handleNotice(body->payloads);
         }
         return;
     }
-    constexpr int MOST_PLAIN_NOTICES = 20;  // anybody could have sent them
-    const bool isBeingBuilt = !m_around.sas.hasSas(m_sa.path.gateway);
-    if (!m_sa.habits().acceptsPlainInformation || !isBeingBuilt || m_plainNotices++ >= MOST_PLAIN_NOTICES)
+    constexpr int MOST_UNVERIFIED_NOTICES = 20;  // a stranger could have sent them
+    const bool isBeingBuilt = !m_context.sas.hasSas(m_sa.path.gateway);
+    if (!m_sa.habits().acceptsPlainInformation || !isBeingBuilt || m_unverifiedNotices++ >= MOST_UNVERIFIED_NOTICES)
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
-        hear(read.body->payloads);
+        handleNotice(read.body->payloads);
 }
 
-std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& message) {
+std::optional<IsakmpBody> IkeSession::verifiedInformation(const IsakmpEnvelope& message) {
     const uint32_t id = message.header.messageId;
-    if (!m_sa.keys || m_conversations.isOld(id))
+    if (!m_sa.keys || m_conversations.isUsedId(id))
         return std::nullopt;
     const auto plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey,
                                    exchangeIv(*m_sa.keys, m_sa.keys->iv, id), message.body);
@@ -43,29 +43,29 @@ std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& m
         return std::nullopt;
     }
     m_sa.encryptedOctets += message.body.size();
-    m_conversations.remember(id);
+    m_conversations.addUsedId(id);
     return std::move(read.body);
 }
 
-void Negotiation::hear(const Payloads& payloads) {
+void IkeSession::handleNotice(const Payloads& payloads) {
     traceIke("gateway", ExchangeType::informational, payloads);
     for (const Payload& payload : payloads) {
         if (const auto* notify = std::get_if<NotifyPayload>(&payload)) {
-            hear(*notify);
-            hearRefusal(*notify);
+            handleNotice(*notify);
+            handleRefusal(*notify);
         } else if (const auto* deleted = std::get_if<DeletePayload>(&payload)) {
-            hear(*deleted);
+            handleNotice(*deleted);
         }
     }
 }
 
-void Negotiation::hear(const std::vector<NotifyPayload>& notices) {
+void IkeSession::handleNotice(const std::vector<NotifyPayload>& notices) {
     for (const NotifyPayload& notice : notices)
-        hear(notice);
+        handleNotice(notice);
 }
 
-void Negotiation::hear(const NotifyPayload& notify) {
-    if (m_state == State::dead)
+void IkeSession::handleNotice(const NotifyPayload& notify) {
+    if (m_state == State::closed)
         return;
     if (notify.doi > IPSEC_DOI) {
         badMessages().warn("Invalid DOI in notify message");
@@ -78,8 +78,8 @@ void Negotiation::hear(const NotifyPayload& notify) {
     const auto refusal = m_sa.habits().isVovora ? vovoraRefusal(notify) : std::nullopt;
     if (refusal) {
         note();
-        if (m_state == State::larval || notify.data.empty())
-            die(*refusal);
+        if (m_state == State::connecting || notify.data.empty())
+            close(*refusal);
         else
             vpnInformation("Unexpected notify message, Ignoring");
         return;
@@ -93,26 +93,26 @@ void Negotiation::hear(const NotifyPayload& notify) {
             break;
         case INVALID_COOKIE:
             note();
-            die({});
+            close({});
             break;
         case INVALID_SPI: {
             const auto spi = static_cast<uint32_t>(OctetReader(notify.spi).u32());
             vpnInformation("Received INVALID_SPI message");
-            if (notify.protocol != ISAKMP_PROTOCOL && notify.spi.size() == 4 && !m_around.recentSpis.holds(spi))
-                m_around.sas.end(spi);
+            if (notify.protocol != ISAKMP_PROTOCOL && notify.spi.size() == 4 && !m_context.recentSpis.contains(spi))
+                m_context.sas.end(spi);
             break;
         }
         case NO_PROPOSAL_CHOSEN:
-            hearNoProposal();
+            handleNoProposal();
             break;
         case RESPONDER_LIFETIME:
-            hearLifetime(notify);
+            handleLifetime(notify);
             break;
         case INITIAL_CONTACT:
             vpnInformation("Received INITIAL-CONTACT message");
-            if (m_state == State::mature) {
-                m_around.family.endOthersThan(*this);
-                m_around.sas.endAllOf(m_sa.path.gateway);
+            if (m_state == State::established) {
+                m_context.sessions.closeAllBut(*this);
+                m_context.sas.endAllOf(m_sa.path.gateway);
             }
             break;
         case VOVORA_CHAP:
@@ -121,35 +121,36 @@ void Negotiation::hear(const NotifyPayload& notify) {
             break;
         case VOVORA_ADDRESS_CONFLICT:
             vpnSetLastError(VpnError::addressConflict, "NOTIFY", notify.type);
-            die({});
+            close({});
             break;
         default:
             note();
     }
 }
 
-// In phase 1 the negotiation goes on: anybody could have said it. Later the gateway still renews keys under it.
-void Negotiation::hearNoProposal() {
-    const bool isMature = m_state == State::mature;
-    vpnSetLastError(isMature ? VpnError::noPhase2Proposal : VpnError::noPhase1Proposal, "NOTIFY", NO_PROPOSAL_CHOSEN);
+// The session goes on. In phase 1 a stranger could have sent this, and later the gateway can still renew SAs under it.
+void IkeSession::handleNoProposal() {
+    const bool isEstablished = m_state == State::established;
+    vpnSetLastError(isEstablished ? VpnError::noPhase2Proposal : VpnError::noPhase1Proposal, "NOTIFY",
+                    NO_PROPOSAL_CHOSEN);
     vpnInformation("rcv'd notify, %s", notifyText(NO_PROPOSAL_CHOSEN));
 }
 
-// The gateway will not answer the quick mode that it has refused so.
-void Negotiation::hearRefusal(const NotifyPayload& notify) {
-    constexpr uint16_t FIRST_STATUS = 16384;  // below it are errors
-    if (m_state != State::mature || notify.type >= FIRST_STATUS || notify.type == INVALID_SPI ||
+// An error that names a quick mode of the phone is the gateway's only answer to it.
+void IkeSession::handleRefusal(const NotifyPayload& notify) {
+    constexpr uint16_t FIRST_STATUS = 16384;  // lower numbers are errors
+    if (m_state != State::established || notify.type >= FIRST_STATUS || notify.type == INVALID_SPI ||
         m_sa.habits().acceptsPlainInformation)
         return;
     const auto isRefused = [&](const auto& conversation) {
         const auto* exchange = dynamic_cast<const QuickMode*>(&conversation->exchange());
-        return exchange && conversation->isAwaited() && exchange->isNamedBy(notify.spi);
+        return exchange && conversation->hasOutcomeHandler() && exchange->isNamedBy(notify.spi);
     };
     if (const auto refused = std::ranges::find_if(m_conversations, isRefused); refused != m_conversations.end())
         fail(**refused);
 }
 
-void Negotiation::hearLifetime(const NotifyPayload& notify) {
+void IkeSession::handleLifetime(const NotifyPayload& notify) {
     const auto attributes = readAttributes(notify.data);
     if (!attributes) {
         badMessages().warn("attribute payload len is invalid %zu", notify.data.size());
@@ -157,9 +158,9 @@ void Negotiation::hearLifetime(const NotifyPayload& notify) {
     }
     if (notify.protocol == ISAKMP_PROTOCOL) {
         const auto lifetime = phase1Lifetime(*attributes);
-        if (!lifetime || notify.spi != cookiesOf(m_sa) || m_state != State::mature)
+        if (!lifetime || notify.spi != cookiesOf(m_sa) || m_state != State::established)
             return;
-        Lifetime& agreed = m_sa.agreed->lifetime;  // what the gateway does not name stays as it is
+        Lifetime& agreed = m_sa.agreed->lifetime;  // a limit that the gateway does not name stays
         if (lifetime->kilobytes > 0)
             agreed.kilobytes = lifetime->kilobytes;
         if (lifetime->seconds > 0) {
@@ -168,12 +169,12 @@ void Negotiation::hearLifetime(const NotifyPayload& notify) {
         }
     } else if (notify.spi.size() == 4) {
         if (const auto lifetime = phase2Lifetime(*attributes))
-            m_around.sas.setLifetime(static_cast<uint32_t>(OctetReader(notify.spi).u32()),
-                                     std::chrono::seconds(lifetime->seconds), lifetime->kilobytes);
+            m_context.sas.setLifetime(static_cast<uint32_t>(OctetReader(notify.spi).u32()),
+                                      std::chrono::seconds(lifetime->seconds), lifetime->kilobytes);
     }
 }
 
-void Negotiation::hear(const DeletePayload& deleted) {
+void IkeSession::handleNotice(const DeletePayload& deleted) {
     if (deleted.doi > IPSEC_DOI) {
         badMessages().warn("Invalid DOI in delete message!");
         return;
@@ -181,14 +182,14 @@ void Negotiation::hear(const DeletePayload& deleted) {
     vpnInformation("Delete from gateway, protocol %d", deleted.protocol);
     for (const Octets& spi : deleted.spis) {
         if (deleted.protocol == ISAKMP_PROTOCOL)
-            m_around.family.endNamed(spi);
+            m_context.sessions.closeDeleted(spi);
         else if (deleted.protocol != static_cast<uint8_t>(IpsecProtocol::compression) && spi.size() == 4)
-            m_around.sas.end(static_cast<uint32_t>(OctetReader(spi).u32()));
+            m_context.sas.end(static_cast<uint32_t>(OctetReader(spi).u32()));
     }
 }
 
-void Negotiation::tellOfDeleted(const std::vector<IpsecSa>& inbound) {
-    if (m_state != State::mature)
+void IkeSession::sendDeletes(const std::vector<IpsecSa>& inbound) {
+    if (m_state != State::established)
         return;
     Payloads deletes;
     for (const IpsecSa& sa : inbound)
@@ -196,5 +197,5 @@ void Negotiation::tellOfDeleted(const std::vector<IpsecSa>& inbound) {
             deletes.push_back(DeletePayload{.protocol = static_cast<uint8_t>(sa.protocol),
                                             .spis = {OctetWriter().u32(sa.spi).take()}});
     if (!deletes.empty())
-        m_around.transport.send(m_sa.path, informationalMessage(m_sa, std::move(deletes)));
+        m_context.transport.send(m_sa.path, informationalMessage(m_sa, std::move(deletes)));
 }

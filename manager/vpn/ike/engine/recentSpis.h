@@ -1,4 +1,5 @@
-// The SPIs of the last minute. A gateway may complain of one that it has only just agreed on.
+// Remembers the SPIs of SAs for a minute after their installation. The gateway may complain of such an SPI because it
+// has not installed its own side yet; then the phone keeps the SA.
 #pragma once
 
 #include <map>
@@ -13,7 +14,7 @@ public:
         std::erase_if(m_until, [&](const auto& entry) { return entry.second <= m_agenda.now(); });
         m_until.emplace(spi, m_agenda.now() + std::chrono::seconds(60));
     }
-    bool holds(uint32_t spi) const {
+    bool contains(uint32_t spi) const {
         const auto entry = m_until.find(spi);
         return entry != m_until.end() && entry->second > m_agenda.now();
     }

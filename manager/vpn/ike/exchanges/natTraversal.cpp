@@ -38,14 +38,14 @@ Payloads ownVendorIds(const IsakmpSa& sa) {
         for (const OctetView value : values)
             ids.push_back(VendorIdPayload{{value.begin(), value.end()}});
     };
-    const bool isAnswer = sa.nat.peerSpeaks;
-    if (isAnswer && sa.nat.peerHasRfc)
+    const bool isAnswer = sa.nat.peerSupportsNat;
+    if (isAnswer && sa.nat.peerFollowsRfc)
         add({RFC_3947});
-    else if (isAnswer && sa.nat.peerMovesPort)
+    else if (isAnswer && sa.nat.peerUsesPort4500)
         add({DRAFT_02_LINE, DRAFT_02});
     else if (!isAnswer && sa.natOffers.toPort4500)
         add({RFC_3947, DRAFT_02_LINE, DRAFT_02});
-    if (sa.natOffers.onSamePort && !sa.nat.peerMovesPort)
+    if (sa.natOffers.onSamePort && !sa.nat.peerUsesPort4500)
         add({EARLY, DRAFT_00});
     add({XAUTH});
     return ids;
@@ -55,18 +55,18 @@ void noteVendorIds(IsakmpSa& sa, const Payloads& received) {
     for (const VendorIdPayload* vendor : allOf<VendorIdPayload>(received)) {
         const bool movesPort = is(*vendor, RFC_3947) || is(*vendor, DRAFT_02_LINE) || is(*vendor, DRAFT_02);
         if (movesPort && sa.natOffers.toPort4500) {
-            sa.nat.peerSpeaks = sa.nat.peerMovesPort = true;
-            sa.nat.peerHasRfc |= is(*vendor, RFC_3947);
+            sa.nat.peerSupportsNat = sa.nat.peerUsesPort4500 = true;
+            sa.nat.peerFollowsRfc |= is(*vendor, RFC_3947);
         } else if (sa.natOffers.onSamePort && (is(*vendor, EARLY) || is(*vendor, DRAFT_00))) {
-            sa.nat.peerSpeaks = true;
+            sa.nat.peerSupportsNat = true;
         }
     }
 }
 
 Payloads natDiscovery(const IsakmpSa& sa) {
-    if (!sa.nat.peerSpeaks)
+    if (!sa.nat.peerSupportsNat)
         return {};
-    const bool asInDraft = !sa.nat.peerHasRfc;
+    const bool asInDraft = !sa.nat.peerFollowsRfc;
     return {NatDiscoveryPayload{natHash(sa, sa.path.gateway, sa.path.remotePort), asInDraft},
             NatDiscoveryPayload{natHash(sa, sa.path.localAddress, sa.path.localPort), asInDraft}};
 }
@@ -74,7 +74,7 @@ Payloads natDiscovery(const IsakmpSa& sa) {
 // The first tells how the gateway sees the phone. The gateway may have several addresses, each with one of the others.
 void noteNatDiscovery(IsakmpSa& sa, const Payloads& received) {
     const auto hashes = allOf<NatDiscoveryPayload>(received);
-    if (!sa.nat.peerSpeaks || hashes.empty())
+    if (!sa.nat.peerSupportsNat || hashes.empty())
         return;
     const Octets phone = natHash(sa, sa.path.localAddress, sa.path.localPort);
     const Octets gateway = natHash(sa, sa.path.gateway, sa.path.remotePort);
@@ -84,6 +84,6 @@ void noteNatDiscovery(IsakmpSa& sa, const Payloads& received) {
     if (sa.nat.phoneIsBehind)
         vpnInformation("NAT-Detected , This END is behind NAT!!");
     const bool leads = sa.role == IkeRole::initiator;  // the other follows the messages
-    if (leads && sa.nat.isPresent() && sa.nat.peerMovesPort)
+    if (leads && sa.nat.isPresent() && sa.nat.peerUsesPort4500)
         sa.path.localPort = sa.path.remotePort = NAT_PORT;
 }

@@ -201,7 +201,7 @@ uint16_t QuickMode::encapsulation() const {
         return TUNNEL;
     if (m_sa.habits().udpEncapsulation != 0)
         return m_sa.habits().udpEncapsulation;
-    return m_sa.nat.peerHasRfc ? UDP_TUNNEL : UDP_TUNNEL_DRAFT;
+    return m_sa.nat.peerFollowsRfc ? UDP_TUNNEL : UDP_TUNNEL_DRAFT;
 }
 
 std::optional<IpsecSaPair> QuickMode::keyedPair() const {

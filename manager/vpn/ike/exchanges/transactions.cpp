@@ -140,7 +140,7 @@ ExchangeAnswer GatewayTransaction::takeSetting(const ConfigurationPayload& setti
     return answer;
 }
 
-Payloads GatewayTransaction::answerQuestion(const XauthRequest& request) const {
+Payloads GatewayTransaction::xauthReply(const XauthRequest& request) const {
     DataAttributes attributes;
     for (const IkeAttribute& attribute : request.reply)
         attributes.push_back(attributeOf(attribute.type, attribute.value));

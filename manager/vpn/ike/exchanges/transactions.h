@@ -12,7 +12,7 @@ public:
     std::optional<Payloads> begin() override { return std::nullopt; }
     ExchangeAnswer take(const IsakmpBody& message) override;
 
-    Payloads answerQuestion(const XauthRequest& request) const;  // the owner has filled it in
+    Payloads xauthReply(const XauthRequest& request) const;  // made from what the owner has filled in
 
 private:
     ExchangeAnswer takeRequest(const ConfigurationPayload& request) const;

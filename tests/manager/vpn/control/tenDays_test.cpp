@@ -52,7 +52,7 @@ public:
     void refuse() {
         IkeTunnel other = tunnelTo(PHONE);
         other.phase2[0].keyOctets = 32;
-        m_ends.gateway.engine.know(other);
+        m_ends.gateway.engine.setTunnel(other);
         endPhase1();
         beAway();
         m_refuses = true;
@@ -146,7 +146,7 @@ private:
         m_time += 1s;
         if (m_refuses && m_time >= m_awayUntil) {
             m_refuses = false;
-            m_ends.gateway.engine.know(tunnelTo(PHONE));
+            m_ends.gateway.engine.setTunnel(tunnelTo(PHONE));
         }
         if (!m_ends.gateway.engine.status().facts)
             m_gatewaySas.endAllOf(PHONE);
@@ -164,12 +164,12 @@ private:
     bool m_isAtWork = false, m_refuses = false;
     SaDatabase m_phoneSas{
         {.needed = [this](const auto& selector) { tell(m_ends.phone, [=](auto& ike) { ike.acquire(selector); }); },
-         .gone = [this](const auto& sas) { tell(m_ends.phone, [=](auto& ike) { ike.tellOfDeleted(sas); }); },
+         .gone = [this](const auto& sas) { tell(m_ends.phone, [=](auto& ike) { ike.sendDeletes(sas); }); },
          .doubted = [this] { tell(m_ends.phone, [](auto& ike) { ike.renew(); }); }},
         [this] { return m_ends.now; }};
     SaDatabase m_gatewaySas{
         {.needed = [](const auto&) {},
-         .gone = [this](const auto& sas) { tell(m_ends.gateway, [=](auto& ike) { ike.tellOfDeleted(sas); }); },
+         .gone = [this](const auto& sas) { tell(m_ends.gateway, [=](auto& ike) { ike.sendDeletes(sas); }); },
          .doubted = [] {}},
         [this] { return m_ends.now; }};
     TwoEnds m_ends{&m_phoneSas, &m_gatewaySas};

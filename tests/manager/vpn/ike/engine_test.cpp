@@ -34,7 +34,7 @@ TEST(IkeEngine, BothEndsHoldTheSameKeys) {
             IkeTunnel tunnel = tunnelTo(GATEWAY), answered = tunnelTo(PHONE);
             tunnel.mode = answered.mode = mode;
             tunnel.phase2 = answered.phase2 = {offer};
-            ends.gateway.engine.know(answered);
+            ends.gateway.engine.setTunnel(answered);
             ASSERT_TRUE(ends.connect(tunnel));
             const IpsecSaPair phone = ends.phone.owner.told().pairs.at(0);
             const IpsecSaPair gateway = ends.gateway.owner.told().pairs.at(0);
@@ -87,7 +87,7 @@ TEST(IkeEngine, GivesUpASilentGateway) {
     ASSERT_EQ(outcomes.size(), 1u);
     EXPECT_EQ(std::pair(outcomes[0].attempt, outcomes[0].result), std::pair(7u, Phase1Result::failed));
     EXPECT_EQ(sent, 5);
-    EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
+    EXPECT_EQ(ends.phone.engine.sessionCount(), 0u);
     EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "nothing is left to do";
 }
 
@@ -109,10 +109,10 @@ TEST(IkeEngine, HasAnotherPhase1BeforeTheTimeOfTheLastIsOver) {
     EXPECT_EQ(ends.phone.engine.status().expiry, ends.now + 980s);
     ends.run(781s);
     EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);
-    EXPECT_EQ(ends.gateway.engine.negotiations(), 2u) << "the last one stays until the new keys are in use";
+    EXPECT_EQ(ends.gateway.engine.sessionCount(), 2u) << "the last one stays until the new keys are in use";
     ends.run(30s);
-    EXPECT_EQ(ends.gateway.engine.negotiations(), 1u);
-    EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
+    EXPECT_EQ(ends.gateway.engine.sessionCount(), 1u);
+    EXPECT_EQ(ends.phone.engine.sessionCount(), 1u);
 }
 
 // It would end the traffic's keys as well.
@@ -126,10 +126,10 @@ TEST(IkeEngine, DoesNotEndAPhase1ThatItCannotReplace) {
     ends.passes = [&](Packet&) { return !isCut; };
     ends.run(1100s);
     isCut = false;
-    EXPECT_EQ(ends.gateway.engine.negotiations(), 1u);
+    EXPECT_EQ(ends.gateway.engine.sessionCount(), 1u);
     EXPECT_TRUE(ends.connect(tunnel)) << "another begins when it is needed";
     ends.run(31s);
-    EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
+    EXPECT_EQ(ends.phone.engine.sessionCount(), 1u);
 }
 
 TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
@@ -186,7 +186,7 @@ TEST(IkeEngine, KeepsAPhase1WhoseGatewayIsSilentOnlyAboutOneNetwork) {
 TEST(IkeEngine, OffersARefusedPairAgain) {
     TwoEnds ends;
     ends.phone.owner.refusedInstalls = 4;
-    ends.phone.engine.know(tunnelTo(GATEWAY));
+    ends.phone.engine.setTunnel(tunnelTo(GATEWAY));
     ends.phone.engine.acquire(EVERYTHING);
     ends.run(19s);
     EXPECT_TRUE(ends.phone.owner.told().agreed.empty());
@@ -218,7 +218,7 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
                 packet.path.gateway = PHONE;
             return true;
         };
-        ends.gateway.engine.know(tunnelTo(0x0A0101FE));
+        ends.gateway.engine.setTunnel(tunnelTo(0x0A0101FE));
         IkeTunnel tunnel = tunnelTo(GATEWAY);
         tunnel.vendor = vendor;
         ASSERT_TRUE(ends.connect(tunnel));
@@ -261,15 +261,15 @@ TEST(IkeEngine, RekeysLeaveNothingBehind) {
     IkeTunnel tunnel = tunnelTo(GATEWAY);
     tunnel.group = 1;
     tunnel.lifetime = 400s;
-    ends.gateway.engine.know([&] {
+    ends.gateway.engine.setTunnel([&] {
         IkeTunnel answered = tunnelTo(PHONE);
         answered.group = 1;
         return answered;
     }());
     for (int rekey = 0; rekey < 60; rekey++)
         ASSERT_TRUE(ends.connect(tunnel)) << rekey;
-    EXPECT_LE(ends.phone.engine.negotiations(), 2u);
-    EXPECT_LE(ends.gateway.engine.negotiations(), 2u);
+    EXPECT_LE(ends.phone.engine.sessionCount(), 2u);
+    EXPECT_LE(ends.gateway.engine.sessionCount(), 2u);
 }
 
 // Old messages, and those of strangers with the gateway's address or their own.
@@ -302,7 +302,7 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
     EXPECT_TRUE(ends.phone.engine.status().facts);
     EXPECT_TRUE(ends.phone.owner.told().ended.empty());
     EXPECT_EQ(ends.phone.owner.told().pairs.size(), 1u);
-    EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
+    EXPECT_EQ(ends.phone.engine.sessionCount(), 1u);
     EXPECT_TRUE(ends.connect()) << "another pair can still be had";
 }
 
@@ -312,9 +312,9 @@ TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
     Packet call = ends.callOfStranger(IkeMode::aggressive);
     IkeTunnel tunnel = tunnelTo(GATEWAY);
     tunnel.mode = IkeMode::aggressive;
-    ends.phone.engine.know(tunnel);
+    ends.phone.engine.setTunnel(tunnel);
     ends.deliver(call);
-    ASSERT_EQ(ends.phone.engine.negotiations(), 1u);
+    ASSERT_EQ(ends.phone.engine.sessionCount(), 1u);
 
     const IsakmpHeader header = readEnvelope(call.octets)->header;
     const Payloads lies{NatDiscoveryPayload{Octets(20)}, NatDiscoveryPayload{Octets(20)}, HashPayload{Octets(20)}};
@@ -335,7 +335,7 @@ TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
         TwoEnds ends;
         IkeTunnel tunnel = tunnelTo(GATEWAY), answered = tunnelTo(PHONE);
         tunnel.mode = answered.mode = mode;
-        ends.gateway.engine.know(answered);
+        ends.gateway.engine.setTunnel(answered);
         ASSERT_TRUE(ends.connect(tunnel));
         Packet call = ends.callOfStranger(mode);
         const auto forge = [&](int calls) {
@@ -347,7 +347,7 @@ TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
             }
         };
         forge(400);
-        EXPECT_LE(ends.phone.engine.negotiations(), 310u);
+        EXPECT_LE(ends.phone.engine.sessionCount(), 310u);
         ends.gateway.engine.deleteSas(TellGateway::no);
         ends.gateway.engine.acquire({{}, EVERYTHING.local});
         forge(10);
@@ -358,12 +358,12 @@ TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
 // In aggressive mode its first answer would prove its secret to anybody, and in main mode the second costs a key.
 TEST(IkeEngine, TellsAStrangerNothingOfUse) {
     TwoEnds ends;
-    ends.phone.engine.know(tunnelTo(GATEWAY));
+    ends.phone.engine.setTunnel(tunnelTo(GATEWAY));
     ends.deliver(ends.callOfStranger(IkeMode::aggressive));
     EXPECT_TRUE(ends.wire.empty());
 
     TwoEnds::End stranger(ends, GATEWAY);
-    stranger.engine.know(tunnelTo(PHONE));
+    stranger.engine.setTunnel(tunnelTo(PHONE));
     stranger.engine.acquire(EVERYTHING);
     ends.deliver(ends.takeFromWire());
     const Packet answer = ends.takeFromWire();

@@ -27,7 +27,7 @@ protected:
                 take(packet.octets);
             return packet.path.gateway == PHONE;
         };
-        ends.phone.owner.answer = [this](const XauthRequest& request) { ends.phone.engine.answerXauth(request); };
+        ends.phone.owner.answer = [this](const XauthRequest& request) { ends.phone.engine.sendXauthReply(request); };
         ends.phone.engine.startXauth(1, tunnel, {});
         ends.run(1s);
         ASSERT_TRUE(ends.phone.engine.status().facts);

@@ -41,7 +41,7 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
     EXPECT_EQ(question->asked.size(), 3u);
     ASSERT_EQ(question->reply.size(), 2u);
     question->reply[1].value = {'a', 'n', 'n', 'a'};
-    EXPECT_EQ(contentOf(transaction.answerQuestion(*question)),
+    EXPECT_EQ(contentOf(transaction.xauthReply(*question)),
               (ConfigurationPayload{
                   REPLY, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {'a', 'n', 'n', 'a'}}}}));
 

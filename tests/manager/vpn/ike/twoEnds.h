@@ -61,7 +61,7 @@ public:
 
     explicit TwoEnds(IpsecSas* phoneSas = nullptr, IpsecSas* gatewaySas = nullptr)
         : phone(*this, PHONE, phoneSas), gateway(*this, GATEWAY, gatewaySas) {
-        gateway.engine.know(tunnelTo(PHONE));
+        gateway.engine.setTunnel(tunnelTo(PHONE));
     }
 
     void deliver(const Packet& packet) {
@@ -81,7 +81,7 @@ public:
         End stranger(*this, GATEWAY);
         IkeTunnel tunnel = tunnelTo(PHONE);
         tunnel.mode = mode;
-        stranger.engine.know(tunnel);
+        stranger.engine.setTunnel(tunnel);
         stranger.engine.acquire(EVERYTHING);
         return takeFromWire();
     }
@@ -109,7 +109,7 @@ public:
     // Up to a pair of SAs, and so on with each call.
     bool connect(const IkeTunnel& tunnel = tunnelTo(GATEWAY)) {
         const size_t before = phone.owner.told().pairs.size();
-        phone.engine.know(tunnel);
+        phone.engine.setTunnel(tunnel);
         phone.engine.acquire(EVERYTHING);
         run(std::chrono::seconds(20));
         return phone.owner.told().pairs.size() == before + 1 && phone.owner.told().agreed.back().second;

@@ -12,7 +12,7 @@ void negotiate(benchmark::State& state) {
     answered.group = tunnel.group;
     for (auto _ : state) {
         TwoEnds ends;
-        ends.gateway.engine.know(answered);
+        ends.gateway.engine.setTunnel(answered);
         if (!ends.connect(tunnel))
             state.SkipWithError("no tunnel");
     }

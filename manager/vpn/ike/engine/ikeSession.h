@@ -1,0 +1,160 @@
+// One phase 1 with a gateway, and everything that is negotiated under its protection: XAUTH, the phone's address, and
+// the SAs that encrypt the traffic. It lives from its first message until a later session has taken its place.
+#pragma once
+
+#include "manager/vpn/ike/engine/conversationList.h"
+#include "manager/vpn/ike/engine/natKeepAlive.h"
+#include "manager/vpn/ike/engine/recentSpis.h"
+
+class IkeSession;
+
+// What a session asks of the others with the same gateway. The engine answers.
+class IkeSessions {
+public:
+    virtual ~IkeSessions() = default;
+
+    virtual void closeAllBut(const IkeSession& session) = 0;
+    virtual void closeDeleted(OctetView cookies) = 0;  // the gateway has deleted the phase 1 with these cookies
+
+    // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session exists already.
+    virtual void startSuccessor(const IkeSession& old) = 0;
+    virtual bool hasSuccessor(const IkeSession& old) const = 0;  // a later session already has SAs for traffic
+
+    virtual Agenda::Clock::duration sinceLastSent() const = 0;  // since any session has sent the gateway a message
+
+    // For a session that has just closed. It is destroyed later, because its own code is still running.
+    virtual void noteClosed() = 0;
+};
+
+// What all sessions share.
+struct IkeSessionContext {
+    Agenda& agenda;
+    IkeTransport& transport;
+    IpsecSas& sas;
+    IkeOwner& owner;
+    IkeSessions& sessions;
+    RecentSpis& recentSpis;
+    NatKeepAlive& natKeepAlive;
+};
+
+class IkeSession {
+public:
+    enum class State {
+        connecting,   // phase 1 is not complete yet
+        established,  // phase 1 is complete; XAUTH may still follow
+        expiring,     // the lifetime is over; the gateway's messages are still understood
+        closed,       // will be removed
+    };
+
+    IkeSession(const IkeSessionContext& context, IsakmpSa sa);
+
+    const IsakmpSa& sa() const { return m_sa; }
+    State state() const { return m_state; }
+
+    // The gateway has accepted phone and user, so SAs and an address can be asked for.
+    bool isReady() const { return m_state == State::established && m_isReady; }
+
+    // Somebody has begun this phase 1 from the gateway's address, and has not proved yet to be the gateway. What goes
+    // wrong with such a session says nothing about the tunnel.
+    bool isCallerUnproven() const { return m_state == State::connecting && m_sa.role == IkeRole::responder; }
+
+    // That caller has not even answered the phone's first message.
+    bool isCallerSilent() const {
+        return isCallerUnproven() && (m_sa.tunnel.mode == IkeMode::aggressive || !m_sa.keys);
+    }
+
+    // Requests can be given to this session: it is ready, or will be when all goes well.
+    bool isUsable() const {
+        return !isCallerUnproven() && (m_state == State::connecting || m_state == State::established);
+    }
+    bool hasTrafficSas() const { return !m_withSas.empty(); }
+
+    // Established for more than some seconds. A gateway that deletes a session earlier does not want this phone.
+    bool hasLasted() const;
+    bool hasLoginFailed() const { return m_hasLoginFailed; }  // by XAUTH
+    std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }
+
+    void begin();  // sends the first message
+    // `whole` is the message with its header, as it came.
+    void take(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+
+    // The owner waits for this session: it is told the outcome under this number.
+    void setAttempt(uint32_t attempt) { m_attempt = attempt; }
+
+    // What the owner wants. The owner is told how each ends.
+    void requestConfiguration(uint32_t address);  // asks for this address again; 0: for any
+    void acquire(const IpsecSelector& selector);  // agrees on SAs for this traffic, as soon as the session is ready
+
+    bool sendXauthReply(const XauthRequest& request);       // false: the request came under another session
+    void sendDeletes(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
+
+    void renew();     // agrees on new SAs for all traffic, because the gateway may have forgotten the present ones
+    void handOver();  // has another session take the place of this one, which then closes
+
+    void close(Phase1Outcome outcome);    // the owner is told, if it waits for the outcome or for SAs
+    void closeQuietly(TellGateway tell);  // the owner is told nothing
+
+private:
+    void takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    void takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    void takeInformational(const IkePath& path, const IsakmpEnvelope& message);
+    // Decrypted. None: its hash is wrong, or it has been here before.
+    std::optional<IsakmpBody> verifiedInformation(const IsakmpEnvelope& message);
+
+    Conversation& startConversation(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
+    void handleSilence(Conversation& conversation);  // the gateway has not answered, in spite of all repetitions
+
+    // --- What an exchange has answered to the gateway's message ---
+    void handleAnswer(Conversation& conversation, const ExchangeAnswer& answer);
+    void sendComplaint(const Conversation& conversation, const NotifyPayload& complaint);
+    void continueExchange(Conversation& conversation, const ExchangeAnswer& answer);
+    void install(Conversation& conversation, const ExchangeAnswer& answer, int tries);
+    void finish(Conversation& conversation, const ExchangeAnswer& answer);
+    void fail(Conversation& conversation);
+
+    void finishPhase1();
+    void becomeReady();
+    bool mustAskForAddress() const;
+    void startLifetime();
+    void startQuickMode(const IpsecSelector& selector);
+    bool awaitsSas() const;
+    // The gateway has not answered the request for SAs for this traffic. True: it knows this session no more.
+    bool hasGatewayForgotten(const IpsecSelector& unanswered) const;
+    void expireIfDue();  // by the octets that have been encrypted
+    void expire();
+    void closeOnceReplaced();
+
+    // --- What the gateway tells beside the exchanges (notices.cpp) ---
+    void handleNotice(const Payloads& payloads);
+    void handleNotice(const std::vector<NotifyPayload>& notices);
+    void handleNotice(const NotifyPayload& notify);
+    void handleNotice(const DeletePayload& deleted);
+    void handleLifetime(const NotifyPayload& notify);
+    void handleNoProposal();
+    void handleRefusal(const NotifyPayload& notify);
+
+    void sendInformation(Payload payload);
+    void startVovoraKeepAlives(const IpsecSaPair& pair);
+    void sendKeepAliveWhenIdle(std::chrono::seconds interval);
+
+    const IkeSessionContext m_context;
+    IsakmpSa m_sa;
+    State m_state = State::connecting;
+    bool m_isReady = false;
+    bool m_hasAskedForAddress = false;
+    bool m_wasAskedForUser = false;
+    bool m_hasLoginFailed = false;
+    std::unique_ptr<Conversation> m_phase1;
+    ConversationList m_conversations;
+    std::vector<IpsecSelector> m_pending;  // traffic for which SAs are wanted once the session is ready
+    std::vector<IpsecSelector> m_withSas;  // traffic that has SAs from this session
+    std::vector<IpsecSelector> m_inDoubt;  // of these, the traffic whose SAs the gateway may have forgotten
+    int m_unverifiedNotices = 0;
+    size_t m_firstOffer = 0;  // where quick mode begins in the phone's offers: behind those that were refused
+    std::optional<uint32_t> m_attempt;
+    std::optional<Agenda::Clock::time_point> m_establishedSince;
+    std::optional<Agenda::Clock::time_point> m_expiry;
+    Agenda::Timer m_lifetimeTimer;
+    Agenda::Timer m_stepTimer;  // limits the time for XAUTH and for the address
+    Agenda::Timer m_keepAliveTimer;
+};
