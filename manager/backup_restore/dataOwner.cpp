@@ -21,33 +21,16 @@
 
 namespace {
 
-const std::string FOLDER = "/VelorDir/customerdata/", FILE_NAME = std::string(ABSENT_USERS) + "present";
+const std::string FILE_NAME = std::string(ABSENT_USERS) + "present";
 
 std::string usualNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
 }
 
-// Reads the files of a former release, which noted a failed backup, but not always the data owner.
-KeptData keptByFormerRelease() {
-    KeptData kept;
-    const Credentials last = previousCredentials();
-    if (!last.extension.empty())
-        noteDataOwner(last);
-    if (!readWholeFile(FOLDER + "backupAwaited"))
-        return kept;
-    kept.phoneFile.name = usualNameFor(last.extension);
-    const std::string names = readWholeFile(FOLDER + "changedOptions").value_or("");
-    for (std::string_view rest = names; !rest.empty();)
-        if (const DATA_TAG option = getTagByName(takeUntil(rest, '\n')); option != eDATA_NONE)
-            setBRFlag(option);
-    return kept;
-}
-
 }  // namespace
 
 DataOwner::DataOwner() {
-    const auto file = readWholeFile(FILE_NAME);
-    m_kept = file ? keptDataIn(*file).value_or(KeptData()) : keptByFormerRelease();
+    m_kept = keptDataIn(readWholeFile(FILE_NAME).value_or("")).value_or(KeptData());
     recallChangedOptions(m_kept.phoneFile.data);
 }
 

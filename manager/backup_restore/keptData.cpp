@@ -1,6 +1,7 @@
 #include "manager/backup_restore/keptData.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdlib>
 
 #include "core/text/takeUntil.h"
@@ -8,14 +9,12 @@
 
 namespace {
 
-// The text is "+120+80+0", the lengths of the three files, then the files, then the owner hash.
-constexpr char LENGTH = '+';
-constexpr char START_OF_FILE = '\xFF';
+// The text is "120 80 0 ", the lengths of the three files, then the files, then the owner hash.
+constexpr char END_OF_LENGTH = ' ';
 
 // What the server's file says, seen from the last file that the phone knows. An entry that it lacks was deleted only if
 // its writer had read the last file; otherwise it may be an older copy, as after the server got a new disk, and the
-// entry is put back. A complete file without versions comes from a program of the site or a former release, and is
-// taken as it is.
+// entry is put back. A complete file without versions comes from other phone software, and is taken as it is.
 UserData newsIn(const UserFile& file, const UserFile& last) {
     const bool isMeant = file.includes(last) || (file.isComplete && file.versions.empty());
     return isMeant ? file.data : merged({}, file.data, last.data);
@@ -48,27 +47,23 @@ std::string textOf(const KeptData& kept) {
     std::string lengths, files;
     for (const std::string& file : {contentOf(kept.phoneFile), contentOf(kept.commonFile),
                                     kept.pendingUpload ? contentOf(*kept.pendingUpload) : ""}) {
-        lengths += LENGTH + std::to_string(file.size());
+        lengths += std::to_string(file.size()) + END_OF_LENGTH;
         files += file;
     }
     return lengths + files + kept.ownerHash;
 }
 
 std::optional<KeptData> keptDataIn(std::string_view text) {
-    std::string_view lengths = text.substr(0, text.find(START_OF_FILE));
-    text.remove_prefix(lengths.size());
-    takeUntil(lengths, LENGTH);  // former releases had something else there
-    const auto nextFile = [&] {
-        const std::string length(takeUntil(lengths, LENGTH));
-        const std::string_view file =
-            text.substr(0, length.empty() ? text.npos : std::strtoul(length.c_str(), nullptr, 10));
-        text.remove_prefix(file.size());
-        return readUserFile(file);
-    };
-    auto own = nextFile();
-    if (!own)
+    std::array<size_t, 3> lengths;
+    for (size_t& length : lengths)
+        length = std::strtoul(std::string(takeUntil(text, END_OF_LENGTH)).c_str(), nullptr, 10);
+    std::array<std::optional<UserFile>, 3> files;
+    for (size_t i = 0; i < files.size(); ++i) {
+        files[i] = readUserFile(text.substr(0, lengths[i]));
+        text.remove_prefix(std::min(lengths[i], text.size()));
+    }
+    auto& [phoneFile, commonFile, pendingUpload] = files;
+    if (!phoneFile || !commonFile)
         return std::nullopt;
-    auto common = nextFile();
-    auto written = nextFile();
-    return KeptData{std::move(*own), std::move(common).value_or(UserFile()), std::move(written), std::string(text)};
+    return KeptData{std::move(*phoneFile), std::move(*commonFile), std::move(pendingUpload), std::string(text)};
 }

@@ -7,7 +7,7 @@ struct KeptData {
     UserFile phoneFile;                     // the data as this phone has them
     UserFile commonFile;                    // the last file that phone and server both had: the base of a merge
     std::optional<UserFile> pendingUpload;  // written for the server, which has not yet been seen to have it
-    std::string ownerHash;                  // only of an absent user; files of former releases lack it
+    std::string ownerHash;                  // only of an absent user
 
     // Both functions merge the changes of phone and server. Where phone and server have changed the same entry, the
     // phone wins for a present user. For an absent one the server wins: he has been at another phone since.
@@ -19,4 +19,4 @@ struct KeptData {
 };
 
 std::string textOf(const KeptData& kept);
-std::optional<KeptData> keptDataIn(std::string_view text);  // reads the text of former releases, too
+std::optional<KeptData> keptDataIn(std::string_view text);  // none: the text is damaged

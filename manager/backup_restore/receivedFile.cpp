@@ -45,7 +45,7 @@ ReceivedFile examineContent(std::string_view content, const std::string& fileNam
         return {unreadable};
     const bool endsWithLine = wholeLinesOf(content) == content;
     const bool hasUsersName = fileName.starts_with(file->name);  // the name stands last, and may be cut off
-    const bool isByPhone = !file->versions.empty();              // else made by hand, or by a former release
+    const bool isByPhone = !file->versions.empty();  // otherwise it was written by hand or by other phone software
     if (!hasUsersName) {
         file->isComplete = true;
         return endsWithLine && file->includes(lastSeen) ? ReceivedFile{renamed, *file} : ReceivedFile{unreadable};

@@ -50,11 +50,7 @@ void uploadQueue::add(const KeptData& data) {
 }
 
 std::optional<KeptData> uploadQueue::find(const std::string& fileName) {
-    auto data =
-        isPlainFileName(fileName) ? keptDataIn(readForAbsentUser(FOLDER + fileName).value_or("")) : std::nullopt;
-    if (data)
-        data->phoneFile.name = fileName;  // former releases did not write it into the file
-    return data;
+    return isPlainFileName(fileName) ? keptDataIn(readForAbsentUser(FOLDER + fileName).value_or("")) : std::nullopt;
 }
 
 void uploadQueue::remove(const std::string& fileName) {
@@ -77,13 +73,8 @@ bool uploadQueue::uploadAll(BackupServer& server, Entries which) {
             isEmpty = false;
             continue;
         }
-        auto data = find(name);
-        if (data && !data->pendingUpload) {  // former releases did not write it
-            data->pendingUpload = data->phoneFile;
-            data->pendingUpload->addVersion(versionOfNoPhone());
-            add(*data);
-        }
-        if (!data || uploadEntry(*data, server)) {
+        const auto data = find(name);
+        if (!data || !data->pendingUpload || uploadEntry(*data, server)) {
             remove(name);
             continue;
         }

@@ -62,11 +62,10 @@ void UserFile::addVersion(const FileVersion& version) {
 
 std::string contentOf(const UserFile& file) {
     KeyedLineWriter start, end;
-    // The latest versions stand in the last line, the only one that former releases read.
     for (std::span<const FileVersion> rest = file.versions; !rest.empty();) {
-        const size_t first = (rest.size() - 1) / MOST_IN_A_LINE * MOST_IN_A_LINE;
-        start.add(VERSIONS_LABEL, widened(textOf(rest.subspan(first))));
-        rest = rest.first(first);
+        const size_t count = std::min(rest.size(), MOST_IN_A_LINE);
+        start.add(VERSIONS_LABEL, widened(textOf(rest.first(count))));
+        rest = rest.subspan(count);
     }
     if (!file.name.empty())
         end.add(NAME_LABEL, widened(file.name));
@@ -84,7 +83,7 @@ std::optional<UserFile> readUserFile(std::string_view content) {
         if (line.key == "FILENAME")
             file.name = narrowed(line.value);
         else if (line.key == "WRITTENBY")
-            versions = narrowed(line.value) + ' ' + versions;
+            versions += narrowed(line.value) + ' ';
     file.versions = versionsIn(versions);
     return file;
 }

@@ -83,17 +83,12 @@ TEST(UserFile, KnowsWhatWasWrittenManyStartsAgo) {
     EXPECT_TRUE(file.includes(first));
 }
 
-TEST(KeptData, IsReadInTheFormOfFormerReleasesToo) {
+TEST(KeptData, ComesBackFromItsTextUnlessThatIsCutOff) {
     const KeptData kept{.phoneFile = {.data = withContacts("Bo1"), .name = "a", .versions = LAST},
                         .commonFile = {.data = withContacts("Cy2"), .versions = SINCE}};
-    const std::string text = textOf(kept), former = buildFiletoStore(kept.phoneFile.data);
+    const std::string text = textOf(kept);
     EXPECT_EQ(textOf(keptDataIn(text).value()), text);
-    for (const std::string& file : {former, "3735928559" + former}) {
-        const KeptData read = keptDataIn(file).value();
-        EXPECT_EQ(namesIn(read.phoneFile.data), "Bo1");
-        EXPECT_TRUE(read.commonFile.data == UserData());
-    }
-    for (const std::string& cut : {std::string(), text.substr(0, 5)})
+    for (const std::string& cut : {std::string(), text.substr(0, 9), text.substr(0, 40)})
         EXPECT_FALSE(keptDataIn(cut));
 }
 

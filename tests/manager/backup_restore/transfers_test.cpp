@@ -497,23 +497,6 @@ TEST_F(Transfers, ALoginThatIsForgottenOrWasNeverCompleteCostsNobodyHisData) {
     EXPECT_TRUE(CAddrBk::getABData().empty());
 }
 
-TEST_F(Transfers, WhoeverHadThePhoneWithAFormerReleaseFindsHisData) {
-    setSetting<eDATA_BRURI>("");
-    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    remove_tree(ABSENT_USERS);
-    DataOwner owner;
-    UserBackup restarted(m_server, owner);
-    logIn("201", owner, restarted);
-    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
-
-    setSetting<eDATA_BRURI>(m_web.url());
-    m_trouble = webAnswer(500);
-    logIn("202", owner, restarted);
-    uploadQueue::add({.phoneFile = {.data = {.contacts = OTHER_CONTACTS}, .name = &ANNAS[1]}});
-    logIn("201", owner, restarted);
-    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "no server has it";
-}
-
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
     EXPECT_TRUE(m_owner.saveForReturn());
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
