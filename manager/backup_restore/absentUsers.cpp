@@ -50,6 +50,13 @@ bool isOlderThanADay(const std::string& name) {
     return error || std::filesystem::file_time_type::clock::now() - written > 24h;
 }
 
+void copyAge(const std::string& from, const std::string& to) {
+    std::error_code error;
+    const auto written = std::filesystem::last_write_time(phonePath(FOLDER + from).c_str(), error);
+    if (!error)
+        std::filesystem::last_write_time(phonePath(FOLDER + to).c_str(), written, error);
+}
+
 void dropForAbsentUser(const std::string& name) {
     const std::lock_guard lock(filesMutex());
     remove_tree(FOLDER + name);

@@ -14,5 +14,7 @@ bool keepForAbsentUser(const std::string& name, const std::string& file,
 
 std::optional<std::string> readForAbsentUser(const std::string& name);
 bool isOlderThanADay(const std::string& name);  // also true for a file that is only in memory
+void copyAge(const std::string& from,
+             const std::string& to);  // both are names of files: `to` then counts as old as `from`
 void dropForAbsentUser(const std::string& name);
 std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // their names without the folder

@@ -21,7 +21,7 @@
 
 namespace {
 
-const std::string FILE_NAME = std::string(ABSENT_USERS) + "present";
+const std::string PRESENT = "present", FILE_NAME = ABSENT_USERS + PRESENT;
 
 std::string usualNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
@@ -48,9 +48,14 @@ void DataOwner::saveAndForgetUser() {
     const KeptData data = collectAll();
     setDataAside(data, IfFlashIsFull::keepInMemory);
     forgetDataOwner();
-    if (is_backup_url_http())
-        uploadQueue::add(data);
     const std::lock_guard lock(m_mutex);
+    // Nobody has logged in since the start: the phone may have been unplugged for weeks, with a user who never logged
+    // off.
+    const bool isFromBeforeStart = m_extension.empty();
+    if (is_backup_url_http() && isFromBeforeStart && data.commonFile.includes(*data.pendingUpload))
+        uploadQueue::addUploaded(data, PRESENT);
+    else if (is_backup_url_http())
+        uploadQueue::add(data);
     m_extension.clear();
     keep({});
 }

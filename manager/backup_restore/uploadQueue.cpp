@@ -49,6 +49,15 @@ void uploadQueue::add(const KeptData& data) {
     keepForAbsentUser(FOLDER + data.phoneFile.name, textOf(data));
 }
 
+void uploadQueue::addUploaded(const KeptData& data, const std::string& fileOfSameAge) {
+    const std::string& name = data.phoneFile.name;
+    add(data);
+    if (!isPlainFileName(name))
+        return;
+    copyAge(fileOfSameAge, FOLDER + name);
+    keepForAbsentUser(RECEIVED + name, name);
+}
+
 std::optional<KeptData> uploadQueue::find(const std::string& fileName) {
     return isPlainFileName(fileName) ? keptDataIn(readForAbsentUser(FOLDER + fileName).value_or("")) : std::nullopt;
 }

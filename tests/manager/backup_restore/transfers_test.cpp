@@ -31,12 +31,14 @@ constexpr int SUCCEEDED = 2, FAILED = 3;
 const std::string ANNAS = "/201_53xxdata.txt";
 const Contacts ANNAS_CONTACTS{{u"Bo", {{{u"202"}}}}}, OTHER_CONTACTS{{u"Cy", {{{u"203"}}}}};
 
+const std::tm TODAY{.tm_mday = 28, .tm_mon = 11, .tm_year = 126};
+
 class Transfers : public FreshPhone {
 protected:
     Transfers() {
         CCallLogData::instance().forgetUser();
         setSetting<eDATA_BRURI>(m_web.url());
-        time_SetSystemTime({.tm_mday = 28, .tm_mon = 11, .tm_year = 126});
+        time_SetSystemTime(TODAY);
         logIn("201");
     }
 
@@ -214,20 +216,30 @@ TEST_F(Transfers, WhatTheServerHasOfAnAbsentUserCanBeReplacedForADay) {
 }
 
 TEST_F(Transfers, AfterWeeksInACupboardAPhoneLeavesItsFormerUsersFileAlone) {
-    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    logOff();
-    tryAgainLater(m_user);
-    ASSERT_TRUE(m_files.contains(ANNAS));
-    const auto copy = phonePath(std::string(ABSENT_USERS) + "unsent" + ANNAS);
-    std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
-    m_files.clear();  // by the administrator: Anna has left the company
-    forgetSystemTime();
-    UserBackup restarted(m_server, m_owner);
-    EXPECT_FALSE(tryAgainLater(restarted));
-    EXPECT_TRUE(m_files.empty()) << "without the time the phone does not know how old its data are";
-    time_SetSystemTime({.tm_mday = 28, .tm_mon = 11, .tm_year = 126});
-    EXPECT_TRUE(tryAgainLater(restarted));
-    EXPECT_TRUE(m_files.empty());
+    for (const bool hasLoggedOff : {true, false}) {
+        SCOPED_TRACE(hasLoggedOff);
+        time_SetSystemTime(TODAY);
+        logIn("201");
+        CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+        m_user.backUp(Reason::byUser);
+        ASSERT_TRUE(m_files.contains(ANNAS));
+        if (hasLoggedOff)
+            logOff();
+        const auto copy = phonePath(std::string(ABSENT_USERS) + (hasLoggedOff ? "unsent" + ANNAS : "present"));
+        tryAgainLater(m_user);
+        std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
+        m_files.clear();  // by the administrator: Anna has left the company
+
+        forgetSystemTime();
+        DataOwner owner;
+        UserBackup restarted(m_server, owner);
+        logIn("202", owner, restarted);
+        tryAgainLater(restarted);
+        EXPECT_FALSE(m_files.contains(ANNAS)) << "without the time the phone does not know how old its data are";
+        time_SetSystemTime(TODAY);
+        EXPECT_TRUE(tryAgainLater(restarted));
+        EXPECT_FALSE(m_files.contains(ANNAS));
+    }
 }
 
 TEST_F(Transfers, AFileThatWantsItsUsersPasswordHoldsUpNobody) {
