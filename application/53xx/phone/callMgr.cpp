@@ -272,11 +272,6 @@ std::u16string CCallMgr::callTimerText() {
     return call == NO_BUTTON ? u"" : callModel().buttons[call].callTimer.text();
 }
 
-std::vector<Greeting> CCallMgr::greetings() {
-    CallLock lock;
-    return callModel().agent.greetings;
-}
-
 void CCallMgr::setGreetings(std::vector<Greeting> greetings) {
     CallChange change;
     callModel().agent.greetings = std::move(greetings);

@@ -95,6 +95,5 @@ public:
     // --- Others ---
     static void SetCAContactName(int index, const std::u16string& name, int contact);  // -1: there is no such contact
     static std::u16string callTimerText();  // of the call in use; empty without one
-    static std::vector<Greeting> greetings();
     static void setGreetings(std::vector<Greeting> greetings);
 };

@@ -13,7 +13,6 @@ struct CallServerSide {
     // What the server can do. These are asked under "Dsem" and must take no lock.
     virtual bool takesEnbloc() { return false; }
     virtual bool takesSmartEnbloc() { return false; }
-    virtual bool expandsDialPlan() { return false; }
     virtual bool sendsCallStates() { return false; }
     virtual bool allowsEditDialling() { return false; }
     virtual bool readsUtf8Labels() { return false; }
