@@ -25,7 +25,7 @@ bool maySetLabels() {
 
 // Restored labels wait in a file of their own until the call server has said what the buttons are.
 SavedLabels labelsOf(const LabelFile& restored, const LabelFile& inUse) {
-    ButtonSetUps buttons;
+    ButtonConfigs buttons;
     if (!restored.load(buttons))
         inUse.load(buttons);
     SavedLabels labels;
@@ -37,7 +37,7 @@ SavedLabels labelsOf(const LabelFile& restored, const LabelFile& inUse) {
 
 bool saveRestoredLabels(const SavedLabels& labels, const LabelFile& file) {
     const size_t longest = isZpxMode ? 15 : 13;
-    ButtonSetUps buttons;
+    ButtonConfigs buttons;
     for (const auto& [number, label] : labels)
         buttons[file.first + number - 1].userLabel = label.substr(0, longest);
     return file.save(file.encode(buttons));

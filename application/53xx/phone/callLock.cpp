@@ -20,7 +20,7 @@ RecursiveMutex& Dsem() {
 
 int changesUnderWay = 0;
 
-// By whoever comes first: registration may be ahead of "tPhone".
+// The first task that takes the lock does this: registration may come before "tPhone".
 void Init() {
     static bool done = false;
     if (std::exchange(done, true))

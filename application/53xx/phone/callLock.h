@@ -1,8 +1,10 @@
-// "Dsem", the one lock of the call manager. Its holder may take it again; he never sleeps, and asks registration
-// nothing that needs a lock.
+// "Dsem", the one lock of the call manager. It guards the call model (callModel.h) and all that follows from it.
+//
+// The task that holds it may take it again. It must not sleep meanwhile, nor ask registration anything that needs a
+// lock.
 #pragma once
 
-// To read.
+// Take this one to read.
 class CallLock {
 public:
     CallLock();
@@ -11,8 +13,8 @@ public:
     CallLock& operator=(const CallLock&) = delete;
 };
 
-// To change anything. When the outermost one ends, the screen, the lamps and what other tasks may know without the
-// lock are brought up to date, so nobody has to say what his change touches.
+// Take this one to change anything. At the end of the outermost CallChange the screen, the lamps and the news for other
+// tasks are brought up to date, so a change need not say what it has touched.
 class CallChange : CallLock {
 public:
     CallChange();

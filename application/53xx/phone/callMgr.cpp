@@ -27,7 +27,8 @@ CallSummary CCallMgr::calls() {
     return CallNews::summary();
 }
 
-// The small-office server says nothing about the calls that it shows.
+// A small-office server shows the calls, but does not tell their state. There the phone is in a call while it hears
+// something.
 bool CCallMgr::IsCallActive() {
     return audioIsOffHook() && (isZpxMode ? audioIsStarted() : calls().connected);
 }
@@ -140,9 +141,9 @@ void CCallMgr::allowLabelUpload(bool allowed) {
     userLabels().uploadAllowed = allowed;
 }
 
-bool CCallMgr::takeModuleLabelsWanted() {
+bool CCallMgr::takeNeedForModuleLabels() {
     CallLock lock;
-    return labelStore().takeModuleLabelsWanted();
+    return labelStore().takeNeedForModuleLabels();
 }
 
 void CCallMgr::forbidLabelRestore() {
@@ -198,7 +199,7 @@ void CCallMgr::LeaveNativeMode() {
     setNativeMode(false);
 }
 
-// The server that would say so may have died.
+// The server that would end the calls may have died.
 void CCallMgr::ResetAllCAs() {
     CallChange change;
     for (CCaFb& button : callModel().buttons.all())
@@ -206,7 +207,7 @@ void CCallMgr::ResetAllCAs() {
     ::forgetCalls();
 }
 
-// As if their server had said so.
+// Does what the phone does when the server ends a call.
 void CCallMgr::endWaitingCalls() {
     CallChange change;
     if (!IsCallActive() || !callModel().anyCall(LampState::alerting))
@@ -233,7 +234,7 @@ void CCallMgr::forgetAgent() {
     if (!callModel().agent.loggedIn)
         return;
     for (CCaFb& button : callModel().buttons.all())
-        if (isWorkMode(button.setUp.feature))
+        if (isWorkMode(button.config.feature))
             button.Reset();
     agentDesk().logOff();
 }
@@ -268,7 +269,7 @@ void CCallMgr::SetCAContactName(int index, const std::u16string& name, int conta
 
 std::u16string CCallMgr::callTimerText() {
     CallLock lock;
-    const int call = callModel().selectedCA;
+    const int call = callModel().currentCA;
     return call == NO_BUTTON ? u"" : callModel().buttons[call].callTimer.text();
 }
 

@@ -1,6 +1,7 @@
-// The call manager as the rest of the phone sees it: a thin front, for any task. Each operation takes "Dsem" itself
-// and has brought screen and lamps up to date when it returns. What can be told by message is in
-// core/messages/to/phone.h.
+// The call manager as the rest of the phone sees it. Any task may call it: each operation takes "Dsem" itself, and has
+// brought screen and lamps up to date when it returns. What can wait is told by a message (core/messages/to/phone.h).
+//
+// The README.md of this folder explains its words.
 #pragma once
 
 #include <cstdint>
@@ -13,87 +14,103 @@
 #include "application/53xx/phone/buttons/buttonLamps.h"
 #include "platform/octets/octetReader.h"
 
-// How the calls stood after the last change.
+// The calls as they were after the last change. The first six are true when at least one call appearance is in that
+// state.
 struct CallSummary {
-    bool held = false;  // some appearance is
+    bool held = false;
     bool alerting = false;
     bool softHeld = false;
-    bool active = false;
-    bool connected = false;  // active, and no longer dialling
-    bool inUseElsewhere = false;
+    bool active = false;          // in use at this phone, be it only for dialling
+    bool connected = false;       // active, and the number is complete
+    bool inUseElsewhere = false;  // at another phone that has the same line
     bool nativeMode = false;
     bool agentLoggedIn = false;
 
+    // No call rings, is held or is in use at this phone. A call at another phone does not count.
     bool AllCallsIdle() const { return !held && !alerting && !softHeld && !active; }
 };
 
-// A button for the screen on which the user changes its label.
+// A button on the screen where the user changes its label.
 struct LabelEdit {
     int index = NO_BUTTON;
-    std::u16string label;  // the one shown, then the new one; empty: back to the server's
-    bool hasUserLabel = false;
-    std::u16string administered;  // these two as they were when the editing began
+    // First the label that the button shows, then the user's new one. An empty one brings the server's label back.
+    std::u16string label;
+    bool hasUserLabel = false;  // the user has changed this label before
+
+    // The server's label and its LabelFlags when the editing began. SaveLabel() refuses if they have changed since.
+    std::u16string serverLabel;
     uint8_t flags = 0;
 };
 
 class CCallMgr {
 public:
-    // --- Without the lock: these never wait ---
+    // --- These take no lock and never wait ---
     static CallSummary calls();
-    static bool IsCallActive();   // off hook, in a connected call
-    static bool NoCallPresent();  // on any appearance, here or elsewhere
+    static bool IsCallActive();   // the phone is off hook in a connected call
+    static bool NoCallPresent();  // there is no call on any appearance, neither here nor at another phone
     static bool IsNativeMode() { return calls().nativeMode; }
-    static bool IsStationLocked();
-    static bool awaitsTemplateText();  // the next display text continues a screen of the remote application
+    static bool IsStationLocked();     // contacts, call log, menu and browser are closed until it is unlocked
+    static bool awaitsTemplateText();  // the next display text continues one of the remote application
 
-    // --- Stimuli of the call server. Contents are handed over from their second octet to the end of the message. ---
-    static void SwLampMsg(ButtonAddress lamp, LampRate rate, LampKind kind);  // also of modules, and of group 3
-    static void NativeCS(ButtonAddress button, int code);
-    static void DcpE3msg(OctetView text, bool utf8);
-    static void DcpDisplayControl(uint8_t code);
+    // --- Stimuli of the call server ---
+    // An OctetView holds the content of a stimulus from its second octet on.
+    static void SwLampMsg(ButtonAddress lamp, LampRate rate, LampKind kind);  // a lamp has changed
+    static void NativeCS(ButtonAddress button, int code);                     // the state of a call: a NativeCode
+    static void DcpE3msg(OctetView text, bool utf8);                          // writes on the display line
+    static void DcpDisplayControl(uint8_t code);                              // a DiallingMode
     static void DcpE0msg(OctetView timeOfDay);
-    static void receiveAgentIdResponse(OctetView packedDigits);  // none: there is no agent
-    static void SendMissedCallEntry(OctetView record);           // from its kind on
-    static void SendOfflineMissedCallEntry(OctetView record);    // from its type on
-    static void DcpSoftKeyMsg(OctetView command, bool utf8);     // these three for the remote application
+    static void receiveAgentIdResponse(OctetView packedDigits);  // empty when no agent is logged in
+    // These two put a call into the call log that did not come to this phone.
+    static void SendMissedCallEntry(OctetView record);
+    static void SendOfflineMissedCallEntry(OctetView record);
+    // These three describe screens of the remote application.
+    static void DcpSoftKeyMsg(OctetView command, bool utf8);
     static void DcpTemplateTextMsg(OctetView text, bool utf8);
     static void DcpRemoteAppMsg(OctetView form);
 
-    // --- Labels and types. Phone buttons count from 0, and so do those of the modules. ---
+    // --- Labels and types of the buttons ---
+    // A registration lists all buttons in their order and ends with END_OF_LIST: buttons that it has not named lose
+    // their label or type. A stimulus changes a single button.
     enum class LabelSource { registration, stimulus };
-    static constexpr int END_OF_LIST = -1;  // as the index, after the last one of a registration
+    static constexpr int END_OF_LIST = -1;  // in place of an index
+    // `flags` are LabelFlags. `index` counts the buttons of the phone from 0, `position` those of the modules.
     static void SetBtnLabel(int index, uint8_t flags, OctetView text, LabelSource source);
     static void SetFkeuLabel(int position, uint8_t flags, OctetView text, LabelSource source);
-    static void SetButtonFeature(int index, int code);  // here the modules go on from 24
+    static void SetButtonFeature(int index, int code);  // a FeatureCode; `index` is that of buttonIndex.h
+    // The server has kept the label that the user gave to this button. `number` counts from 0, with LABEL_OF_MODULE
+    // those of the modules.
     static void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
-    static void allowLabelUpload(bool allowed);
-    static bool takeModuleLabelsWanted();  // once after their file was missing: the server must send them all
-    static void forbidLabelRestore();      // the channel is down; CHANNEL_ACTIVE allows it again
+    static void allowLabelUpload(bool allowed);  // whether the server wants to know the user's labels
+    // True once after a start that has found no file with the labels of the modules. The caller then asks the server
+    // for all buttons.
+    static bool takeNeedForModuleLabels();
+    static void forbidLabelRestore();  // the signalling channel is down; CHANNEL_ACTIVE allows it again
 
-    static std::optional<LabelEdit> labelEditOf(int index);
-    static bool SaveLabel(const LabelEdit& edit);  // false: the server has changed the button meanwhile
-    static void RestoreFBacp();                    // removes every label of the user
-    static void RestoreUserLabels();               // from the files that a restore has left
-    static void ApplyLabels();                     // after the options of the screen have changed
-    static void setSmallOfficeMode(bool on);
+    static std::optional<LabelEdit> labelEditOf(int index);  // none for a button that has no label
+    static bool SaveLabel(const LabelEdit& edit);            // false: the server has changed the button meanwhile
+    static void RestoreFBacp();                              // removes every label that the user has given
+    static void RestoreUserLabels();                         // takes the user's labels from a restored backup
+    static void ApplyLabels();                               // call it after the options of the screen have changed
+    static void setSmallOfficeMode(bool on);                 // whether the phone is registered to such a server
 
     // --- Registration ---
-    static void takeServerFeatures();  // at every registration: it may have led to another server
+    static void takeServerFeatures();  // call it at every registration: it may have led to another server
     static void EnterNativeMode();
     static void LeaveNativeMode();
-    static void ResetAllCAs();      // every call is over: those that had begun go into the log
-    static void endWaitingCalls();  // those that ring while the user is in another
-    static void forgetCalls();      // the log is another user's by now
-    static void RestorePhoneScreen();
-    static void forgetAgent();              // the next server says by its lamps whether he is still logged in
-    static void clearSmallOfficeButtons();  // that server sends only the lamps that are lit and the labels in use
+    static void ResetAllCAs();              // ends every call and puts it into the call log
+    static void endWaitingCalls();          // ends those that ring while the user is in another call
+    static void forgetCalls();              // ends every call without an entry: the call log is another user's by now
+    static void RestorePhoneScreen();       // writes user, signs, date and time to the top line again
+    static void forgetAgent();              // until the lamps of the next server say that an agent is logged in
+    static void clearSmallOfficeButtons();  // such a server sends only the lamps that are lit and the labels in use
 
     // --- Buttons ---
-    static int FindButtonByFeature(int code);
-    static void pressButton(int index);
+    static int FindButtonByFeature(int code);  // the first button with this FeatureCode, or NO_BUTTON
+    static void pressButton(int index);        // as if the user had pressed it
 
     // --- Others ---
-    static void SetCAContactName(int index, const std::u16string& name, int contact);  // -1: there is no such contact
-    static std::u16string callTimerText();  // of the call in use; empty without one
-    static void setGreetings(std::vector<Greeting> greetings);
+    // The contact whose number is that of the call on this appearance; -1: there is none.
+    static void SetCAContactName(int index, const std::u16string& name, int contact);
+    static std::u16string callTimerText();  // how long the current call has lasted, or empty without one
+    static void setGreetings(std::vector<Greeting> greetings);  // those that the agent has recorded
 };

@@ -1,5 +1,6 @@
-// Everything that the phone application knows about its buttons and calls. It is read under a CallLock and changed
-// under a CallChange (callLock.h); screen and lamps are derived from it.
+// Everything that the phone application knows about its buttons and calls. Screen and lamps are derived from it.
+//
+// Read it under a CallLock and change it under a CallChange (callLock.h).
 #pragma once
 
 #include <string>
@@ -14,27 +15,28 @@ struct CallModel {
     CallStates states;
     Agent agent;
 
-    bool hasUser = false;        // until he logs off
-    bool nativeMode = false;     // registered without a user: only NATIVE_BUTTON counts
-    int nativeCallCode = 0;      // the server's last word about it
-    int selectedCA = NO_BUTTON;  // its select lamp is lit
-    int seconds = 1;             // since the start; never 0, which means "does not wait"
+    bool hasUser = false;       // a user is logged in
+    bool nativeMode = false;    // the phone is registered without a user: only NATIVE_BUTTON counts
+    int lastNativeCode = 0;     // the state that the server has last given to the call on NATIVE_BUTTON
+    int currentCA = NO_BUTTON;  // the appearance whose select lamp is lit: who lifts the handset gets that one
+    int seconds = 1;            // since the start. It begins at 1, since 0 stands for "does not wait"
     LampRate messageLamp = LampRate::off;
 
     DisplayLine display;
-    std::u16string generalText;    // the last one that was about no call
-    int displayCA = NO_BUTTON;     // the appearance that the server has last written about, while its call lasts
-    bool lettersOnLabels = false;  // CADISPMODE: rows keep their labels, and callers stand in the top line
+    std::u16string generalText;       // the last text of the server that was about no call
+    int lastDisplayedCA = NO_BUTTON;  // the appearance that the server has last written about, while its call lasts
+    bool lettersOnLabels = false;     // CADISPMODE: rows keep their labels, and callers stand in the top line
 
-    bool diallingPermitted = true;  // else the number is complete, or a feature has the display
-    bool serverAllowsEditing = false;
-    int emergencyDialPending = 0;  // without it a phone in native mode takes no dial request
+    bool diallingPermitted = true;     // false: the number is complete, or a feature uses the display
+    bool serverAllowsEditing = false;  // the user may edit a number before the phone dials it
+    int emergencyDialPending = 0;      // presses of the emergency key whose number is not dialled yet
 
-    // Of the appearances that count: in native mode only that one.
+    // In native mode these two look at NATIVE_BUTTON alone, else at all other appearances.
     bool anyCall(LampState state) const;
-    bool AllCallsIdle() const;  // none rings, is held or is in use here
+    bool AllCallsIdle() const;  // no call rings, is held or is in use at this phone
 
-    // The appearance that the display line is about. NO_BUTTON: none; FOREIGN_BUTTON: one that this phone lacks.
+    // The appearance that the display line is about now. NO_BUTTON: it is about none. FOREIGN_BUTTON: it is about one
+    // that this phone does not have.
     static constexpr int FOREIGN_BUTTON = -2;
     int DisplayCA() const;
 };

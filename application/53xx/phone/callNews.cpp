@@ -32,7 +32,7 @@ CallSummary summaryOf(const CallModel& model) {
 CallRouting routingOf(const ButtonSet& buttons) {
     const auto isOn = [&](int feature) {
         return std::ranges::any_of(buttons.ordinary(), [feature](const CCaFb& button) {
-            return button.setUp.feature == feature && button.lamps.statusRate == LampRate::steady;
+            return button.config.feature == feature && button.lamps.statusRate == LampRate::steady;
         });
     };
     if (isOn(FEATURE_ENHANCED_FORWARD) || isOn(FEATURE_FORWARD) || isOn(FEATURE_SEND_ALL_CALLS))
@@ -69,10 +69,10 @@ void CallNews::tellOfCalls(const CallSummary& before, const CallSummary& now) {
         sendToTask(TASK_IDLETIMER, busy ? PHONE_BUSY : PHONE_IDLE);
 }
 
-// Other applications show his state in their title.
+// Other applications show the agent's state in their title.
 void CallNews::tellOfAgent() {
     const Agent& agent = m_model.agent;
-    const std::tuple state{agent.loggedIn, agent.workMode, agent.feature, agent.rate};
+    const std::tuple state{agent.loggedIn, agent.workMode, agent.shownMode, agent.shownRate};
     if (std::exchange(m_agentState, state) != state)
         for (const int task : {TASK_OPTIONS, TASK_ADDRBK, TASK_CALLLOG})
             sendToTask(task, AGENT_STATE_CHANGED);
@@ -97,7 +97,7 @@ void CallNews::showSigns() {
         sendToTask(TASK_TOPLINE, TOP_LINE_UNNAMED, m_model.nativeMode);
 }
 
-void CallNews::repeatSigns() {
+void CallNews::sendSignsAgain() {
     m_routing.reset();
     m_unnamed.reset();
 }

@@ -1,4 +1,4 @@
-// Tells the other tasks what has changed about the calls, and keeps what they may know without the lock.
+// Tells other tasks what has changed about the calls, and keeps a summary that they may read without the lock.
 #pragma once
 
 #include <atomic>
@@ -12,12 +12,12 @@
 
 class CallNews {
 public:
-    static CallSummary summary() { return s_summary; }  // from any task
+    static CallSummary summary() { return s_summary; }  // any task may ask, without the lock
 
     // --- Under "Dsem" ---
-    void publish();
-    void showExtension();  // or the agent's id, in the top line
-    void repeatSigns();    // with the next news: the top line has lost them
+    void publish();         // compares the model with what was last told, and tells what differs
+    void showExtension();   // the user's extension in the top line, or the id of an agent
+    void sendSignsAgain();  // with the next publish(): the top line has lost the signs for forwarding and for no user
 
 private:
     void tellOfCalls(const CallSummary& before, const CallSummary& now);
@@ -27,6 +27,7 @@ private:
     static inline std::atomic<CallSummary> s_summary;
 
     const CallModel& m_model = callModel();
+    // What was last told.
     bool m_talking = false;
     bool m_keepsDisplayLit = false;
     std::tuple<bool, int, int, LampRate> m_agentState;

@@ -1,4 +1,5 @@
-// Answers what the folders below the phone application ask of it.
+// Answers the questions that lower folders ask the phone application (platform/questions/question.h). Called once, at
+// the start.
 #pragma once
 
 void answerPhoneQuestions();

@@ -1,4 +1,4 @@
-// What the phone application asks of the folders above it.
+// What the phone application asks of the folders above it. Each question has a neutral answer until its owner is there.
 #pragma once
 
 #include <optional>
@@ -6,29 +6,31 @@
 
 #include "platform/questions/question.h"
 
-// Registration.
+// Answered by registration.
 struct CallServerSide {
     virtual ~CallServerSide() = default;
 
-    // What the server can do. These are asked under "Dsem" and must take no lock.
-    virtual bool takesEnbloc() { return false; }
-    virtual bool takesSmartEnbloc() { return false; }
-    virtual bool sendsCallStates() { return false; }
-    virtual bool allowsEditDialling() { return false; }
+    // --- Asked under "Dsem", so the answer must take no lock ---
+    virtual bool isDisconnected() { return false; }  // the phone has lost its server. A call may go on meanwhile
+    // What the server can do.
+    virtual bool takesEnbloc() { return false; }         // it takes a whole number in one message
+    virtual bool takesSmartEnbloc() { return false; }    // it completes such a number by its own dial plan
+    virtual bool sendsCallStates() { return false; }     // it has native call states
+    virtual bool allowsEditDialling() { return false; }  // the user may edit a number before the phone dials it
     virtual bool readsUtf8Labels() { return false; }
-    // The phone has no connection to its server just now. A call may go on meanwhile.
-    virtual bool isInFailover() { return false; }
 
-    // These are asked by "tPhone", which holds no lock then.
-    enum class User { same, another, none };
-    // The UI manager has reported a registration. False: it is void, since a guest's time is over.
-    virtual bool acceptLogin(User) { return true; }
-    virtual void reportStationLock(bool /*locked*/) {}  // to the PC that signs on
+    // --- Asked by "tPhone", which holds no lock then ---
+    enum class User { same, another, none };  // compared with the user before this login
+    // Whether a login that the UI manager reports still counts. False: it is that of a guest whose time is over.
+    virtual bool isLoginValid(User) { return true; }
+    virtual void reportStationLock(bool /*locked*/) {}  // tells the PC program that logs the phone's user in
 };
 inline Question<CallServerSide> callServerSide{"callServerSide"};
 
+// The name of the contact with this number, or none.
 inline Question<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
 inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
-inline Question<bool()> isRelabelling{"isRelabelling"};  // the options take the keys of panel and modules
-inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};
-inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};
+// The user is at the screen that changes labels: keys of the side panel and of modules choose a button there.
+inline Question<bool()> isRelabelling{"isRelabelling"};
+inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};  // those that a locked phone has shown
+inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};           // the phone's clock has been set

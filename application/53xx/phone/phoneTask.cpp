@@ -92,12 +92,12 @@ bool PhoneTask::takeKey(const TaskMessage& message) {
     } else if (const auto onModule = message.get(MODULE_KEY_PRESSED)) {
         m_keys.pressOnModule(*onModule);
     } else {
-        return message.is(TOUCH_PRESSED) || message.is(TOUCH_RELEASED);  // no model that runs this has a touch screen
+        return message.is(TOUCH_PRESSED) || message.is(TOUCH_RELEASED);  // these models have no touch screen
     }
     return true;
 }
 
-// These ask registration, or wait for the flash.
+// These messages ask registration something, or wait for the flash. So they must be taken without the lock.
 bool PhoneTask::takeWithoutLock(const TaskMessage& message) {
     if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
         logIn(message.is(NEW_USER_LOGGED_IN) ? User::another : User::same);
@@ -146,7 +146,7 @@ bool PhoneTask::takeChange(const TaskMessage& message) {
 }
 
 void PhoneTask::logIn(User user) {
-    if (!callServerSide->acceptLogin(user))
+    if (!callServerSide->isLoginValid(user))
         return;
     CallChange change;
     HandleUserLogin(user);
@@ -172,7 +172,7 @@ void PhoneTask::takeFocus(const FocusSetMsg& focus) {
     const bool isInFront = focus.gained && !is_remote_app_active();
     if (isInFront)
         showUserInTopLine();
-    else if (focus.gained)  // that one stands in the phone's place
+    else if (focus.gained)  // the remote application is shown in place of the phone screen
         requestFocus(UIAPP_PHONE, UIAPP_REMOTEAPP);
     screen().OnPhoneFocus(isInFront, focus.pending);
     PhoneLeds::takeLineKeyLeds(isInFront);
@@ -200,7 +200,7 @@ void PhoneTask::takeActiveChannel() {
     userLabels().RestoreUserLabels();
 }
 
-// The small-office server wants to be told, also when the last one has gone.
+// The small-office server must be told how many modules there are, also when there are none any more.
 void PhoneTask::reportModules() const {
     constexpr uint8_t MODULE_REPORT = 254;
     const int kind = m_modules.firstKind;
@@ -209,7 +209,7 @@ void PhoneTask::reportModules() const {
         ccms_send_key_event(MODULE_REPORT, std::string(1, static_cast<char>(family + m_modules.count)));
 }
 
-// A call ends the preview of a ring.
+// If the user is trying out ring tones, the call ends that.
 void PhoneTask::ring(int pattern) {
     if (pattern != 0) {
         m_ringingSince = callModel().seconds;
@@ -265,7 +265,7 @@ void PhoneTask::OneSecondTick() {
         button.holdTimer.tick();
         hasCall |= button.callTimer.isRunning();
     }
-    if (hasCall || isZpxMode)  // that server keeps the time of its calls itself
+    if (hasCall || isZpxMode)  // a small-office server does not tell the phone of calls
         sendToTask(TASK_AUDIO, RECORDING_SECOND);
     if (!model.anyCall(LampState::alerting))
         m_ringingSince.reset();

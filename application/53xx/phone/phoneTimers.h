@@ -1,23 +1,23 @@
-// What the timers of the phone application send to "tPhone".
+// What the timers of the phone application send to "tPhone" when they end.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
 enum class PhoneTimer {
-    second,
-    lampsSettled,   // of `button`
-    digitsUnused,   // dialled on `button`, which has stayed idle, or on none
-    callerSettled,  // the display text of a call
-    textSettled,    // a general one
-    joinOver,
-    autoAnswer,
-    answerAfterDrop,  // of `button`
-    dialStep,
-    labelsOverdue,
+    second,           // one second has passed
+    lampsSettled,     // both lamps of `button` have had time to change
+    digitsUnused,     // digits that were dialled ahead have led to no call: on `button`, or on none
+    callerSettled,    // the display text about a call is complete
+    textSettled,      // a text about no call is complete
+    joinOver,         // the server has had time to show that two calls are joined
+    autoAnswer,       // the call has rung once
+    answerAfterDrop,  // the call in hand is dropped: now answer `button`
+    dialStep,         // the next digits of a number are due
+    labelsOverdue,    // the labels of a new user have not come
     saveLabels,
-    agentIdOverdue,
-    agentLoggedOut,
+    agentIdOverdue,  // the server has not told the agent's id
+    agentLoggedOut,  // no work mode has been lit for a moment
 };
 
 struct PhoneTimerMsg {

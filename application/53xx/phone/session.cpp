@@ -34,7 +34,7 @@ void setNativeMode(bool on) {
     PhoneLeds::takeHistoryLed(on);
 }
 
-// The server may replace a user who has not logged off.
+// The former user may not have logged off: the server may have replaced that user.
 void HandleUserLogin(CallServerSide::User user) {
     if (callModel().hasUser && user != CallServerSide::User::same)
         forgetUser();
@@ -50,7 +50,7 @@ void HandleUserLogin(CallServerSide::User user) {
 
 void showUserInTopLine() {
     callNews().showExtension();
-    callNews().repeatSigns();
+    callNews().sendSignsAgain();
     serverClock().SendDateTimeToTopLine();
 }
 
@@ -64,15 +64,15 @@ void forgetCalls() {
     for (CCaFb& button : model.buttons.all())
         button.Reset();
     model.states.init();
-    model.selectedCA = model.displayCA = NO_BUTTON;
-    model.nativeCallCode = NATIVE_IDLE;
+    model.currentCA = model.lastDisplayedCA = NO_BUTTON;
+    model.lastNativeCode = NATIVE_IDLE;
     model.messageLamp = LampRate::off;
     sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
     buttonModules->forgetLamps();
     CPhoneScreen::GetInstance().reset();
 }
 
-// The buttons stay, for the same user to find them again.
+// The buttons stay: if the same user comes back, they are still right.
 void LogOff() {
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);

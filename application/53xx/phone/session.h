@@ -1,10 +1,11 @@
-// The turns of a registration as the call manager lives them: login, native mode, reset and log-off. Under "Dsem".
+// What login and log-off change in the call manager. All of it under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/phoneQuestions.h"
 
-void setNativeMode(bool on);  // before every login; the server's capabilities count from here on
-void HandleUserLogin(CallServerSide::User user);
-void showUserInTopLine();
-void forgetCalls();
+// Call it before every login, too: it also learns what the server can do.
+void setNativeMode(bool on);
+void HandleUserLogin(CallServerSide::User user);  // what the phone knows of another user is removed first
+void showUserInTopLine();                         // with the signs, date and time
+void forgetCalls();                               // ends every call without an entry in the call log
 void LogOff();

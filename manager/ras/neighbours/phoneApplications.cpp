@@ -147,7 +147,7 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
 
-    bool takeWishForButtons() override { return CCallMgr::takeModuleLabelsWanted(); }
+    bool takeWishForButtons() override { return CCallMgr::takeNeedForModuleLabels(); }
 
     void setButtonTypes(const ButtonTable& table) override {
         const bool native = RASCapabilities::instance().has(ServerFeature::NATIVE_SUPPORT);

@@ -24,9 +24,9 @@ struct CallServer final : CallServerSide {
     bool sendsCallStates() override { return serverHas(ServerFeature::NATIVE_SUPPORT); }
     bool allowsEditDialling() override { return serverHas(ServerFeature::EDIT_DIALLING); }
     bool readsUtf8Labels() override { return serverHas(ServerFeature::SWITCH_CAPABILITY_MESSAGE); }
-    bool isInFailover() override { return H323Control::getInstance()->isInFailover(true); }
+    bool isDisconnected() override { return H323Control::getInstance()->isInFailover(true); }
 
-    bool acceptLogin(User user) override { return user != User::same || !CLoginScreen1::mustGuestLeave(); }
+    bool isLoginValid(User user) override { return user != User::same || !CLoginScreen1::mustGuestLeave(); }
 
     void reportStationLock(bool locked) override {
         sendToTask(TASK_SSO, SIGN_ON_NEWS, locked ? SignOnNews::locked : SignOnNews::unlocked);

@@ -410,7 +410,7 @@ void Site::changeLabelOrRing() {
         hasInstead(ofButton, ofButton + text);
         labels[button] = widened(text);
         tell("writes " + ofButton + text);
-        ButtonSetUps buttons;
+        ButtonConfigs buttons;
         for (const auto& [number, label] : labels)
             buttons[number - 1].userLabel = label;
         PHONE_USER_LABELS.save(PHONE_USER_LABELS.encode(buttons));

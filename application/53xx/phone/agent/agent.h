@@ -1,5 +1,7 @@
-// The agent of a call centre who works at this phone. The server never says that he has logged in or out: the phone
-// reads it from the lamps of his work-mode buttons.
+// The agent of a call centre who works at this phone.
+//
+// The server never says that an agent has logged in or out. The phone concludes it from the lamps of the work-mode
+// buttons: "Auto In" and "Manual In" make the agent available, "Aux Work" and "After Call" do not.
 #pragma once
 
 #include <string>
@@ -11,11 +13,12 @@
 
 struct Agent {
     bool loggedIn = false;
-    int workMode = FEATURE_NONE;  // the last one whose lamp was steady
-    int feature = FEATURE_NONE;   // what the title line shows: a work mode or a request for one, with its lamp
-    LampRate rate = LampRate::off;
-    std::u16string id;
+    int workMode = FEATURE_NONE;  // the work mode whose lamp was steady last
+    // The title line shows this work mode, and the rate of its lamp: one that flashes is requested and not yet granted.
+    int shownMode = FEATURE_NONE;
+    LampRate shownRate = LampRate::off;
+    std::u16string id;  // empty while it is not known
 
-    std::vector<Greeting> greetings;  // six at most
-    std::string currentGreeting;      // the file of this call's; empty: none was chosen
+    std::vector<Greeting> greetings;  // those that the agent has recorded, six at most
+    std::string currentGreeting;      // the file of the greeting for the call in hand; empty: none suits it
 };

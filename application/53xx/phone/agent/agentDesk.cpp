@@ -28,13 +28,13 @@ AgentDesk& agentDesk() {
     return desk;
 }
 
-// In a call centre the headset stays on between calls, unless the administrator has said how it is to be.
+// In a call centre the headset stays on between calls, unless the administrator's settings say something else.
 void AgentDesk::ApplyCallCenterLamp(const CCaFb& button) {
     if (!headsysIsScripted && setting<eDATA_HEADSYS>() != isCallCentre())
         setSetting<eDATA_HEADSYS>(isCallCentre());
     if (!isCallCentre())
         return;
-    const int feature = button.setUp.feature;
+    const int feature = button.config.feature;
     const LampRate rate = button.lamps.statusRate;
     if (isWorkMode(feature) && rate == LampRate::steady) {
         m_agent.workMode = feature;
@@ -52,11 +52,11 @@ void AgentDesk::showLamp(int feature, LampRate rate) {
                                  ? rate != LampRate::off
                                  : feature == FEATURE_AUX_WORK && (rate == LampRate::held || rate == LampRate::ringing);
     if (isRequested || (isWorkMode(feature) && rate == LampRate::steady)) {
-        m_agent.feature = feature;
-        m_agent.rate = rate;
-    } else if (feature == FEATURE_AUX_WORK || feature == m_agent.feature) {
-        m_agent.feature = m_agent.workMode;
-        m_agent.rate = LampRate::steady;
+        m_agent.shownMode = feature;
+        m_agent.shownRate = rate;
+    } else if (feature == FEATURE_AUX_WORK || feature == m_agent.shownMode) {
+        m_agent.shownMode = m_agent.workMode;
+        m_agent.shownRate = LampRate::steady;
     }
 }
 
@@ -71,7 +71,7 @@ void AgentDesk::logIn() {
 }
 
 void AgentDesk::notePress(const CCaFb& button) {
-    m_workModeRequested |= m_agent.loggedIn && isWorkMode(button.setUp.feature);
+    m_workModeRequested |= m_agent.loggedIn && isWorkMode(button.config.feature);
 }
 
 void AgentDesk::noteRequestedWorkModes() {
@@ -85,12 +85,12 @@ void AgentDesk::noteRequestedWorkModes() {
 }
 
 bool AgentDesk::hasWorkMode() const {
-    return std::ranges::any_of(m_model.buttons.inUse(), [](const CCaFb& button) {
-        return isWorkMode(button.setUp.feature) && button.lamps.isLit();
+    return std::ranges::any_of(m_model.buttons.present(), [](const CCaFb& button) {
+        return isWorkMode(button.config.feature) && button.lamps.isLit();
     });
 }
 
-void AgentDesk::watchWorkModes() {
+void AgentDesk::followWorkModeLamps() {
     if (!m_agent.loggedIn)
         return;
     if (!hasWorkMode()) {
@@ -106,7 +106,7 @@ void AgentDesk::AgentLogout() {
     if (!m_agent.loggedIn || (hasWorkMode() && !id.hasDialledLogOut()))
         return;
     logDebug("AgentLogout() is called");
-    if (id.isAnotherThanLast())
+    if (id.greetingsAreOfAnother())
         sendToTask(TASK_AUDIO, DISCONNECT);
     leave(setting<eDATA_AGTGREETLOGOUTDEL>() != 0);
     CPhoneScreen::GetInstance().reset();

@@ -1,4 +1,4 @@
-// Keeps the agent of the model up to date: his login and log-out, his work mode and the greeting of each call. Under
+// Keeps the agent of the call model up to date: login and log-out, the work mode, and the greeting of each call. Under
 // "Dsem".
 #pragma once
 
@@ -10,21 +10,25 @@ public:
     AgentId id;
 
     // --- Work modes ---
-    void ApplyCallCenterLamp(const CCaFb& button);  // its status lamp has changed
+    void ApplyCallCenterLamp(const CCaFb& button);  // call it when the status lamp of this button has changed
+    // The agent is logged out when all work-mode lamps have been dark for half a second. That counts only after a work
+    // mode was requested, which these two notice: by a press, and by the lamps.
     void notePress(const CCaFb& button);
     void noteRequestedWorkModes();
-    void watchWorkModes();  // all dark for half a second: he has logged out
-    void AgentLogout();
-    void logOff();  // of the phone: nothing of him stays
+    void followWorkModeLamps();  // call it after every lamp: it starts that half second, or ends it
+    void AgentLogout();          // call it when the half second is over
+    void logOff();               // the phone's user logs off: nothing is kept of the agent
 
     // --- Greetings ---
-    void askForCallerInfo();  // of a ringing call, if some greeting depends on it
-    void greet(const CCaFb& answered);
-    void endGreeting(bool wasTalking);
+    // Some greetings depend on digits that the caller has entered. If there are such, this presses the button that
+    // shows the digits of a ringing call.
+    void askForCallerInfo();
+    void greet(const CCaFb& answered);  // plays the greeting that suits the call, if any does
+    void endGreeting(bool wasTalking);  // a call has ended. `wasTalking`: it was in use at this phone
 
 private:
     void logIn();
-    void leave(bool withGreetings);
+    void leave(bool withGreetings);  // true: the greetings are forgotten, too
     void showLamp(int feature, LampRate rate);
     bool hasWorkMode() const;
     bool usesGreetings() const;
@@ -33,7 +37,7 @@ private:
     Agent& m_agent = m_model.agent;
     bool m_workModeRequested = false;
     MessageTimer m_logOutTimer;
-    bool m_callerInfoAsked = false;
+    bool m_callerInfoAsked = false;  // for the call that rings now
     std::u16string m_callerInfo;
 };
 

@@ -18,8 +18,8 @@ constexpr size_t LONGEST_ID = 14;
 
 int statisticsButton() {
     const std::u16string otherFormat = widened(std::to_string(setting<eDATA_AGTVUSTATID>()));
-    for (const CCaFb& button : callModel().buttons.inUse())
-        if (button.setUp.feature == FEATURE_AGENT_ID && button.label != otherFormat)
+    for (const CCaFb& button : callModel().buttons.present())
+        if (button.config.feature == FEATURE_AGENT_ID && button.label != otherFormat)
             return button.index;
     return NO_BUTTON;
 }
@@ -46,7 +46,7 @@ void AgentId::readCallText(const std::u16string& text) {
         m_dialledId = dialled.substr(logIn.size(), LONGEST_ID);
 }
 
-// "ID: 4711", in whatever language.
+// The text reads "ID: 4711", with other letters in other languages.
 void AgentId::readGeneralText(const std::u16string& text) {
     constexpr size_t COLON = 2;
     if (!m_awaitsDisplay || text.find(u':') != COLON)
@@ -78,7 +78,7 @@ void AgentId::giveUpWaiting() {
     }
 }
 
-// The greetings on the phone may be those of the agent before him.
+// If the greetings on the phone belong to another agent, they are dropped, and the options fetch this agent's.
 void AgentId::adopt(const std::u16string& id) {
     if (id.empty())
         return;

@@ -1,5 +1,6 @@
-// Finds out who the agent is. The phone asks the server; one that does not answer leaves it the digits with which he
-// has logged in, or the display that his statistics button brings. Under "Dsem".
+// Finds out the id of the agent who has logged in. The phone asks the server. If the server does not answer, the phone
+// takes the digits that the agent has dialled to log in. Without those it presses the agent's statistics button, which
+// brings the id to the display. Under "Dsem".
 #pragma once
 
 #include <string>
@@ -8,20 +9,24 @@
 #include "core/timers/messageTimer.h"
 #include "platform/octets/octetReader.h"
 
-// Two digits an octet, the low one first; ten is zero, and anything else ends them.
+// An octet holds two digits, of which the low half comes first. Ten stands for zero; 0 and all above ten end the id.
 std::u16string unpackAgentId(OctetView packed);
 
 class AgentId {
 public:
-    void readCallText(const std::u16string& text);  // it may be the login that he dials
-    void readGeneralText(const std::u16string& text);
+    // --- Texts of the server's display ---
+    void readCallText(const std::u16string& text);     // about a call: it may be the code that logs the agent in or out
+    void readGeneralText(const std::u16string& text);  // about no call: it may be the answer to the statistics button
+
+    // --- The question to the server ---
     void RequestAgentId();
     void receiveAgentIdResponse(OctetView packed);
-    void giveUpWaiting();
+    void giveUpWaiting();  // the server has not answered in time
 
     bool hasDialledLogOut() const { return m_dialledLogOut; }
-    bool isAnotherThanLast() const { return m_dialledId != m_idOfGreetings; }
-    void forget(bool withGreetings);
+    // The id that the agent has dialled is not the one to whom the greetings on this phone belong.
+    bool greetingsAreOfAnother() const { return m_dialledId != m_idOfGreetings; }
+    void forget(bool withGreetings);  // true: also whose greetings the phone has
 
 private:
     void adopt(const std::u16string& id);
@@ -29,6 +34,6 @@ private:
     std::u16string m_dialledId;
     std::u16string m_idOfGreetings;
     bool m_dialledLogOut = false;
-    bool m_awaitsDisplay = false;
-    MessageTimer m_inquiry;
+    bool m_awaitsDisplay = false;  // the statistics button was pressed
+    MessageTimer m_inquiry;        // runs while the server may still answer
 };

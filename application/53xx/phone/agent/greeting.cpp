@@ -21,7 +21,7 @@ bool matches(const Greeting& greeting, const std::u16string& field) {
     return false;
 }
 
-// What follows the colon, without blanks and punctuation.
+// Answers what follows the colon, without blanks and punctuation.
 std::u16string enteredDigits(const std::u16string& callerInfo) {
     const size_t colon = callerInfo.find(u':');
     std::u16string digits = colon == callerInfo.npos ? u"" : callerInfo.substr(colon + 1);

@@ -6,7 +6,9 @@
 #include <vector>
 
 struct Greeting {
+    // What must match for the phone to play this greeting by itself. byHand: it never does.
     enum class Trigger { byHand, callerInfo, caller, calledNumber, anyCall };
+    // Where `matchText` must stand in the text that the trigger names.
     enum class Match { anywhere, atStart, atEnd, wholeWords };
 
     std::u16string name;
@@ -14,15 +16,17 @@ struct Greeting {
     Trigger trigger = Trigger::anyCall;
     Match match = Match::anywhere;
     std::u16string matchText;
-    bool onlyWhenAvailable = false;  // of anyCall: the agent must have a button that makes him available
+    // Counts with anyCall alone: the greeting suits only if the phone has a button that makes the agent available.
+    bool onlyWhenAvailable = false;
 };
 
 struct GreetedCall {
-    std::u16string display;     // "caller to called number"
-    std::u16string separator;   // the "to" of the server's language
-    std::u16string callerInfo;  // the digits that the caller has entered on the way
-    bool agentCanBeAvailable = false;
+    std::u16string display;            // "caller to called number"
+    std::u16string separator;          // the "to" in the server's language
+    std::u16string callerInfo;         // the text with the digits that the caller has entered on the way
+    bool agentCanBeAvailable = false;  // the phone has a button that makes the agent available
 };
 
-// Null when none does.
+// The first greeting for this caller or called number. If there is none, the first one for these digits; then the first
+// one for any call. Null: no greeting suits the call.
 const Greeting* greetingFor(const GreetedCall& call, const std::vector<Greeting>& greetings);

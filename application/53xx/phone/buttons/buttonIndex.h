@@ -1,5 +1,6 @@
-// One index names every button: 0 to 23 are the phone's own, 24 to 95 those of its modules, and 96 is the one call
-// appearance of a phone without a user. The call server counts them in groups instead.
+// How buttons are numbered. The phone gives each one an index: 0 to 23 are its own, 24 to 95 those of its modules, and
+// 96 is the one call appearance of a phone without a user. The call server counts in groups instead, by a
+// ButtonAddress.
 #pragma once
 
 inline constexpr int NO_BUTTON = -1;
@@ -13,21 +14,23 @@ constexpr bool isOrdinaryButton(int index) {
     return index >= 0 && index < MAX_CAFB;
 }
 
+// A key or a lamp as the call server names it.
 struct ButtonAddress {
     int group = 0;
     int number = 0;
     bool operator==(const ButtonAddress&) const = default;
 };
 
-// Keys and lamps that have an address but no index.
+// These have an address but no index.
 inline constexpr ButtonAddress DROP_KEY{0, 2};
 inline constexpr ButtonAddress CONFERENCE_KEY{0, 3};
 inline constexpr ButtonAddress TRANSFER_KEY{0, 4};
 inline constexpr ButtonAddress HOLD_KEY{0, 5};
 inline constexpr ButtonAddress MESSAGE_LAMP{0, 6};
-inline constexpr ButtonAddress NORMAL_DISPLAY_KEY{2, 2};  // leaves whatever a feature has put on the display
+inline constexpr ButtonAddress NORMAL_DISPLAY_KEY{2, 2};  // clears what a feature has put on the display
 inline constexpr ButtonAddress MESSAGE_KEY{2, 3};
 
+// A group of the call server: its first button, as the phone and as the server number it, and how many there are.
 struct ButtonGroup {
     int firstIndex;
     int firstNumber;
@@ -44,7 +47,7 @@ constexpr int indexOf(ButtonAddress address) {
     return place >= 0 && place < group.count ? group.firstIndex + place : NO_BUTTON;
 }
 
-// The native appearance stands for the first button.
+// NATIVE_BUTTON has the address of the first button.
 constexpr ButtonAddress addressOf(int index) {
     index %= NATIVE_BUTTON;
     const int group = (index >= BUTTON_GROUPS[1].firstIndex) + (index >= BUTTON_GROUPS[2].firstIndex);

@@ -5,7 +5,7 @@ namespace {
 std::optional<LampState> stateShownBy(const ButtonLamps& lamps, bool isAppearance) {
     switch (lamps.statusRate) {
         case LampRate::off:
-            if (!isAppearance && lamps.selectRate == LampRate::steady && lamps.lastState == LampState::idle)
+            if (!isAppearance && lamps.selectRate == LampRate::steady && lamps.previousState == LampState::idle)
                 return std::nullopt;
             return LampState::idle;
         case LampRate::held:
@@ -43,7 +43,7 @@ std::optional<LampRate> lampRateOf(int lampCode) {
 void ButtonLamps::DeriveCallState(bool isAppearance) {
     if (const auto state = stateShownBy(*this, isAppearance)) {
         if (callState != LampState::denial || *state != LampState::denial)
-            lastState = callState;
+            previousState = callState;
         callState = *state;
     }
 }

@@ -1,4 +1,4 @@
-// The two lamps of a button. The call server says nothing else about a call: what they show is its state.
+// The two lamps of a button. Many call servers tell the state of a call only by what these lamps show.
 #pragma once
 
 #include <optional>
@@ -7,29 +7,31 @@
 
 enum class LampKind { select, status };
 
-// From the code in a stimulus; some have no meaning.
+// `lampCode` is the code in a stimulus. None: it has no meaning.
 std::optional<LampRate> lampRateOf(int lampCode);
 
+// What both lamps say together.
 enum class LampState {
     idle,
     held,
     alerting,
-    softHeld,  // while a conference or a transfer is set up
-    denial,
-    active,  // of a feature: it is on
+    softHeld,  // held while the user sets up a conference or a transfer
+    denial,    // the server has refused what the user has pressed
+    active,    // the call is in use at this phone; the feature is on
     inUseElsewhere,
 };
 
 struct ButtonLamps {
     LampRate statusRate = LampRate::off;
-    LampRate selectRate = LampRate::off;  // steady on the appearance that the handset would use
+    LampRate selectRate = LampRate::off;  // steady on the appearance that the user gets by lifting the handset
     LampState callState = LampState::idle;
-    LampState lastState = LampState::idle;
+    LampState previousState = LampState::idle;
 
-    // Once both lamps have settled. A pair of rates without a meaning changes nothing.
+    // Works out `callState`. Call it once both lamps have their new rates. Rates that mean nothing together change
+    // nothing.
     void DeriveCallState(bool isAppearance);
 
     bool isLit() const { return statusRate != LampRate::off; }
-    // A denial is a remark, not a state: what was before it still holds.
-    LampState lastingState() const { return callState == LampState::denial ? lastState : callState; }
+    // The state as if there had been no denial: the call goes on as it was before.
+    LampState lastingState() const { return callState == LampState::denial ? previousState : callState; }
 };

@@ -21,7 +21,7 @@ TerminalModel TerminalModel::named(std::string_view model4) {
 ButtonSet::ButtonSet() {
     for (int index = 0; CCaFb & button : m_buttons)
         button.index = index++;
-    m_buttons[NATIVE_BUTTON].setUp.flags = LABEL_OF_APPEARANCE;
+    m_buttons[NATIVE_BUTTON].config.flags = LABEL_OF_APPEARANCE;
 }
 
 bool ButtonSet::mayExist(int index) const {
@@ -34,8 +34,8 @@ int ButtonSet::ButtonToCA(ButtonAddress address) const {
 }
 
 int ButtonSet::FindButtonByFeature(int code) const {
-    for (const CCaFb& button : inUse())
-        if (button.setUp.feature == code)
+    for (const CCaFb& button : present())
+        if (button.config.feature == code)
             return button.index;
     return NO_BUTTON;
 }
@@ -47,5 +47,5 @@ bool ButtonSet::isFeatureBusy(int code) const {
 
 bool ButtonSet::isFeatureLit(int code) const {
     return std::ranges::any_of(
-        inUse(), [code](const CCaFb& button) { return button.setUp.feature == code && button.lamps.isLit(); });
+        present(), [code](const CCaFb& button) { return button.config.feature == code && button.lamps.isLit(); });
 }

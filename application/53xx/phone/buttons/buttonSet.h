@@ -1,4 +1,4 @@
-// All buttons by their index, and which of them this phone has.
+// All buttons by their index (buttonIndex.h), and which of them this phone has.
 #pragma once
 
 #include <algorithm>
@@ -8,16 +8,16 @@
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-// What a model is to the call manager.
+// What the call manager must know of a phone model.
 struct TerminalModel {
-    int number = 5370;  // the 5321 and the 5341 count as that
-    int buttons = PHONE_BUTTONS;
+    int number = 5370;            // also that of the 5321 and the 5341
+    int buttons = PHONE_BUTTONS;  // without modules
     bool takesModules = true;
-    int remoteAppLines = 9;  // of the small-office server's screens
+    int remoteAppLines = 9;  // a screen of the small-office server has so many lines
 
-    static TerminalModel named(std::string_view model4);
-    bool isSingleLine() const { return number == 5310; }  // one appearance, and no lists
-    bool hasPanelKeys() const { return number == 5350; }
+    static TerminalModel named(std::string_view model4);  // the setting MODEL4, such as "5341"
+    bool isSingleLine() const { return number == 5310; }  // it has one call appearance, and no lists
+    bool hasPanelKeys() const { return number == 5350; }  // keys beside the display (screen/sidePanel.h)
 };
 
 class ButtonSet {
@@ -25,22 +25,24 @@ public:
     ButtonSet();
 
     TerminalModel model;
-    int modules = 0;  // attached
+    int modules = 0;  // so many button modules are attached
 
     CCaFb& operator[](int index) { return m_buttons.at(index); }
     const CCaFb& operator[](int index) const { return m_buttons.at(index); }
-    std::span<CCaFb> all() { return m_buttons; }  // with the native appearance
+    std::span<CCaFb> all() { return m_buttons; }  // NATIVE_BUTTON is the last one
     std::span<const CCaFb> ordinary() const { return std::span(m_buttons).first(MAX_CAFB); }
 
     int buttonCount() const { return modules > 0 ? PHONE_BUTTONS + modules * BUTTONS_OF_A_MODULE : model.buttons; }
-    std::span<const CCaFb> inUse() const { return ordinary().first(buttonCount()); }
-    bool mayExist(int index) const;  // on this model, with all the modules that it takes
-    int ButtonToCA(ButtonAddress address) const;
+    // The buttons of the phone and of the modules that are attached.
+    std::span<const CCaFb> present() const { return ordinary().first(buttonCount()); }
+    bool mayExist(int index) const;  // this model can have such a button, with all the modules that it takes
+    int ButtonToCA(ButtonAddress address) const;  // the index, or NO_BUTTON if this model cannot have such a button
 
-    int FindButtonByFeature(int code) const;  // the first one in use, or NO_BUTTON
+    // `code` is a FeatureCode. These look at present() alone.
+    int FindButtonByFeature(int code) const;  // the first button with that feature, or NO_BUTTON
     bool HasFeatureInRange(int code) const { return FindButtonByFeature(code) != NO_BUTTON; }
-    bool isFeatureBusy(int code) const;  // its first button shows anything but idle
-    bool isFeatureLit(int code) const;   // any of its buttons
+    bool isFeatureBusy(int code) const;  // the first button with that feature is not idle
+    bool isFeatureLit(int code) const;   // at least one button with that feature has its status lamp lit
     int primaryAppearance() const { return FindButtonByFeature(FBID_PRIMCA); }
 
 private:

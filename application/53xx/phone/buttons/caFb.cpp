@@ -16,5 +16,5 @@ void CCaFb::forgetCallDetails() {
 }
 
 void CCaFb::Reset() {
-    *this = {.index = index, .setUp = setUp, .label = label};
+    *this = {.index = index, .config = config, .label = label};
 }

@@ -1,4 +1,4 @@
-// One call appearance or feature button.
+// One button: a call appearance, on which the user has a call, or a feature button.
 #pragma once
 
 #include <cstdint>
@@ -10,49 +10,51 @@
 #include "application/53xx/phone/buttons/callTimer.h"
 #include "application/53xx/phone/buttons/featureCodes.h"
 
-// The octet that comes with a label from the server.
+// The server sends these with each label.
 enum LabelFlags : uint8_t {
-    LABEL_OF_MODULE = 0x01,
-    LABEL_MAY_BE_CHANGED = 0x04,  // by the user
+    LABEL_OF_MODULE = 0x01,       // the button is on a module
+    LABEL_MAY_BE_CHANGED = 0x04,  // the user may give the button another label
     LABEL_OF_APPEARANCE = 0x08,
-    LABEL_OF_BRIDGED = 0x10,  // an appearance of somebody else's extension
+    LABEL_OF_BRIDGED = 0x10,  // a call appearance of another phone's extension
     LABEL_IN_UTF8 = 0x80,
 };
 
-// What a button is. It outlives calls, log-offs and restarts.
-struct ButtonSetUp {
-    std::u16string administered;  // the server's label; a button without one is not in use
-    std::u16string userLabel;
-    uint8_t flags = 0;
-    int feature = FEATURE_NONE;
+// How the server and the user have set a button up. It outlives calls, log-offs and restarts.
+struct ButtonConfig {
+    std::u16string serverLabel;  // empty: the button has no use
+    std::u16string userLabel;    // shown in place of the server's; empty: the user has given none
+    uint8_t flags = 0;           // LabelFlags
+    int feature = FEATURE_NONE;  // a FeatureCode
 
-    bool operator==(const ButtonSetUp&) const = default;
+    bool operator==(const ButtonConfig&) const = default;
 };
 
 class CCaFb {
 public:
     int index = NO_BUTTON;
-    ButtonSetUp setUp;
-    std::u16string label;  // as it is shown: the user's before the server's, with the letter of CADISPMODE
+    ButtonConfig config;
+    std::u16string label;  // as the phone shows it: showLabels() makes it from `config`
 
-    bool isAssigned() const { return !setUp.administered.empty() || index == NATIVE_BUTTON; }
-    bool isCallAppearance() const { return isAssigned() && (setUp.flags & LABEL_OF_APPEARANCE); }
+    bool isAssigned() const { return !config.serverLabel.empty() || index == NATIVE_BUTTON; }
+    bool isCallAppearance() const { return isAssigned() && (config.flags & LABEL_OF_APPEARANCE); }
     bool isFeatureButton() const { return isAssigned() && !isCallAppearance(); }
-    bool isBridged() const { return setUp.flags & LABEL_OF_BRIDGED; }
+    bool isBridged() const { return config.flags & LABEL_OF_BRIDGED; }
     bool isOwnAppearance() const { return isCallAppearance() && !isBridged(); }
 
     // --- Its call ---
     ButtonLamps lamps;
-    std::u16string display;  // the server's text for it, or the digits so far; without "a=" and blanks at the end
+    std::u16string display;  // what the server writes about the call, or the digits that the user has dialled so far
     CallRecord call;
-    CallTimer callTimer, holdTimer;
-    int waitSince = 0;  // the phone's second in which it began to ring or was held; 0: nobody waits
+    CallTimer callTimer;  // how long the call has lasted
+    CallTimer holdTimer;  // how long it has been on hold
+    // CallModel::seconds when the call began to ring or was put on hold. 0: it does not wait for the user.
+    int waitingSince = 0;
 
     static constexpr int NO_CONTACT = -1;
-    int contactIndex = NO_CONTACT;  // of the contact whose name stands in the display
+    int contactIndex = NO_CONTACT;  // the contact whose name stands in `display`
 
     LampState state() const { return lamps.callState; }
-    void showContact(int contact, std::u16string_view name);
-    void forgetCallDetails();  // display, party and digits
-    void Reset();              // everything but what it is
+    void showContact(int contact, std::u16string_view name);  // puts the name into `display` and into the call's record
+    void forgetCallDetails();                                 // text, other party and digits
+    void Reset();                                             // forgets everything about calls; the labels stay
 };

@@ -12,7 +12,7 @@ constexpr char16_t FORWARDING_MARK = u'►';
 
 struct Word {
     std::u16string_view text;
-    bool endsField;  // two blanks follow, or nothing
+    bool endsField;  // two blanks follow the word, or nothing
 
     bool isNumber() const {
         return text.size() >= SHORTEST_NUMBER && text.find_first_not_of(u"0123456789#()*+,-.") == text.npos;
@@ -50,7 +50,7 @@ void CallRecord::readDisplay(std::u16string_view display, bool merged) {
         readNumber(display, merged);
 }
 
-// A name may only grow: a later text with another one is about something else.
+// A later text counts only if its name continues the one that is known. Otherwise it is about something else.
 void CallRecord::readName(std::u16string_view display, bool merged) {
     std::u16string name;
     for (const Word& word : wordsOf(display)) {
@@ -69,7 +69,7 @@ void CallRecord::readName(std::u16string_view display, bool merged) {
         m_name = m_name.substr(0, m_name.find(FORWARDING_MARK));
 }
 
-// Where the line has the number that is known and another behind it, the server has redirected the call.
+// If another number follows the one that is known, the server has redirected the call.
 void CallRecord::readNumber(std::u16string_view display, bool merged) {
     std::vector<Word> numbers = wordsOf(display);
     std::erase_if(numbers, [](const Word& word) { return !word.isNumber(); });
@@ -146,7 +146,8 @@ void CallRecord::SetCallLogInfo(CallKind kind, const CallTime& time) {
         m_name = std::exchange(m_dialledName, {});
 }
 
-// What the user has dialled is what he can dial again, unless the server shows the same with more in front.
+// For a call that the user has made, the log gets the digits that were dialled, since the user can dial them again. But
+// if the server shows the same digits with more in front, it gets those.
 CallLogEntryMsg CallRecord::takeEntry() {
     const bool dialled = !m_namedByServer && m_kind == CallKind::outgoing && !m_digits.empty();
     const bool serverShowsIt = m_number.size() > 1 && onlyDigits(m_number).ends_with(onlyDigits(m_digits));

@@ -1,5 +1,5 @@
-// What is learnt about one call while it lasts, for its entry in the call log: who is at the other end, and what was
-// dialled. The server names the other party only in its display text, and that may come in pieces.
+// What the phone learns about a call while it lasts, for the entry in the call log: the other party, and the digits
+// that were dialled. The server names the other party only in its display text, which may come in several pieces.
 #pragma once
 
 #include <string>
@@ -9,44 +9,52 @@
 
 class CallRecord {
 public:
+    // What is longer is cut off.
     static constexpr size_t NAME_UNITS = 27;
     static constexpr size_t NUMBER_UNITS = 31;
     static constexpr size_t MAX_DIGITS = 30;
 
+    // --- The other party ---
     const std::u16string& name() const { return m_name; }
     const std::u16string& number() const { return m_number; }
-    const std::u16string& digits() const { return m_digits; }
 
-    // --- The other party ---
-    // "merged": the display comes from a directory that joins several texts (DBMERGESTAT).
+    // Looks for name and number in the display text. `merged`: the text comes from a directory that joins several texts
+    // (the setting DBMERGESTAT).
     void readDisplay(std::u16string_view display, bool merged);
-    void LogEscTinfo(std::u16string_view name, std::u16string_view number);      // the server says where they stand
-    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }    // among the contacts
-    void replaceName(std::u16string& display, std::u16string_view contactName);  // in the text last read
+    // Takes name and number from a server that says where they stand. readDisplay() then changes them no more.
+    void LogEscTinfo(std::u16string_view name, std::u16string_view number);
+
+    // The number by which the contacts are searched, or empty. When a contact is found, replaceName() puts the
+    // contact's name into `display`, where the name of the other party was, and UpdateCallerName() takes it for the
+    // call log.
+    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }
+    void replaceName(std::u16string& display, std::u16string_view contactName);
     void UpdateCallerName(std::u16string_view contactName);
     void forgetParty();
 
-    // --- What is dialled ---
+    // --- What the user dials ---
+    const std::u16string& digits() const { return m_digits; }
     void StoreDigit(char16_t digit);
-    void StoreDialedName(std::u16string_view name);
-    void dropAuthorisationCode();  // the last digits between two "#"
+    void StoreDialedName(std::u16string_view name);  // of the contact or log entry that the user has dialled
+    void dropAuthorisationCode();                    // removes the last digits that stand between two "#"
     void forgetDialling();
 
-    // --- The entry ---
+    int pairingTag = 0;          // AutoDialMsg::pairingTag, if the user has dialled a contact
+    bool collectsDigits = true;  // false: the number is complete, and later digits do not belong into the call log
+
+    // --- The entry for the call log ---
     void SetCallLogInfo(CallKind kind, const CallTime& time);
-    CallLogEntryMsg takeEntry();  // and forgets the party and the marks
+    CallLogEntryMsg takeEntry();  // also forgets the other party and the marks
 
     CallMarks marks;
-    int pairingTag = 0;           // of the contact that was dialled
-    bool digitCollection = true;  // off once the number is complete: later digits are none of the log's business
 
 private:
     void readName(std::u16string_view display, bool merged);
     void readNumber(std::u16string_view display, bool merged);
 
     std::u16string m_name, m_number, m_numberToLookUp;
-    size_t m_nameUnitsInDisplay = 0;
-    bool m_namedByServer = false;
+    size_t m_nameUnitsInDisplay = 0;  // the text that was last read begins with a name of this length
+    bool m_namedByServer = false;     // by LogEscTinfo()
     std::u16string m_digits, m_dialledName;
     CallKind m_kind = CallKind::missed;
     CallTime m_time;

@@ -1,4 +1,4 @@
-// How long a call has lasted, or has been on hold.
+// Counts the seconds of a call, or those of its time on hold. Each button has one timer for either.
 #pragma once
 
 #include <string>
@@ -8,19 +8,19 @@ public:
     enum class Mode {
         stopped,
         shown,
-        hidden,  // the call is held, or goes on at another phone
-        ended,   // its duration stays for some seconds
+        hidden,  // it counts, but the screen leaves it out: the call is held, or goes on at another phone
+        ended,   // the call is over, and its duration still shows for some seconds
     };
 
     Mode mode() const { return m_mode; }
     bool isRunning() const { return m_mode == Mode::shown || m_mode == Mode::hidden; }
-    std::u16string text() const;  // seven places, "   0:01" to "9:59:59"; empty in the first second
+    std::u16string text() const;  // seven places, "   0:01" to "9:59:59", in every mode. Empty in the first second
 
-    void run(Mode mode);  // from zero, unless it is running
-    void hide();          // if it is running
+    void run(Mode mode);  // begins at zero, or counts on if it is running. `mode` is shown or hidden
+    void hide();          // does nothing unless it is running
     void end();
     void reset() { *this = {}; }
-    void tick();  // every second
+    void tick();  // call it every second
 
 private:
     Mode m_mode = Mode::stopped;

@@ -1,4 +1,4 @@
-// The types that the call server gives to buttons, as far as the phone treats them specially.
+// The features that the call server puts on buttons, as far as the phone treats them in a way of their own.
 #pragma once
 
 #include <initializer_list>
@@ -7,10 +7,10 @@ enum FeatureCode : int {
     FEATURE_NONE = 0,
     FBID_PRIMCA = 6,  // a call appearance of the phone's own extension
     FEATURE_EXCLUSION = 21,
-    FEATURE_DIRECTORY = 34,  // its display wakes the phone
+    FEATURE_DIRECTORY = 34,  // the phone counts as in use when it comes on, since the user reads its display
     FEATURE_SEND_ALL_CALLS = 35,
     FEATURE_SEND_ALL_CALLS_OF_GROUP = 36,
-    FEATURE_SILENT_APPEARANCE = 39,  // a call on it does not turn the page
+    FEATURE_SILENT_APPEARANCE = 39,  // a new call on it does not move the cursor
     FEATURE_AUX_WORK = 52,
     FEATURE_COVERAGE = 72,
     FEATURE_FORWARD = 74,
@@ -23,7 +23,7 @@ enum FeatureCode : int {
     FEATURE_RELEASE = 94,
     FEATURE_NIGHT_SERVICE = 99,
     FEATURE_CALLER_INFO = 141,
-    FEATURE_OWN_SET_UP_RULES = 151,  // while it is on, line keys have no part in conferences and transfers
+    FEATURE_OWN_SET_UP_RULES = 151,  // while it is on, line keys neither join nor transfer calls
     FEATURE_AGENT_ID = 211,
     FEATURE_USER_INFO = 228,
     FEATURE_LOGOUT_OVERRIDE = 303,
@@ -36,7 +36,7 @@ enum FeatureCode : int {
     FEATURE_LIMIT_CALLS = 345,
 };
 
-// Those that send calls elsewhere: they stand in the forwarding view and light its lamp.
+// Whether the feature sends calls elsewhere. Such buttons stand in the forwarding view and light the key "Forward".
 constexpr bool IsFeatureStatusCode(int code) {
     for (const int forwarding : {FEATURE_SEND_ALL_CALLS, FEATURE_SEND_ALL_CALLS_OF_GROUP, FEATURE_COVERAGE,
                                  FEATURE_FORWARD, FEATURE_FORWARD_WHEN_BUSY, FEATURE_NIGHT_SERVICE,
@@ -46,7 +46,7 @@ constexpr bool IsFeatureStatusCode(int code) {
     return false;
 }
 
-// What an agent of a call centre is doing.
+// Whether the feature tells what an agent of a call centre is doing.
 constexpr bool isWorkMode(int code) {
     return code == FEATURE_AUX_WORK || code == FEATURE_AFTER_CALL || code == FEATURE_AUTO_IN ||
            code == FEATURE_MANUAL_IN;

@@ -1,9 +1,9 @@
-// The life of a call as the call log sees it: it begins with its kind and time, and its entry goes out when it ends.
-// Under "Dsem".
+// When a call begins, its kind and time are noted for the call log. When it ends, its entry is sent there. Under
+// "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer);
-void endCall(CCaFb& button);  // nothing for one that has not begun
+void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer);  // `timer`: whether the screen shows the duration
+void endCall(CCaFb& button);                                          // does nothing for a call that has not begun
 void logMissedCall(CCaFb& button);

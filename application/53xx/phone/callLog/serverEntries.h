@@ -1,5 +1,5 @@
-// Calls that this phone has not seen, which the server reports for the log: one that was sent elsewhere, and those
-// from the time in which the user was logged off.
+// Reads calls that did not ring at this phone, which the server reports for the call log: a call that was sent
+// elsewhere, and the calls from the time in which the user was logged off.
 #pragma once
 
 #include <optional>
@@ -7,6 +7,6 @@
 #include "core/messages/to/callLog.h"
 #include "platform/octets/octetReader.h"
 
-// Nothing for a damaged record. A missed call has no time of its own.
+// Both answer nothing for a damaged record. The record of a missed call holds no time: the caller fills it in.
 std::optional<CallLogEntryMsg> readMissedCall(OctetView record);
-std::optional<CallLogEntryMsg> readOfflineCall(OctetView record, uint16_t timeFormat);
+std::optional<CallLogEntryMsg> readOfflineCall(OctetView record, uint16_t timeFormat);  // `timeFormat`: as in CallTime

@@ -1,4 +1,4 @@
-// A display message of the server, read into the characters and escape sequences that it consists of.
+// Reads a display message of the server into the characters and escape sequences that it consists of.
 #pragma once
 
 #include <variant>
@@ -10,23 +10,24 @@ namespace display {
 
 struct Character {
     char16_t unit;
-    bool isDcpCode;  // still to be converted
+    bool isDcpCode;  // `unit` is a code of dcpCharacters.h, and still to be converted
 };
 enum class Erase { toEnd, toCursor, all };
 struct MoveCursor {
-    size_t place;
+    size_t place;  // counted from 0
 };
-struct PrivateNumber {};
-// Where name and number stand in the line.
+struct PrivateNumber {};  // the number of the other party must not be shown
+// Where name and number of the other party stand in the line.
 struct CallerInfo {
     size_t nameStart, nameLength, numberStart, numberLength;
-    bool answered;
+    bool answered;  // the call counts as one that the user has answered
 };
-struct EndOfText {};  // a sequence without a meaning here
+struct EndOfText {};  // an escape sequence that means nothing to this phone: the text ends there
 
 using Command = std::variant<Character, Erase, MoveCursor, PrivateNumber, CallerInfo, EndOfText>;
 
-// As far as it can be read. "merged": DBMERGESTAT, whose server means other places than it names.
+// Reads as far as the message makes sense. `merged`: the setting DBMERGESTAT is on. The places that such a server names
+// are corrected.
 std::vector<Command> readCommands(OctetView message, bool utf8, bool merged);
 
 }  // namespace display

@@ -20,7 +20,7 @@ std::u16string DisplayLine::callText() const {
     return std::u16string(withoutTrailingBlanks(places().substr(ADDRESS_PLACES)));
 }
 
-// The last place takes whatever does not fit.
+// What does not fit into the line goes to its last place.
 void DisplayLine::echo(char16_t digit) {
     m_places[m_cursor] = digit;
     m_cursor = std::min(m_cursor + 1, PLACES - 1);

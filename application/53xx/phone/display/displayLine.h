@@ -1,5 +1,6 @@
-// The one-line display of the terminal that the server believes it drives: 67 places and a cursor. A text about a call
-// begins with the letter of its appearance and "=".
+// The server believes that it drives a terminal with a display of one line. This is that line: 67 places and a cursor.
+//
+// A text about a call begins with its address, which is the letter of the call appearance and "=".
 #pragma once
 
 #include <string>
@@ -8,22 +9,23 @@
 class DisplayLine {
 public:
     static constexpr size_t PLACES = 67;
-    static constexpr size_t GENERAL_PLACES = 40;
+    static constexpr size_t GENERAL_PLACES = 40;  // of a text about no call
     static constexpr size_t ADDRESS_PLACES = 2;
 
     std::u16string_view places() const { return m_places; }
     size_t cursor() const { return m_cursor; }
     size_t length() const { return m_length; }  // as far as the server has written
 
-    // Counted from 0; NO_BUTTON for a general text. A server with native call states writes a number for the letter.
+    // The index of the appearance in the address, or NO_BUTTON for a text about no call. `byNumber`: a server with
+    // native call states writes a number there, and not a letter.
     int addressee(bool byNumber) const;
     std::u16string callText() const;  // what follows the address
 
-    void write(char16_t unit);
-    void echo(char16_t digit);  // the phone's own: the length stays
-    void moveTo(size_t place);
-    void eraseToEnd();
-    void eraseToCursor();
+    void write(char16_t unit);  // a character of the server
+    void echo(char16_t digit);  // a digit that the phone itself adds: length() stays
+    void moveTo(size_t place);  // moves the cursor
+    void eraseToEnd();          // from the cursor on
+    void eraseToCursor();       // and moves the cursor to the beginning
     void erase() { *this = {}; }
 
 private:

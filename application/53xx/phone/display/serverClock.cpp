@@ -26,7 +26,7 @@ int64_t steadyMilliseconds() {
     return std::chrono::steady_clock::now().time_since_epoch() / 1ms;
 }
 
-// The server's time has no zone: the phone keeps it as if it were UTC.
+// The phone counts the server's local time as if it were UTC.
 std::tm calendarOf(std::time_t time) {
     std::tm calendar{};
     ::gmtime_r(&time, &calendar);
@@ -76,7 +76,7 @@ CallTime ServerClock::now() const {
     return time ? callTimeOf(*time, m_format) : CallTime{.text = std::u16string(TEXT_PLACES, u' ')};
 }
 
-// In English, whatever the language of the machine.
+// The names of the months are English, whatever the language of the machine.
 std::string ServerClock::formatDisplayTime() const {
     constexpr const char* MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                       "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
@@ -120,7 +120,7 @@ void ServerClock::timeOfDayTick() {
     SendDateTimeToTopLine();
 }
 
-// Without the year.
+// The top line has no room for the year.
 void ServerClock::SendDateTimeToTopLine() {
     constexpr size_t FIRST_DATE_FIELD = 8, LAST_DATE_FIELD = 13, FIELD_PLACES = 3;
     const auto time = GetServerTime();

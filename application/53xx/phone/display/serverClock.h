@@ -1,4 +1,7 @@
-// The time of day as the call server has last told it, running on by itself.
+// The time of day as the call server has last told it. The clock runs on by itself until the server tells the time
+// again.
+//
+// The server tells its local time and no zone. A time_t here is that local time, counted as if it were UTC.
 #pragma once
 
 #include <atomic>
@@ -9,32 +12,32 @@
 #include "core/messages/to/callLog.h"
 #include "platform/octets/octetReader.h"
 
-// Hour, minute, second, day, month and year of this century. Nothing for a time that no clock shows.
+// Reads hour, minute, second, day, month and year of this century. Nothing for a time that does not exist.
 std::optional<std::time_t> readServerTime(OctetReader& octets);
-CallTime callTimeOf(std::time_t time, uint16_t format);
+CallTime callTimeOf(std::time_t time, uint16_t format);  // `format`: as in CallTime
 
 class ServerClock {
 public:
     // --- From any task, without a lock ---
-    std::optional<std::time_t> GetServerTime() const;  // nothing before the server has told it
-    uint16_t format() const { return m_format; }
-    CallTime now() const;                   // blanks, likewise
-    std::string formatDisplayTime() const;  // for logs: "Jul  5 09:03:07"
+    std::optional<std::time_t> GetServerTime() const;  // nothing until the server has told the time
+    uint16_t format() const { return m_format; }       // as in CallTime; 0 until then
+    CallTime now() const;                              // blanks until then
+    std::string formatDisplayTime() const;             // for logs: "Jul  5 09:03:07"
 
     // --- Under "Dsem" ---
-    void DcpE0msg(OctetView element);
-    void timeOfDayTick();
+    void DcpE0msg(OctetView element);  // the server tells the time, by which the phone's own clock is set, too
+    void timeOfDayTick();              // call it every second
     void SendDateTimeToTopLine();
     void SendDateTimeToCallLog();
-    void forget();
+    void forget();  // the next server may have another time
 
 private:
     void setTOD(std::time_t time);
 
     std::atomic<int64_t> m_aheadOfSteadyClock{0};  // milliseconds
     std::atomic<uint16_t> m_format{0};
-    std::time_t m_shown = 0;         // in the top line
-    std::time_t m_dayOfCallLog = 0;  // counted from the epoch
+    std::time_t m_shown = 0;         // the time in the top line
+    std::time_t m_dayOfCallLog = 0;  // the day that the call log was last told, counted from the epoch
     bool m_phoneClockIsSet = false;
 };
 

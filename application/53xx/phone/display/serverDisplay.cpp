@@ -64,7 +64,7 @@ CCaFb* ServerDisplay::addressedButton() {
     return index >= 0 ? &m_model.buttons[index] : nullptr;
 }
 
-// The first place keeps its code: it may be the number of an appearance.
+// The first place of the line may hold the number of an appearance, which must not be converted.
 void ServerDisplay::obey(const display::Character& character) {
     DisplayLine& line = m_model.display;
     const size_t place = line.cursor();
@@ -90,7 +90,7 @@ void ServerDisplay::obey(display::Erase erase) {
         displayDirectoryMessage();
 }
 
-// A line that is being rewritten is looked up when that is done.
+// If the server goes back only to write a part of the line anew, the contacts are asked when it has finished.
 void ServerDisplay::obey(display::MoveCursor move) {
     if (move.place == 0 || (move.place < m_model.display.cursor() && setting<eDATA_ABKNAME>() == 0))
         TakeDisplayInfo();
@@ -139,7 +139,7 @@ void ServerDisplay::takeCallText(CCaFb& button) {
     constexpr size_t PLACES_OF_ONE_DIGIT = DisplayLine::ADDRESS_PLACES + 1;
     const bool leavesHeldCall = setting<eDATA_CALLAPPRSELMODE>() == 1 && m_model.states.State(button.index) == CS_HELD;
     if (!leavesHeldCall)
-        m_model.displayCA = button.index;
+        m_model.lastDisplayedCA = button.index;
     if (m_unsettled != button.index) {
         TakeDisplayInfo();
         m_unsettled = button.index;
@@ -178,7 +178,8 @@ void ServerDisplay::PairCaller(CCaFb& button) {
         sendToTask(TASK_ADDRBK, PAIR_CALLER, {button.call.numberToLookUp(), button.index, button.call.pairingTag});
 }
 
-// It may come when the call is over, or when a newer text names somebody else; that one gets an answer of its own.
+// The answer of the contacts may come too late: the call is over, or a newer text names somebody else. For the newer
+// text the contacts are asked again.
 void ServerDisplay::takeContact(CCaFb& button, int contact, std::u16string_view name) const {
     if (!button.call.numberToLookUp().empty() && m_unsettled != button.index)
         button.showContact(contact, name);
@@ -192,8 +193,8 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
     if (code != NUMBER_COMPLETE)
         return;
     callProgress().settleNow();
-    if (m_model.selectedCA != NO_BUTTON)
-        endDialling(m_model.buttons[m_model.selectedCA]);
+    if (m_model.currentCA != NO_BUTTON)
+        endDialling(m_model.buttons[m_model.currentCA]);
 }
 
 // One or two digits are taken for the code of a feature, which makes no call.
@@ -203,11 +204,11 @@ void ServerDisplay::endDialling(CCaFb& button) {
     const bool isOffHook = audioIsOffHook();
     if (isNumber && isOffHook && !button.callTimer.isRunning()) {
         m_numberIsPrivate = false;
-        button.call.digitCollection = false;
+        button.call.collectsDigits = false;
         beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
     }
     if (InUseHere(m_model.states.State(button.index)))
-        button.call.digitCollection = false;
+        button.call.collectsDigits = false;
     if (isOffHook)
         CAswMsgEvent(LampEvent::diallingOver, button.index);
 }

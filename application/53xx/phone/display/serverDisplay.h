@@ -1,5 +1,5 @@
-// Obeys the server's display messages: a text about a call goes to its appearance, any other to the top line. Under
-// "Dsem".
+// Obeys the server's display messages. A text about a call goes to its appearance, any other text to the top line.
+// Under "Dsem".
 #pragma once
 
 #include <string>
@@ -8,25 +8,29 @@
 #include "application/53xx/phone/display/displayCommands.h"
 #include "core/timers/messageTimer.h"
 
-// What the server says of dialling by a display control.
+// What the server says about dialling.
 enum DiallingMode : uint8_t {
-    EDITING_ON = 0x30,
+    EDITING_ON = 0x30,  // the user may edit a number before the phone dials it
     EDITING_OFF = 0x38,
-    DIALLING = 0x41,
+    DIALLING = 0x41,  // the phone shows the digits that the user dials
     NUMBER_COMPLETE = 0x42,
-    LAST_DIALLING_MODE = 0x48,
+    LAST_DIALLING_MODE = 0x48,  // all between the last two: a feature uses the display
 };
 
 class ServerDisplay {
 public:
     void DcpE3msg(OctetView message, bool utf8);
-    void DcpDisplayControl(uint8_t code);
-    void showGeneralText() const;  // in the top line, unless an agent has a line of his own for it
+    void DcpDisplayControl(uint8_t code);  // a DiallingMode
 
-    // A text may come in several messages. Only when it has settled is the caller looked up among the contacts.
+    // Shows the last text about no call in the top line, unless the screen of an agent has a line for it.
+    void showGeneralText() const;
+
+    // A text about a call may come in several messages. Half a second after the first of them the contacts are asked
+    // who calls. This asks them at once, if that is still to be done.
     void TakeDisplayInfo();
-    void takeContact(CCaFb& button, int contact, std::u16string_view name) const;  // their answer
-    // The appearance has turned active after its number was complete and its text had come.
+    void takeContact(CCaFb& button, int contact, std::u16string_view name) const;  // the answer of the contacts
+
+    // The display line tells of a call on this appearance whose number is complete: somebody was called.
     bool showsDialledCall(int index) const;
     void reset();
 
@@ -38,7 +42,7 @@ private:
     void obey(const display::CallerInfo& info);
     void obey(display::EndOfText) { TakeDisplayInfo(); }
 
-    CCaFb* addressedButton();
+    CCaFb* addressedButton();  // null: the display line is about no call of this phone
     void takeGeneralText();
     void displayDirectoryMessage();
     void takeCallText(CCaFb& button);
@@ -46,14 +50,14 @@ private:
     void endDialling(CCaFb& button);
 
     CallModel& m_model = callModel();
-    size_t m_written = 0;               // by the message at hand
+    size_t m_written = 0;               // characters of the present message
     bool m_proceedingReported = false;  // since the line was erased
     bool m_numberIsPrivate = false;
-    int m_unsettled = NO_BUTTON;
+    int m_unsettled = NO_BUTTON;  // the appearance whose text is not complete yet
     MessageTimer m_callerTimer, m_textTimer;
 };
 
 ServerDisplay& serverDisplay();
 
-// The first of the server's marks for a forwarded call becomes the phone's own.
+// Replaces the first mark by which the server tells of a forwarded call, such as " FWD ", by the phone's own mark.
 std::u16string MarkForwarding(std::u16string text);

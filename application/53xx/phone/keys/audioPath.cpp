@@ -11,6 +11,6 @@ void ccms_audio_offhook() {
         sendToTask(TASK_AUDIO, prefersHeadset() ? HEADSET_ON : SPEAKER_ON);
 }
 
-bool hasNoWayOffHook() {
+bool cannotGoOffHook() {
     return !audioIsOffHook() && !prefersHeadset() && speakerUse() == SpeakerUse::none;
 }

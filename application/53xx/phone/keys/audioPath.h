@@ -1,6 +1,8 @@
-// How the phone goes off hook when nobody lifts the handset: by the speaker or the headset, as the user prefers. For
-// any task.
+// Takes the phone off hook when nobody lifts the handset: by the speaker or the headset, whichever the user prefers.
+// For any task.
 #pragma once
 
-void ccms_audio_offhook();  // unless something is off hook already
-bool hasNoWayOffHook();     // it is on hook, and the administrator has disabled the speaker that it would take
+void ccms_audio_offhook();  // does nothing if the phone is off hook already
+// True when ccms_audio_offhook() would be in vain: the phone is on hook, and the administrator has disabled the speaker
+// that it would take.
+bool cannotGoOffHook();

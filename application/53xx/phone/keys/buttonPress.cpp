@@ -22,8 +22,8 @@ void OnDropPressed() {
     CallModel& model = callModel();
     dialStrings().AbortStrDial();
     serverDisplay().TakeDisplayInfo();
-    if (model.selectedCA != NO_BUTTON && !model.buttons[model.selectedCA].callTimer.isRunning())
-        model.buttons[model.selectedCA].call.forgetDialling();  // its lamps may stay lit for a new dial tone
+    if (model.currentCA != NO_BUTTON && !model.buttons[model.currentCA].callTimer.isRunning())
+        model.buttons[model.currentCA].call.forgetDialling();  // the user may get a new dial tone on it
     model.emergencyDialPending = 0;
     CPhoneScreen::GetInstance().noteDropKey();
 }
@@ -46,7 +46,7 @@ void PressCAFB(int index) {
         const CCaFb& button = callModel().buttons[index];
         if (button.isCallAppearance())
             CAuserEvent(UserAction::lineKey, index);
-        else if (button.setUp.feature == FEATURE_SWAP)
+        else if (button.config.feature == FEATURE_SWAP)
             CAuserEvent(UserAction::swap);
         featureWatch().notePress(button);
         agentDesk().notePress(button);
@@ -54,11 +54,12 @@ void PressCAFB(int index) {
     SendDCPbtn(index);
 }
 
-// Without a server the phone would end the user's call by itself, and nobody could connect the other one.
+// While the server is away, "Drop" makes the phone itself end the user's call, and the ringing one could not be
+// answered.
 void dropToAnswer(int ringing) {
     constexpr auto TIME_TO_DROP = 500ms;
     static MessageTimer& timer = *new MessageTimer;
-    if (callServerSide->isInFailover())
+    if (callServerSide->isDisconnected())
         return playErrorTone();
     SendButtonMsg(DROP_KEY);
     timer.start(TIME_TO_DROP, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
@@ -70,6 +71,6 @@ void answerAfterDrop(int ringing) {
 }
 
 void IgnoreAlertingCA(int index) {
-    callModel().buttons[index].waitSince = 0;
+    callModel().buttons[index].waitingSince = 0;
     CPhoneScreen::GetInstance().SelectAfterRelease(index);
 }

@@ -1,11 +1,22 @@
-// Presses keys of the terminal towards the server. Under "Dsem".
+// Presses buttons and keys of the terminal, which the server is told. Under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
 
-void SendDCPbtn(int index);          // only the stimulus
-void SendDCPbtn(ButtonAddress key);  // DROP_KEY also ends a dial string and notes the drop
-void PressCAFB(int index);           // as the user's finger: the call-state table and the agent's state hear of it
-void dropToAnswer(int ringing);      // Drop, and half a second later answerAfterDrop(); returns at once
-void answerAfterDrop(int ringing);   // unless the caller has given up: his line would open with a dial tone
-void IgnoreAlertingCA(int index);    // it has waited long enough; the ringer is the caller's business
+// These only tell the server. DROP_KEY also ends a number that is being dialled.
+void SendDCPbtn(int index);
+void SendDCPbtn(ButtonAddress key);
+
+// Presses the button as if the user had: the table of call states and the agent's state reckon with it, too.
+void PressCAFB(int index);
+
+// "Ans Drop": ends the call in hand, and half a second later answers the ringing one by answerAfterDrop(). Returns at
+// once. Without a connection to the server it only plays an error tone.
+void dropToAnswer(int ringing);
+// Does nothing if the caller has given up meanwhile: on an idle appearance the press would open a line with a dial
+// tone.
+void answerAfterDrop(int ringing);
+
+// Takes a ringing call out of those that wait for the user, and moves the cursor to another one. It does not stop the
+// ringer.
+void IgnoreAlertingCA(int index);

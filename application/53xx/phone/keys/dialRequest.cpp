@@ -23,26 +23,26 @@ bool dialsSmartly(const AutoDialMsg& request) {
            wanted != NEVER && (wanted != NOT_FOR_ENTRIES || request.origin != AutoDialMsg::Origin::entry);
 }
 
-// The one that lifting the handset would take, or is giving its dial tone already; else the first free one.
+// Answers the current appearance if it is free, or gives its dial tone already; else the first free one.
 int appearanceToDialOn() {
     const CallModel& model = callModel();
-    if (model.selectedCA != NO_BUTTON) {
-        const LampState state = model.buttons[model.selectedCA].state();
+    if (model.currentCA != NO_BUTTON) {
+        const LampState state = model.buttons[model.currentCA].state();
         const bool isDialling =
-            state == LampState::active && audioIsOffHook() && !isTalkingState(model.states.State(model.selectedCA));
+            state == LampState::active && audioIsOffHook() && !isTalkingState(model.states.State(model.currentCA));
         if (state == LampState::idle || isDialling)
-            return model.selectedCA;
+            return model.currentCA;
     }
     if (model.nativeMode)
         return model.buttons[NATIVE_BUTTON].state() == LampState::idle ? NATIVE_BUTTON : NO_BUTTON;
-    for (const CCaFb& button : model.buttons.inUse())
+    for (const CCaFb& button : model.buttons.present())
         if (button.isOwnAppearance() && button.state() == LampState::idle)
             return button.index;
     return NO_BUTTON;
 }
 
 int takeAppearance() {
-    const int index = hasNoWayOffHook() ? NO_BUTTON : appearanceToDialOn();
+    const int index = cannotGoOffHook() ? NO_BUTTON : appearanceToDialOn();
     if (index == NO_BUTTON) {
         tAlert_send(ALERT_ERROR_TONE);
         return NO_BUTTON;
@@ -55,7 +55,8 @@ int takeAppearance() {
     return index;
 }
 
-// A phone with one line has no speaker either: it tells the user what stands in the way.
+// A phone with one line has no speaker, so the user must lift the handset. A notice says so, or what else stands in the
+// way.
 int takeOnlyAppearance(const AutoDialMsg& request) {
     const int index = callModel().buttons.primaryAppearance();
     const AppearanceState state = callModel().states.State(index);
@@ -78,7 +79,7 @@ int takeOnlyAppearance(const AutoDialMsg& request) {
 
 }  // namespace
 
-// Blanks and brackets do not count: they must not cost a PIN its end.
+// Blanks and brackets do not count towards the longest number, or the end of a PIN would be cut off.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
     std::string number;
     for (size_t dialable = 0; const char16_t unit : request.digits) {

@@ -1,4 +1,4 @@
-// A number that another application, or a key, wants dialled: finds it a free appearance and makes the steps.
+// Dials a number for another application or for a key: finds a free appearance, and cuts the number into steps.
 #pragma once
 
 #include <vector>
@@ -6,7 +6,7 @@
 #include "application/53xx/phone/keys/dialStrings.h"
 #include "core/messages/to/phone.h"
 
-// By the dial plan, and by what the server takes.
+// Applies the dial plan where the request wants it. How many digits go into a step depends on the server.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
 void takeDialRequest(const AutoDialMsg& request);  // under "Dsem"

@@ -43,7 +43,7 @@ DialStrings& dialStrings() {
     return strings;
 }
 
-// Whoever presses the key for a number twice, before the first digit is out, wants it dialled once.
+// The steps are the same when the user has pressed a key twice before the first digit was dialled.
 void DialStrings::dial(const std::vector<DialStep>& steps, int call) {
     if (std::ranges::equal(m_steps, steps))
         return;
@@ -67,10 +67,11 @@ void DialStrings::schedule() {
         m_timer.start(m_steps.front().delay, TASK_PHONE, PHONE_TIMER, {PhoneTimer::dialStep});
 }
 
-// What follows a pause may be a secret of that call. The server may take a while to give it to the user.
+// Digits behind a pause may be a secret for the party of that call, so no other call may get them. The server may take
+// a while until the appearance is in use.
 bool DialStrings::hasLeftCall() {
     const CallModel& model = callModel();
-    const bool isInUse = model.selectedCA == m_call && model.buttons[m_call].lamps.lastingState() == LampState::active;
+    const bool isInUse = model.currentCA == m_call && model.buttons[m_call].lamps.lastingState() == LampState::active;
     return std::exchange(m_callWasInUse, m_callWasInUse || isInUse) && !isInUse;
 }
 

@@ -1,5 +1,5 @@
-// Dials a whole number at the pace that the server can follow: in blocks where it takes them, else key by key, with
-// two seconds for every comma.
+// Dials a whole number at the pace that the server can follow: in blocks if the server takes them, else key by key. A
+// comma is a pause of two seconds.
 #pragma once
 
 #include <chrono>
@@ -10,27 +10,33 @@
 #include "core/timers/messageTimer.h"
 
 struct DialStep {
-    enum Kind { key, block, smartBlock };
-    std::chrono::milliseconds delay;  // before it
+    enum Kind {
+        key,         // a single digit
+        block,       // several digits in one message
+        smartBlock,  // the same, and the server completes the number by its own dial plan
+    };
+    std::chrono::milliseconds delay;  // to wait before this step
     Kind kind;
     std::string digits;
     bool operator==(const DialStep&) const = default;
 };
 
-// "smart": the server completes the number itself, and understands a "+" in front.
+// `enbloc`: the server takes blocks. `smart`: it completes the first one, and understands a "+" in front of it.
 std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool smart);
 
 // Under "Dsem".
 class DialStrings {
 public:
-    void dial(const std::vector<DialStep>& steps, int call);  // on that appearance, after what it dials there
+    // Dials on the appearance `call`. Steps that this appearance still has to dial come first, unless they are the
+    // same: then the user has pressed twice, and wants the number dialled once.
+    void dial(const std::vector<DialStep>& steps, int call);
     void AbortStrDial();
-    void takeNextStep();  // when its timer says so
+    void takeNextStep();  // call it when PhoneTimer::dialStep has ended
 
 private:
     void schedule();
     bool sendBlock(const DialStep& step);
-    bool hasLeftCall();
+    bool hasLeftCall();  // the appearance was in use, and is no more
 
     std::deque<DialStep> m_steps;
     int m_call = -1;

@@ -13,7 +13,8 @@ MessageTimer& digitTimer() {
     return timer;
 }
 
-// Digits that wait for the server to choose an appearance: the selected one rings, or is held, or there is none.
+// Digits that wait until the server has chosen an appearance. At present the current one rings or is held, or there is
+// none.
 std::string& typedAhead() {
     static std::string& digits = *new std::string;
     return digits;
@@ -35,12 +36,12 @@ void startDigitTimer(int index) {
 
 void store(std::string_view digits) {
     CallModel& model = callModel();
-    CCaFb* button = model.selectedCA == NO_BUTTON ? nullptr : &model.buttons[model.selectedCA];
+    CCaFb* button = model.currentCA == NO_BUTTON ? nullptr : &model.buttons[model.currentCA];
     if (!button || !mayDial(*button)) {
         typedAhead() += digits;
         return startDigitTimer(NO_BUTTON);
     }
-    if (button->callTimer.isRunning() || !button->call.digitCollection)
+    if (button->callTimer.isRunning() || !button->call.collectsDigits)
         return;
     if (button->call.digits().empty() && button->state() == LampState::idle)
         startDigitTimer(button->index);
@@ -64,7 +65,7 @@ void showOnOwnRow(CCaFb& button) {
 
 }  // namespace
 
-// The phone echoes only while the server has written no more than the address.
+// The phone shows digits only while the server has written no more than the address into the display line.
 void AddDialString(std::string_view digits) {
     CallModel& model = callModel();
     store(digits);
@@ -72,8 +73,8 @@ void AddDialString(std::string_view digits) {
     const bool mayBeAskedForCode = index == NO_BUTTON && !model.generalText.empty();
     if (!model.diallingPermitted || mayBeAskedForCode)
         return;
-    if (index != model.selectedCA && IsDialingState(model.states.State(model.selectedCA)))
-        return showOnOwnRow(model.buttons[model.selectedCA]);  // the line has gone over to another call
+    if (index != model.currentCA && IsDialingState(model.states.State(model.currentCA)))
+        return showOnOwnRow(model.buttons[model.currentCA]);  // the display line is about another call now
     if (index < 0 || model.display.length() > DisplayLine::ADDRESS_PLACES)
         return;
     CCaFb& button = model.buttons[index];
@@ -85,7 +86,7 @@ void AddDialString(std::string_view digits) {
 }
 
 void echoDigitsTypedAhead(CCaFb& button) {
-    if (!button.call.digitCollection || button.callTimer.isRunning() || !mayDial(button))
+    if (!button.call.collectsDigits || button.callTimer.isRunning() || !mayDial(button))
         return;
     takeTypedAhead(button);
     if (!button.call.digits().empty())

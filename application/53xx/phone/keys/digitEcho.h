@@ -1,14 +1,19 @@
-// The digits that go to the server are kept for the call log, and shown: the server echoes none of them. Under "Dsem".
+// Keeps the digits that go to the server for the call log, and shows them: the server does not send them back. Under
+// "Dsem".
+//
+// The user may dial before the server has chosen an appearance for the call. Such digits are "typed ahead": they wait
+// for a second, and are then forgotten.
 #pragma once
 
 #include <string_view>
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-void AddDialString(std::string_view digits);
+void AddDialString(std::string_view digits);  // the phone has just dialled these
 
-// Digits may come before the server has given them an appearance. They wait for a second.
-void echoDigitsTypedAhead(CCaFb& button);
-void keepDialledDigits(CCaFb& button, bool wasIdle);  // it is in use now
-void DigitTimerExpired(int index);
+void echoDigitsTypedAhead(CCaFb& button);  // the display line has come to this appearance: shows them there
+// This appearance is in use now. If it was idle before, the digits typed ahead belong to its call; else they are
+// forgotten.
+void keepDialledDigits(CCaFb& button, bool wasIdle);
+void DigitTimerExpired(int index);  // the second is over. `index`: the appearance that has them, or NO_BUTTON
 void forgetDigitsTypedAhead();

@@ -12,25 +12,25 @@ FeatureWatch& featureWatch() {
 }
 
 void FeatureWatch::notePress(const CCaFb& button) {
-    m_directoryPressed |= button.setUp.feature == FEATURE_DIRECTORY;
-    if (button.setUp.feature != FEATURE_ENHANCED_FORWARD)
+    m_directoryPressed |= button.config.feature == FEATURE_DIRECTORY;
+    if (button.config.feature != FEATURE_ENHANCED_FORWARD)
         return;
-    resumeLogging();
+    noteDigitsAgain();
     m_forwardingPending = true;
-    suspendLogging();
+    stopNotingDigits();
 }
 
 void FeatureWatch::noteLamp(const CCaFb& button) {
-    if (button.setUp.feature == FEATURE_DIRECTORY)
+    if (button.config.feature == FEATURE_DIRECTORY)
         m_wakes = m_directoryWasLit = button.lamps.isLit() && !m_directoryWasLit;
 }
 
 void FeatureWatch::followFeature(const CCaFb& button) {
-    const int call = callModel().selectedCA;
+    const int call = callModel().currentCA;
     const bool isOff = button.state() == LampState::idle;
-    if (button.setUp.feature == FEATURE_ENHANCED_FORWARD && isOff)
-        resumeLogging();
-    if (button.setUp.feature != FEATURE_DIRECTORY || !(isOff || button.state() == LampState::active))
+    if (button.config.feature == FEATURE_ENHANCED_FORWARD && isOff)
+        noteDigitsAgain();
+    if (button.config.feature != FEATURE_DIRECTORY || !(isOff || button.state() == LampState::active))
         return;
     if (std::exchange(m_directoryPressed, false) && callModel().states.State(call) == CS_ACTIVE) {
         CPhoneScreen::GetInstance().ScrollToCA(call);
@@ -38,21 +38,21 @@ void FeatureWatch::followFeature(const CCaFb& button) {
     }
 }
 
-void FeatureWatch::suspendLogging() {
+void FeatureWatch::stopNotingDigits() {
     CallModel& model = callModel();
-    if (!m_forwardingPending || m_suspendedCA != NO_BUTTON || model.states.State(model.selectedCA) != CS_DIALING)
+    if (!m_forwardingPending || m_callForFeature != NO_BUTTON || model.states.State(model.currentCA) != CS_DIALING)
         return;
-    m_suspendedCA = model.selectedCA;
-    model.buttons[m_suspendedCA].call.digitCollection = false;
+    m_callForFeature = model.currentCA;
+    model.buttons[m_callForFeature].call.collectsDigits = false;
 }
 
 void FeatureWatch::endCall(int index) {
-    if (index == m_suspendedCA)
-        resumeLogging();
+    if (index == m_callForFeature)
+        noteDigitsAgain();
 }
 
-void FeatureWatch::resumeLogging() {
+void FeatureWatch::noteDigitsAgain() {
     m_forwardingPending = false;
-    if (const int index = std::exchange(m_suspendedCA, NO_BUTTON); index != NO_BUTTON)
-        callModel().buttons[index].call.digitCollection = true;
+    if (const int index = std::exchange(m_callForFeature, NO_BUTTON); index != NO_BUTTON)
+        callModel().buttons[index].call.collectsDigits = true;
 }

@@ -1,7 +1,10 @@
-// Two features whose course the phone must follow from the press to the lamp. Under "Dsem".
+// Follows two features from the press of their button to the lamp. Under "Dsem".
 //
-// Enhanced call forward is programmed by dialling, and those digits are no call. The directory button shows its
-// answer on the display, which the user must be able to see.
+// Enhanced call forwarding is programmed by dialling. Those digits make no call, so they must not get into the call
+// log.
+//
+// The directory button shows names on the display. The user must be able to read them, and then finds the call again
+// from which the button was pressed.
 #pragma once
 
 #include <atomic>
@@ -10,19 +13,21 @@
 
 class FeatureWatch {
 public:
-    void notePress(const CCaFb& button);
-    void noteLamp(const CCaFb& button);
-    void followFeature(const CCaFb& button);  // its state has changed
-    void suspendLogging();                    // as soon as an appearance is dialling for the feature
+    void notePress(const CCaFb& button);      // the user has pressed this button
+    void noteLamp(const CCaFb& button);       // its status lamp has changed
+    void followFeature(const CCaFb& button);  // its LampState has changed
+    // Call it at every change of a call. It acts only when an appearance begins to dial for call forwarding.
+    void stopNotingDigits();
     void endCall(int index);
 
-    bool takeWakeFlag() { return m_wakes.exchange(false); }  // from any task, without the lock
+    // True once after the directory button has lit: the phone counts as in use again. For any task, without the lock.
+    bool takeWakeFlag() { return m_wakes.exchange(false); }
 
 private:
-    void resumeLogging();
+    void noteDigitsAgain();
 
-    bool m_forwardingPending = false;
-    int m_suspendedCA = NO_BUTTON;
+    bool m_forwardingPending = false;  // the button was pressed, and its lamp has not gone out yet
+    int m_callForFeature = NO_BUTTON;  // the appearance that dials for call forwarding
     bool m_directoryPressed = false;
     bool m_directoryWasLit = false;
     std::atomic<bool> m_wakes{false};

@@ -26,7 +26,7 @@ CPhoneScreen& screen() {
     return CPhoneScreen::GetInstance();
 }
 
-// Pushed audio takes the phone off hook without a call.
+// An off-hook phone dials each digit at once. Pushed audio takes the phone off hook, too, but there is no call then.
 bool EditDialAllowed() {
     const CallModel& model = callModel();
     if (model.nativeMode || model.buttons.model.isSingleLine() ||
@@ -48,11 +48,10 @@ void stopEditing() {
 
 void KeyDispatch::press(const KeyMsg& key) {
     SendDigitRelease();
-    const bool inFailover = isDialKey(key.keyCode) && callServerSide->isInFailover();
+    const bool isDisconnected = isDialKey(key.keyCode) && callServerSide->isDisconnected();
     CallChange change;
-    callProgress()
-        .settleNow();  // the key answers what the server has said, and what follows from that is to come first
-    const Feedback feedback = dispatch(key, inFailover);
+    callProgress().settleNow();  // the key is the user's answer to what the server has said so far
+    const Feedback feedback = dispatch(key, isDisconnected);
     if (feedback == Feedback::click && !key.dialString)
         playKeyClick();
     else if (feedback == Feedback::error && !key.dialString)
@@ -69,11 +68,11 @@ void KeyDispatch::SendDigitRelease() {
         sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {keyIndex(key->keyCode), false, !key->dialString});
 }
 
-KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool inFailover) {
+KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool isDisconnected) {
     const int code = key.keyCode;
     switch (isKeyCode(code) ? keyClass(code) : 0) {
         case KEY_CLASS_DIAL_PAD:
-            return pressDialKey(key, inFailover);
+            return pressDialKey(key, isDisconnected);
         case KEY_CLASS_LINE:
             return pressLineKey(keyIndex(code));
         case KEY_CLASS_FIXED:
@@ -89,8 +88,8 @@ KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool inFailover) 
     }
 }
 
-// "tPParse" plays the tone of a digit, and shows those that wait for the server to come back.
-KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool inFailover) {
+// "tPParse" plays the tone of each digit. While the server is away, it also keeps and shows the digits.
+KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool isDisconnected) {
     if (callModel().buttons.model.isSingleLine() && !audioIsOffHook())
         return Feedback::none;
     if (EditDialAllowed()) {
@@ -101,7 +100,7 @@ KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool inFailov
     sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {index, true, !key.dialString});
     m_digitDown = key;
     stopEditing();
-    if (!inFailover)
+    if (!isDisconnected)
         AddDialString(DIAL_PAD.substr(index, 1));
     return Feedback::none;
 }
@@ -187,7 +186,7 @@ KeyDispatch::Feedback KeyDispatch::pressSideKey(int key) {
     return Feedback::click;
 }
 
-// They work whichever application has the screen, unless a notice takes every key.
+// The keys of modules work whichever application is in front, unless a notice takes every key.
 void KeyDispatch::pressOnModule(const ModuleKeyMsg& key) {
     sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     CallChange change;

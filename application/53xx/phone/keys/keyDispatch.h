@@ -1,4 +1,5 @@
-// What the keys of the phone mean to the phone application. For "tPhone", which holds no lock when it calls.
+// What each key of the phone does while the phone application has it. For "tPhone", which must hold no lock when it
+// calls.
 #pragma once
 
 #include <optional>
@@ -13,10 +14,11 @@ public:
     void pressOnModule(const ModuleKeyMsg& key);
 
 private:
-    enum class Feedback { none, click, error };
+    enum class Feedback { none, click, error };  // the sound that answers the key
 
-    Feedback dispatch(const KeyMsg& key, bool inFailover);
-    Feedback pressDialKey(const KeyMsg& key, bool inFailover);
+    // `isDisconnected`: the phone has lost its server, so digits are not shown.
+    Feedback dispatch(const KeyMsg& key, bool isDisconnected);
+    Feedback pressDialKey(const KeyMsg& key, bool isDisconnected);
     static Feedback pressLineKey(int position);
     static Feedback pressFixedKey(int key);
     static Feedback pressMessageKey();
@@ -26,5 +28,5 @@ private:
     static Feedback edit(int key);
     void SendDigitRelease();
 
-    std::optional<KeyMsg> m_digitDown;  // as the server believes
+    std::optional<KeyMsg> m_digitDown;  // the digit whose release the server has yet to be told
 };

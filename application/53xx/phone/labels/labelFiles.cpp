@@ -37,36 +37,36 @@ std::u16string storedPartOf(const std::u16string& label, int index) {
     return label.substr(0, recordUnits(index) - 1);
 }
 
-std::string LabelFile::encode(const ButtonSetUps& buttons) const {
+std::string LabelFile::encode(const ButtonConfigs& buttons) const {
     OctetWriter octets;
     for (int index = first; index < first + count; ++index) {
-        const ButtonSetUp& button = buttons[index];
+        const ButtonConfig& button = buttons[index];
         if (content == features)
             octets.littleEndian(button.feature, FEATURE_OCTETS);
         else
-            writeRecord(octets, content == administered ? button.administered : button.userLabel, index);
+            writeRecord(octets, content == serverLabels ? button.serverLabel : button.userLabel, index);
     }
-    if (content == administered)
-        for (const ButtonSetUp& button : std::span(buttons).subspan(first, count))
+    if (content == serverLabels)
+        for (const ButtonConfig& button : std::span(buttons).subspan(first, count))
             octets.u8(button.flags);
     return std::string(textOf(octets.view()));
 }
 
-void LabelFile::decode(std::string_view bytes, ButtonSetUps& buttons) const {
+void LabelFile::decode(std::string_view bytes, ButtonConfigs& buttons) const {
     OctetReader octets(octetsOf(bytes));
     for (int index = first; index < first + count; ++index) {
-        ButtonSetUp& button = buttons[index];
+        ButtonConfig& button = buttons[index];
         if (content == features)
             button.feature = static_cast<int32_t>(octets.littleEndian(FEATURE_OCTETS));
         else
-            (content == administered ? button.administered : button.userLabel) = readRecord(octets, index);
+            (content == serverLabels ? button.serverLabel : button.userLabel) = readRecord(octets, index);
     }
-    if (content == administered)
-        for (ButtonSetUp& button : std::span(buttons).subspan(first, count))
+    if (content == serverLabels)
+        for (ButtonConfig& button : std::span(buttons).subspan(first, count))
             button.flags = octets.u8();
 }
 
-bool LabelFile::load(ButtonSetUps& buttons) const {
+bool LabelFile::load(ButtonConfigs& buttons) const {
     const auto bytes = readWholeFile(FOLDER, name, false);
     if (bytes)
         decode(*bytes, buttons);

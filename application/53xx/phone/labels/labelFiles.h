@@ -1,5 +1,7 @@
-// The files in which labels and types of the buttons outlive a restart. Backups carry them too, so their layout is
-// fixed: records of UTF-16 units with the low octet first, 14 for a button of the phone and 16 for one of a module.
+// The files in which labels and types of the buttons outlive a restart.
+//
+// Backups carry them too, so their layout is fixed: a record for each button. That of a label has 14 UTF-16 units for a
+// button of the phone and 16 for one of a module, each with its low octet first.
 #pragma once
 
 #include <array>
@@ -9,34 +11,36 @@
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-using ButtonSetUps = std::array<ButtonSetUp, MAX_CAFB>;
+using ButtonConfigs = std::array<ButtonConfig, MAX_CAFB>;
 
 struct LabelFile {
-    enum Content { administered, userLabels, features };  // the first with an octet of flags each, behind the labels
+    // What the file holds: the server's labels, followed by an octet of LabelFlags for each; the user's labels; or the
+    // FeatureCodes.
+    enum Content { serverLabels, userLabels, features };
 
     const char* name;
     Content content;
-    int first;
+    int first;  // index of the first button in the file
     int count;
 
-    std::string encode(const ButtonSetUps& buttons) const;
-    void decode(std::string_view bytes, ButtonSetUps& buttons) const;  // what is missing reads as empty
+    std::string encode(const ButtonConfigs& buttons) const;
+    void decode(std::string_view bytes, ButtonConfigs& buttons) const;  // what is missing at the end counts as empty
 
-    bool load(ButtonSetUps& buttons) const;  // false: there is none
+    bool load(ButtonConfigs& buttons) const;  // false: there is no such file
     bool save(const std::string& bytes) const;
     void remove() const;
 };
 
 inline constexpr int MODULE_BUTTONS = MAX_CAFB - PHONE_BUTTONS;
-inline constexpr LabelFile PHONE_LABELS{"FBACP.TXT", LabelFile::administered, 0, PHONE_BUTTONS};
-inline constexpr LabelFile MODULE_LABELS{"EUACP_NEW.TXT", LabelFile::administered, PHONE_BUTTONS, MODULE_BUTTONS};
+inline constexpr LabelFile PHONE_LABELS{"FBACP.TXT", LabelFile::serverLabels, 0, PHONE_BUTTONS};
+inline constexpr LabelFile MODULE_LABELS{"EUACP_NEW.TXT", LabelFile::serverLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 inline constexpr LabelFile PHONE_USER_LABELS{"FBUSR.TXT", LabelFile::userLabels, 0, PHONE_BUTTONS};
 inline constexpr LabelFile MODULE_USER_LABELS{"EUUSR.TXT", LabelFile::userLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 inline constexpr LabelFile BUTTON_TYPES{"FBTYPE.TXT", LabelFile::features, 0, MAX_CAFB};
-// A restore leaves these two.
+// A restored backup leaves the user's labels in these two, until UserLabels takes them.
 inline constexpr LabelFile RESTORED_PHONE_LABELS{"FBBR.TXT", LabelFile::userLabels, 0, PHONE_BUTTONS};
 inline constexpr LabelFile RESTORED_MODULE_LABELS{"EUBR.TXT", LabelFile::userLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 
 inline constexpr size_t LONGEST_LABEL = 15;
-// As much as its record keeps, beside the zero that ends it.
+// The beginning of a label that fits into the record of this button.
 std::u16string storedPartOf(const std::u16string& label, int index);

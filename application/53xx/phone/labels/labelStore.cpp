@@ -17,9 +17,9 @@ constexpr auto TIME_FOR_MORE_LABELS = 100ms;
 
 std::atomic<LabelStore*> loadedStore{nullptr};
 
-void setUpButtons(const ButtonSetUps& setUps) {
+void configureButtons(const ButtonConfigs& configs) {
     for (int index = 0; index < MAX_CAFB; ++index) {
-        callModel().buttons[index].setUp = setUps[index];
+        callModel().buttons[index].config = configs[index];
         callModel().states.ReleaseCA(index);
     }
     showLabels();
@@ -37,48 +37,48 @@ void saveLabelsBeforeEnd() {
         store->save();
 }
 
-// A missing file of the user's is as good as an empty one; the others are made.
+// For a missing file with the user's labels nothing is written until there is one. The other files are made anew.
 LabelStore::LabelStore() {
-    ButtonSetUps setUps;
+    ButtonConfigs configs;
     for (size_t i = 0; i < FILES.size(); ++i) {
-        if (FILES[i].load(setUps) || FILES[i].content == LabelFile::userLabels)
-            m_onFlash[i] = FILES[i].encode(setUps);
+        if (FILES[i].load(configs) || FILES[i].content == LabelFile::userLabels)
+            m_onFlash[i] = FILES[i].encode(configs);
         else if (FILES[i].first == MODULE_LABELS.first)
-            m_moduleLabelsWanted = true;
+            m_needsModuleLabels = true;
     }
-    setUpButtons(setUps);
+    configureButtons(configs);
 }
 
-void LabelStore::noteChange(Change change) {
+void LabelStore::noteChange(Backup backup) {
     showLabels();
-    m_unsaved = std::max(m_unsaved, change);
+    m_backup = std::max(m_backup, backup);
     if (!m_timer.isRunning())
         m_timer.start(TIME_FOR_MORE_LABELS, TASK_PHONE, PHONE_TIMER, {PhoneTimer::saveLabels});
 }
 
 void LabelStore::wipe() {
-    const ButtonSetUps none;
-    setUpButtons(none);
+    const ButtonConfigs none;
+    configureButtons(none);
     const std::lock_guard lock(m_filesLock);
     for (size_t i = 0; i < FILES.size(); ++i) {
         FILES[i].remove();
         m_onFlash[i] = FILES[i].content == LabelFile::userLabels ? FILES[i].encode(none) : "";
     }
-    m_unsaved = Change::byServer;
+    m_backup = Backup::none;
 }
 
 void LabelStore::save() {
-    ButtonSetUps setUps;
-    Change change = Change::byServer;
+    ButtonConfigs configs;
+    Backup backup = Backup::none;
     {
         CallLock lock;
-        std::ranges::transform(callModel().buttons.ordinary(), setUps.begin(), &CCaFb::setUp);
-        std::swap(change, m_unsaved);
+        std::ranges::transform(callModel().buttons.ordinary(), configs.begin(), &CCaFb::config);
+        std::swap(backup, m_backup);
     }
     const std::lock_guard filesLock(m_filesLock);
     for (size_t i = 0; i < FILES.size(); ++i)
-        if (const std::string bytes = FILES[i].encode(setUps); bytes != m_onFlash[i] && FILES[i].save(bytes))
+        if (const std::string bytes = FILES[i].encode(configs); bytes != m_onFlash[i] && FILES[i].save(bytes))
             m_onFlash[i] = bytes;
-    if (change != Change::byServer && !setting<eDATA_BRURI>().empty())
-        sendToTask(TASK_BACKUPRESTORE, change == Change::byRestore ? BACK_UP_SILENTLY : BACK_UP_USER_DATA);
+    if (backup != Backup::none && !setting<eDATA_BRURI>().empty())
+        sendToTask(TASK_BACKUPRESTORE, backup == Backup::silent ? BACK_UP_SILENTLY : BACK_UP_USER_DATA);
 }

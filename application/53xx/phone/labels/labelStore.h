@@ -1,5 +1,5 @@
-// Keeps the label files in step with the buttons. The buttons are the truth; "tPhone" writes what differs from them
-// shortly after a change, and does not hold "Dsem" while the flash is busy.
+// Keeps the label files (labelFiles.h) in step with the buttons of the call model. "tPhone" writes a file shortly after
+// its labels have changed, and does not hold "Dsem" while the flash is busy.
 #pragma once
 
 #include <array>
@@ -12,32 +12,32 @@
 
 class LabelStore {
 public:
-    LabelStore();  // loads the buttons
+    LabelStore();  // gives the buttons the labels and types of the files
 
     // --- Under "Dsem" ---
-    enum class Change {
-        byServer,
-        byRestore,
-        ofUserLabel
-    };  // each asks for more: no backup, a silent one, one that shows
-    void noteChange(Change change);
-    void wipe();  // buttons and files, for another user
+    // Whether the phone then backs the user's data up. It does not for the server's labels. For labels that a restored
+    // backup has brought it does so without a word on the screen.
+    enum class Backup { none, silent, shown };
+    // Call it after each change of a ButtonConfig. The new label shows at once, and save() follows within a moment.
+    void noteChange(Backup backup);
+    void wipe();  // clears buttons and files, for another user
 
-    // --- Without it ---
-    void save();
-    bool takeModuleLabelsWanted() { return m_moduleLabelsWanted.exchange(false); }
+    // --- Without the lock ---
+    void save();  // writes the files whose labels have changed
+    // True once after a start that has found no file with the labels of the modules.
+    bool takeNeedForModuleLabels() { return m_needsModuleLabels.exchange(false); }
 
 private:
     static constexpr std::array FILES = {PHONE_LABELS, MODULE_LABELS, PHONE_USER_LABELS, MODULE_USER_LABELS,
                                          BUTTON_TYPES};
     Mutex m_filesLock;                                // guards the files and m_onFlash; taken after "Dsem"
     std::array<std::string, FILES.size()> m_onFlash;  // what each file holds
-    Change m_unsaved = Change::byServer;              // the one that asks for most
-    std::atomic<bool> m_moduleLabelsWanted{false};
+    Backup m_backup = Backup::none;                   // that the changes since the last save() ask for
+    std::atomic<bool> m_needsModuleLabels{false};
     MessageTimer m_timer;
 };
 
-LabelStore& labelStore();  // the first time under "Dsem"
+LabelStore& labelStore();  // the first call must be under "Dsem"
 
 // Writes a label that the user has just given to a button, when the phone is about to end. Any thread may call it.
 void saveLabelsBeforeEnd();

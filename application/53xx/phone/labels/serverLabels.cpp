@@ -49,8 +49,8 @@ void ServerLabels::take(Range range, int place, uint8_t flags, OctetView text, S
     CCaFb& button = m_model.buttons[range.first + place];
     std::u16string label = serverText(text, flags & LABEL_IN_UTF8).substr(0, LONGEST_LABEL);
     if (m_model.buttons.model.isSingleLine() && source == Source::registration && m_model.states.IsNativeSupport()) {
-        label = button.setUp.feature == FEATURE_NONE ? u"" : u" ";  // it has no place for labels
-        flags = button.setUp.feature == FBID_PRIMCA ? LABEL_OF_APPEARANCE : 0;
+        label = button.config.feature == FEATURE_NONE ? u"" : u" ";  // its display has no room for labels
+        flags = button.config.feature == FBID_PRIMCA ? LABEL_OF_APPEARANCE : 0;
     }
     setLabel(button, flags & KEPT_FLAGS, label, source);
     if (source == Source::registration)
@@ -61,29 +61,29 @@ void ServerLabels::take(Range range, int place, uint8_t flags, OctetView text, S
         endBatch(range);
 }
 
-// The user's label was for what the button has been, and comes back with that: a server that has just started may know
-// no buttons yet.
+// The user's label belongs to what the button was. If the server takes a button away and brings it back, its user's
+// label comes back, too: a server that has just started may know no buttons yet.
 void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& label, Source source) {
-    ButtonSetUp& setUp = button.setUp;
+    ButtonConfig& config = button.config;
     const CCaFb before = button;
-    const auto differsFrom = [&](const ButtonSetUp& other) {
-        return storedPartOf(label, button.index) != storedPartOf(other.administered, button.index) ||
+    const auto differsFrom = [&](const ButtonConfig& other) {
+        return storedPartOf(label, button.index) != storedPartOf(other.serverLabel, button.index) ||
                ((flags ^ other.flags) & ~LABEL_OF_MODULE);
     };
-    const bool isAnother = differsFrom(setUp);
-    if (isAnother && !((flags & LABEL_MAY_BE_CHANGED) && setUp.userLabel == label))
-        setUp.userLabel.clear();
-    ButtonSetUp& withdrawn = m_withdrawn[button.index];
+    const bool isAnother = differsFrom(config);
+    if (isAnother && !((flags & LABEL_MAY_BE_CHANGED) && config.userLabel == label))
+        config.userLabel.clear();
+    ButtonConfig& withdrawn = m_withdrawn[button.index];
     if (before.isAssigned() && label.empty())
-        withdrawn = before.setUp;
+        withdrawn = before.config;
     else if (!before.isAssigned() && !label.empty() && !differsFrom(withdrawn))
-        setUp.userLabel = withdrawn.userLabel;
-    setUp.administered = label;
-    setUp.flags = flags;
+        config.userLabel = withdrawn.userLabel;
+    config.serverLabel = label;
+    config.flags = flags;
     if (source == Source::stimulus && label == CONFERENCE_DISPLAY)
-        setUp.feature = FEATURE_CONFERENCE_DISPLAY;
-    else if (source == Source::stimulus && label.empty() && setUp.feature == FEATURE_CONFERENCE_DISPLAY)
-        setUp.feature = FEATURE_NONE;
+        config.feature = FEATURE_CONFERENCE_DISPLAY;
+    else if (source == Source::stimulus && label.empty() && config.feature == FEATURE_CONFERENCE_DISPLAY)
+        config.feature = FEATURE_NONE;
 
     if (before.isCallAppearance() && !button.isCallAppearance()) {
         m_model.states.ReleaseCA(button.index);
@@ -93,12 +93,12 @@ void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& 
         sendToTask(TASK_OPTIONS, BUTTON_WITHDRAWN, button.index);
     m_featureLabelChanged |=
         isAnother && source == Source::stimulus && (before.isFeatureButton() || button.isFeatureButton());
-    const bool changesUserLabel = button.isAssigned() && setUp.userLabel != before.setUp.userLabel;
-    if (setUp != before.setUp)
-        labelStore().noteChange(changesUserLabel ? LabelStore::Change::ofUserLabel : LabelStore::Change::byServer);
+    const bool changesUserLabel = button.isAssigned() && config.userLabel != before.config.userLabel;
+    if (config != before.config)
+        labelStore().noteChange(changesUserLabel ? LabelStore::Backup::shown : LabelStore::Backup::none);
 }
 
-// A label stimulus does not say what its button does: the server must be asked.
+// A stimulus with a label does not say which feature the button has. The phone must ask the server.
 void ServerLabels::endBatch(Range range) {
     if (m_download == Download::none)
         return;
@@ -112,8 +112,8 @@ void ServerLabels::endBatch(Range range) {
 
 void ServerLabels::SetButtonFeature(int index, int code) {
     const auto set = [this](int button, int feature) {
-        if (std::exchange(m_model.buttons[button].setUp.feature, feature) != feature)
-            labelStore().noteChange(LabelStore::Change::byServer);
+        if (std::exchange(m_model.buttons[button].config.feature, feature) != feature)
+            labelStore().noteChange(LabelStore::Backup::none);
     };
     if (isOrdinaryButton(index))
         set(m_lastTyped = index, code);
@@ -122,7 +122,7 @@ void ServerLabels::SetButtonFeature(int index, int code) {
             set(rest, FEATURE_NONE);
 }
 
-// Labels that have come since the log-off are his already.
+// Labels that have come since the last log-off are those of the new user.
 void ServerLabels::takeNewUser() {
     constexpr auto TIME_FOR_THE_REST = 3s;
     m_newUserWaits = true;

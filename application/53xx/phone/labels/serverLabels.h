@@ -1,5 +1,5 @@
-// Takes what the server says about the buttons, in the list of a registration or one at a time, and clears away the
-// buttons of the last user when another logs in. Under "Dsem".
+// Takes the labels and types that the server gives to the buttons: all of them in the list of a registration, or a
+// single one. When another user logs in, it clears the buttons of the former one. Under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"
@@ -11,17 +11,20 @@ class ServerLabels {
 public:
     using Source = CCallMgr::LabelSource;
 
+    // CCallMgr explains these three.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);
     void SetButtonFeature(int index, int code);
 
-    // The UI manager waits for the report, and registration for the UI manager.
+    // Another user has logged in. The UI manager goes on with the login when reportNewUser() has told it that the
+    // buttons are this user's. That happens at once, or when the server has sent the rest of a list that it has begun;
+    // at the latest after three seconds.
     void takeNewUser();
-    void reportNewUser();  // unless that is done
+    void reportNewUser();  // does nothing if it is done already
     void logOff();
 
 private:
-    // The phone's buttons, or those of its modules.
+    // The buttons of the phone, or those of its modules.
     struct Range {
         int first;
         int end;
@@ -31,16 +34,16 @@ private:
     void endBatch(Range range);
     int endOfModuleButtons() const;
 
-    enum class Download { none, begun, complete };  // since the last log-off
+    enum class Download { none, begun, complete };
 
     CallModel& m_model = callModel();
-    Download m_download = Download::none;
-    int m_lastListed = NO_BUTTON;  // in the list at hand
-    int m_lastTyped = NO_BUTTON;
-    bool m_featureLabelChanged = false;
-    bool m_newUserWaits = false;
+    Download m_download = Download::none;  // the labels that have come since the last log-off
+    int m_lastListed = NO_BUTTON;          // the button that the present list has last given a label
+    int m_lastTyped = NO_BUTTON;           // the same for types
+    bool m_featureLabelChanged = false;    // the server must be asked for the types
+    bool m_newUserWaits = false;           // reportNewUser() is still to come
     MessageTimer m_patience;
-    ButtonSetUps m_withdrawn;  // as they were before the server took them away
+    ButtonConfigs m_withdrawn;  // buttons that the server has taken away, as they were before
 };
 
 ServerLabels& serverLabels();

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::u16string_view LETTERS = u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-// The letter stands on the side of the key.
+// The letter stands at that end of the row where its line key is.
 std::u16string withLetter(const std::u16string& label, char16_t letter, bool inRightColumn) {
     const std::u16string text = label.substr(0, LONGEST_LABEL - 2);
     return inRightColumn ? text + u':' + letter : std::u16string{letter, u':'} + text;
@@ -20,15 +20,15 @@ std::u16string withLetter(const std::u16string& label, char16_t letter, bool inR
 
 void showLabels() {
     CallModel& model = callModel();
-    const int mode = isZpxMode ? 0 : setting<eDATA_CADISPMODE>();  // that server has no letters
+    const int mode = isZpxMode ? 0 : setting<eDATA_CADISPMODE>();  // a small-office server has no letters
     const bool twoColumns = usesTwoColumns(), listsAll = setting<eDATA_PHNSCRALL>() == 1;
     const size_t rows = model.agent.loggedIn ? 3 : 4;
     model.lettersOnLabels = mode != 0;
     size_t lettered = 0;
     for (CCaFb& button : model.buttons.all().first(MAX_CAFB)) {
-        const ButtonSetUp& setUp = button.setUp;
-        button.label = setUp.userLabel.empty() || !button.isAssigned() ? setUp.administered : setUp.userLabel;
-        const bool hasLetter = button.isAssigned() && (setUp.flags & (LABEL_OF_APPEARANCE | LABEL_OF_BRIDGED));
+        const ButtonConfig& config = button.config;
+        button.label = config.userLabel.empty() || !button.isAssigned() ? config.serverLabel : config.userLabel;
+        const bool hasLetter = button.isAssigned() && (config.flags & (LABEL_OF_APPEARANCE | LABEL_OF_BRIDGED));
         if (mode != 1 || !hasLetter || lettered == LETTERS.size())
             continue;
         const size_t place = listsAll ? button.index : lettered;

@@ -1,5 +1,5 @@
-// Gives every button the label that it shows: the user's before the server's, and with CADISPMODE 1 the letter by which
-// the display names an appearance. Under "Dsem", after labels, options or the agent have changed.
+// Works out the label that each button shows: the user's label, or else the server's. With CADISPMODE 1 each call
+// appearance also gets the letter by which the display names it.
 #pragma once
 
-void showLabels();
+void showLabels();  // under "Dsem", after labels, options or the agent have changed

@@ -15,9 +15,9 @@ UserLabels& userLabels() {
 
 bool UserLabels::set(int index, const std::u16string& label, bool isRestored) {
     const std::u16string kept = storedPartOf(label, index);
-    if (std::exchange(m_model.buttons[index].setUp.userLabel, kept) == kept)
+    if (std::exchange(m_model.buttons[index].config.userLabel, kept) == kept)
         return false;
-    labelStore().noteChange(isRestored ? LabelStore::Change::byRestore : LabelStore::Change::ofUserLabel);
+    labelStore().noteChange(isRestored ? LabelStore::Backup::silent : LabelStore::Backup::shown);
     return true;
 }
 
@@ -34,22 +34,22 @@ void UserLabels::UploadButtonLabel(int number, std::u16string label) const {
 std::optional<LabelEdit> UserLabels::labelEditOf(int index) const {
     if (!m_model.buttons.mayExist(index) || !m_model.buttons[index].isAssigned())
         return std::nullopt;
-    const ButtonSetUp& setUp = m_model.buttons[index].setUp;
-    const bool hasUserLabel = !setUp.userLabel.empty();
-    return LabelEdit{index, hasUserLabel ? setUp.userLabel : setUp.administered, hasUserLabel, setUp.administered,
-                     setUp.flags};
+    const ButtonConfig& config = m_model.buttons[index].config;
+    const bool hasUserLabel = !config.userLabel.empty();
+    return LabelEdit{index, hasUserLabel ? config.userLabel : config.serverLabel, hasUserLabel, config.serverLabel,
+                     config.flags};
 }
 
 bool UserLabels::SaveLabel(const LabelEdit& edit) {
     const auto present = labelEditOf(edit.index);
-    if (!present || present->administered != edit.administered || present->flags != edit.flags)
+    if (!present || present->serverLabel != edit.serverLabel || present->flags != edit.flags)
         return false;
     set(edit.index, edit.label);
     UploadButtonLabel(edit.index + 1, edit.label);
     return true;
 }
 
-// The other two kinds name a second label that no screen shows.
+// The server sends two other kinds of alternate labels, which no screen shows.
 void UserLabels::ProgAltBtnLabel(int number, uint8_t flags, OctetView text) {
     constexpr uint8_t OF_THE_USER = 0x02;
     const int index = number + (flags & LABEL_OF_MODULE ? PHONE_BUTTONS : 0);
@@ -64,17 +64,18 @@ void UserLabels::RestoreFBacp() {
     UploadButtonLabel(EVERY_BUTTON, u"");
 }
 
-// Until they can be applied the files stay. Labels of buttons that this model lacks are kept for the next backup.
+// The files stay until their labels can be used. Labels for buttons that this model does not have are kept for the next
+// backup.
 void UserLabels::RestoreUserLabels() {
     for (const LabelFile& file : {RESTORED_PHONE_LABELS, RESTORED_MODULE_LABELS}) {
-        ButtonSetUps restored;
+        ButtonConfigs restored;
         if (!restoreAllowed || !file.load(restored))
             continue;
         for (const CCaFb& button : m_model.buttons.ordinary().subspan(file.first, file.count)) {
             const std::u16string& label = restored[button.index].userLabel;
             if (!m_model.buttons.mayExist(button.index))
                 set(button.index, label, true);
-            else if (button.isAssigned() && (button.setUp.flags & LABEL_MAY_BE_CHANGED) &&
+            else if (button.isAssigned() && (button.config.flags & LABEL_MAY_BE_CHANGED) &&
                      set(button.index, label, true))
                 UploadButtonLabel(button.index + 1, label);
         }

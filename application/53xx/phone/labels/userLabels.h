@@ -1,4 +1,5 @@
-// The labels that the user has given to buttons: on the phone, through the server, or in a backup. Under "Dsem".
+// The labels that the user has given to buttons. They come from the phone's own screen, from the server, or from a
+// backup. Under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"
@@ -6,18 +7,20 @@
 
 class UserLabels {
 public:
+    // CCallMgr explains these.
     std::optional<LabelEdit> labelEditOf(int index) const;
     bool SaveLabel(const LabelEdit& edit);
     void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
     void RestoreFBacp();
-    void RestoreUserLabels();
+    void RestoreUserLabels();  // does nothing before `restoreAllowed`
 
-    bool uploadAllowed = false;   // the server wants to know them
-    bool restoreAllowed = false;  // it has said what the buttons are
+    bool uploadAllowed = false;   // the server wants to know the user's labels
+    bool restoreAllowed = false;  // the server has said what the buttons are
 
 private:
-    bool set(int index, const std::u16string& label, bool isRestored = false);  // false: it was that already
-    void UploadButtonLabel(int number, std::u16string label) const;
+    bool set(int index, const std::u16string& label,
+             bool isRestored = false);                               // false: the button has this label already
+    void UploadButtonLabel(int number, std::u16string label) const;  // `number` counts from 1; 0: all buttons
 
     CallModel& m_model = callModel();
 };

@@ -22,21 +22,22 @@ LampRate steadyIf(bool on) {
     return on ? LampRate::steady : LampRate::off;
 }
 
-// Of a team button the select lamp says that the member is busy; the status lamp alone, that he forwards his calls.
+// For a team button the select lamp means that the team member is busy. The status lamp alone means that the member's
+// calls are forwarded.
 LampRate shownStatus(const CCaFb& button) {
     const auto [status, select] = std::pair(button.lamps.statusRate, button.lamps.selectRate);
-    if (button.setUp.feature != FEATURE_TEAM_BUTTON || setting<eDATA_TEAMBTNDISPLAY>() != 1)
+    if (button.config.feature != FEATURE_TEAM_BUTTON || setting<eDATA_TEAMBTNDISPLAY>() != 1)
         return status;
     if (status == LampRate::steady && select == LampRate::off)
         return LampRate::off;
     return status == LampRate::off && select == LampRate::steady ? LampRate::steady : status;
 }
 
-// Of a module with two lamps a key: what the phone's own line keys tell by their colours, it tells by steady and
-// flashing lamps. With LEDMODE 1 both show what the server says.
+// Some modules have two lamps for each key. What the phone's own line keys show by colours, these show by steady and
+// flashing lamps. With LEDMODE 1 all of them show the server's lamps as they are.
 std::pair<LampRate, LampRate> moduleLampsOf(const CCaFb& button, AppearanceState state) {
     const auto [status, select] = std::pair(button.lamps.statusRate, button.lamps.selectRate);
-    if (button.setUp.feature == FEATURE_TEAM_BUTTON && setting<eDATA_TEAMBTNDISPLAY>() == 1)
+    if (button.config.feature == FEATURE_TEAM_BUTTON && setting<eDATA_TEAMBTNDISPLAY>() == 1)
         return {status == LampRate::steady ? LampRate::off : status, select};
     if (setting<eDATA_LEDMODE>() != 0 || isZpxMode || !button.isCallAppearance() || state == CS_IDLE)
         return {status, select};
@@ -47,7 +48,8 @@ std::pair<LampRate, LampRate> moduleLampsOf(const CCaFb& button, AppearanceState
     return {status, status};
 }
 
-// Green is the status lamp. Red joins it on an appearance that is in use, and marks the idle one under the cursor.
+// A line key shows the status lamp in green. Red comes on as well while the appearance is in use, and marks the idle
+// appearance under the cursor.
 LampRate redLampOf(const CCaFb& button, AppearanceState state, bool selected) {
     if (!button.isCallAppearance() || state == CS_ALERTING || isHeldState(state))
         return LampRate::off;
@@ -130,7 +132,7 @@ void PhoneLeds::showLineKeys() {
     }
 }
 
-// With one column they are the keys on the right, where a display has some on both sides.
+// Some displays have line keys on both sides. A list in one column uses those on the right.
 void PhoneLeds::showRemoteAppKeys() {
     const bool hasOneSide = ordinaryLayout().isLarge();
     const bool usesBoth = LockedRemoteAppData()->layout == RemoteAppData::Layout::block;
@@ -158,7 +160,7 @@ void PhoneLeds::showPanelKeys() {
 
 void PhoneLeds::showIndicators() {
     const bool forwards = std::ranges::any_of(m_model.buttons.ordinary(), [](const CCaFb& button) {
-        return IsFeatureStatusCode(button.setUp.feature) && button.lamps.statusRate == LampRate::steady;
+        return IsFeatureStatusCode(button.config.feature) && button.lamps.statusRate == LampRate::steady;
     });
     set(CLIENT_PHONE, LAMP_MESSAGE, m_model.messageLamp);
     set(CLIENT_PHONE, LAMP_RINGER, !m_model.nativeMode && showsRinging() ? LampRate::ringing : m_model.messageLamp);
@@ -172,14 +174,14 @@ void PhoneLeds::showModuleKeys() {
             buttonModules->show(place + 1, key);
 }
 
-// Without a user they show nothing.
+// In native mode the keys of modules show nothing.
 ModuleKey PhoneLeds::moduleKey(const CCaFb& button) const {
     if (m_model.nativeMode)
         return {};
     const LampRate status = button.lamps.statusRate;
     const AppearanceState state = m_model.states.State(button.index);
     const bool teamIsCalled =
-        button.setUp.feature == FEATURE_TEAM_BUTTON && (status == LampRate::held || status == LampRate::ringing);
+        button.config.feature == FEATURE_TEAM_BUTTON && (status == LampRate::held || status == LampRate::ringing);
     const auto [statusLamp, selectLamp] = moduleLampsOf(button, state);
     ModuleKey key{.label = button.label,
                   .lamp = shownStatus(button),
@@ -187,7 +189,7 @@ ModuleKey PhoneLeds::moduleKey(const CCaFb& button) const {
                   .selectLamp = selectLamp,
                   .icon = CPhoneScreen::GetInstance().iconOf(button.index),
                   .flashes = teamIsCalled || state == CS_ALERTING};
-    if (m_model.lettersOnLabels && key.label.size() > 2 && key.label.end()[-2] == u':')  // its letter goes in front
+    if (m_model.lettersOnLabels && key.label.size() > 2 && key.label.end()[-2] == u':')  // on modules the letter always stands in front
         key.label = std::u16string{key.label.back(), u':'} + key.label.substr(0, key.label.size() - 2);
     return key;
 }

@@ -1,4 +1,4 @@
-// The lights of the phone and the keys of its modules, as they follow from the model. Under "Dsem".
+// The lights of the phone, and the keys of its button modules. All of them follow from the call model. Under "Dsem".
 #pragma once
 
 #include <array>
@@ -11,27 +11,30 @@
 class PhoneLeds {
 public:
     void Init();
-    void RefreshLeds();  // after the screen; sets only what has changed
+    void RefreshLeds();  // sets the lights that have changed. Call it after the screen is redrawn
 
-    // Those of the line keys belong to whoever has the screen.
+    // The application that has the screen also has the lights of the line keys. True gives them to the phone
+    // application or to the remote application, false takes them away again.
     static void takeLineKeyLeds(bool take);
     static void lendLineKeyLeds(bool toRemoteApp);
-    static void takeHistoryLed(bool take);  // a phone without a user has missed no calls
+    // True keeps the light of the key "History" dark: a phone without a user has missed no calls.
+    static void takeHistoryLed(bool take);
 
 private:
     void showLineKeys();
     void showRemoteAppKeys();
     void showPanelKeys();
-    void showIndicators();
+    void showIndicators();  // ringer, message and forwarding
     void showModuleKeys();
     ModuleKey moduleKey(const CCaFb& button) const;
-    void set(int client, int led, LampRate rate);
+    void set(int client, int led, LampRate rate);  // `client`: the application in whose name the light is set
 
     const CallModel& m_model = callModel();
-    std::map<std::pair<int, int>, LampRate> m_shown;
+    std::map<std::pair<int, int>, LampRate> m_shown;  // by client and light
     std::array<std::optional<ModuleKey>, MAX_CAFB - PHONE_BUTTONS> m_moduleKeys;
 };
 
 PhoneLeds& phoneLeds();
 
-void ledSetLed22FromRate(LampRate rate);  // the small-office server keeps the call log itself
+// Sets the light of the key "History", as the small-office server wants it: such a server keeps the call log itself.
+void ledSetLed22FromRate(LampRate rate);

@@ -1,5 +1,5 @@
-// The screen that the small-office server describes. The call manager writes it; the remote application draws it when
-// it is told to (core/messages/to/remoteApp.h).
+// The screen that the small-office server describes. The call manager writes it here, and the remote application draws
+// it when it is told to (core/messages/to/remoteApp.h).
 #pragma once
 
 #include <array>
@@ -16,47 +16,51 @@ struct RemoteAppData {
 
     struct Field {
         int width = 0;          // percent of the line
-        bool priority = false;  // it may grow to fit its text
-        int align = 0;          // the server's code
+        bool priority = false;  // it may become wider to fit its text
+        int align = 0;          // 0: left; 1: right, in a caption highlighted; 2: centred
         std::u16string data;
-        bool flash = false;  // it takes turns with altText
+        bool flash = false;  // it shows `data` and RemoteAppData::altText in turn
     };
     struct Line {
         std::vector<Field> fields;
-        bool marked = false;
+        bool marked = false;    // it is highlighted
         bool hasTimer = false;  // its last field counts seconds
     };
+    // A line of an entry form.
     struct EditLine {
-        int kind = 0;
-        bool hasValues = false;
-        bool required = false;
+        int kind = 0;            // 0: text; 1: digits; 2: a password; 3: text, and the user may change to digits
+        bool hasValues = false;  // `value` is there from the beginning
+        bool required = false;   // the user must enter something
         int maxChars = 0;
         std::u16string label;
         std::u16string value;
     };
-    enum class Layout { selectable, list, block };  // the server's "T", "L" and "D"; the last has four lines more
+    // selectable: a list from which the user chooses with the line keys. block: a list in two columns, with four more
+    // lines. The server calls them "T", "L" and "D".
+    enum class Layout { selectable, list, block };
 
     Layout layout = Layout::list;
     std::array<Line, LINES> lines;  // the top line, the title, the sub-title, then the list
-    int markedLine = 0;             // from 1
-    int scrollLineCount = 0;        // 0: no scroll bar
-    int scrollFirstLine = 0;
+    int markedLine = 0;             // counted from 1; 0: none
+    int scrollLineCount = 0;        // lines of the whole list, for the scroll bar; 0: there is no bar
+    int scrollFirstLine = 0;        // the first of them that shows, counted from 1
     std::array<std::u16string, SOFT_KEYS> softKeyLabels;
-    std::u16string altText;
-    bool textComplete = true;  // else the next display text continues the last one
+    std::u16string altText;    // the rest of a text that is too long for its field
+    bool textComplete = true;  // false: the next display text continues the last one
 
     // --- An entry form ---
-    uint8_t messageId = 0;
+    uint8_t messageId = 0;  // goes back to the server with the answer
     std::array<EditLine, FORM_LINES> editLines;
     int editLineCount = 0;
-    bool formComplete = false;
+    bool formComplete = false;  // all parts of the form have come
 
     // --- Written by the remote application ---
     int charWidth = 9;  // pixels
     bool formIsOpen = false;
 };
 
-// The one record, for as long as this lives. Its holder takes no other lock but the display's.
+// Access to the one RemoteAppData of the phone. It holds the lock as long as it lives; meanwhile take no other lock but
+// that of the display.
 class LockedRemoteAppData {
 public:
     LockedRemoteAppData() : m_lock(s_mutex) {}

@@ -22,13 +22,14 @@ void append(std::u16string& text, const std::u16string& more, size_t longest) {
     text = (text + more).substr(0, longest);
 }
 
-// Up to the next of these octets, which stays.
+// Reads up to the next of these octets, and leaves that one.
 OctetView readUntil(OctetReader& octets, std::string_view ends) {
     const std::string_view ahead = textOf(OctetReader(octets).rest());
     return octets.take(std::min(ahead.find_first_of(ends), ahead.size()));
 }
 
-// An octet for each field but the last, whose own holds the priorities of all and which gets the width that is left.
+// There is an octet for each field. The last one holds the priorities of all fields; its own field gets the width that
+// is left.
 std::vector<Field> readFields(RemoteAppData& data, OctetReader& octets, int line, size_t count) {
     constexpr int WHOLE = 100, ALIGN_HIGHLIGHT = 1;
     std::vector<Field> fields(count);
@@ -71,7 +72,7 @@ int RemoteAppDecoder::softKeyLine(const RemoteAppData& data) const {
     return m_model.remoteAppLines + (data.layout == Layout::block ? MORE_LINES_OF_BLOCK : 0);
 }
 
-// The older models with fewer line keys have no block.
+// Only some models can show a block. -1: this one cannot.
 int RemoteAppDecoder::lastLine(const RemoteAppData& data) const {
     const bool hasBlock = m_model.number == 5308 || m_model.number == 5311 || m_model.number == 5370;
     return data.layout == Layout::block && !hasBlock ? -1 : softKeyLine(data);
@@ -150,7 +151,7 @@ void RemoteAppDecoder::defineLine(RemoteAppData& data, OctetReader& octets, bool
     readTexts(data, octets, utf8);
 }
 
-// Each ends with a zero octet.
+// Each text ends with a zero octet.
 void RemoteAppDecoder::readTexts(RemoteAppData& data, OctetReader& octets, bool utf8) {
     const bool ofSoftKeys = m_target.line == 0 || m_target.line == softKeyLine(data);
     const auto end = [&] {
@@ -187,7 +188,7 @@ bool RemoteAppDecoder::obeyCommand(RemoteAppData& data, OctetView text, bool utf
     return true;
 }
 
-// What the field has no room for takes turns with it.
+// If the text is too long for its field, the rest becomes `altText`.
 void RemoteAppDecoder::writeLongText(RemoteAppData& data, const std::u16string& text) {
     Field& field = data.lines[m_target.line - 1].fields[m_target.field];
     const double pixelsOfLine = m_model.number == 5308 ? 165 : 288;
@@ -213,7 +214,7 @@ void RemoteAppDecoder::reportLine(const RemoteAppData& data) const {
         tell(RemoteAppNews::softKeys);
 }
 
-// A line of a form comes as its label, and behind a separator the value to begin with.
+// Each message brings one line of the form: its label, and behind a separator the value with which it begins.
 void RemoteAppDecoder::DcpRemoteAppMsg(OctetView form) {
     OctetReader octets(form);
     const auto [id, mode, limits] = octets.array<3>();

@@ -1,4 +1,5 @@
-// Reads the small-office server's descriptions of lines, soft keys and forms into the record. Under "Dsem".
+// Reads the lines, soft keys and forms that the small-office server describes into the RemoteAppData, and tells the
+// remote application what has changed. Under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonSet.h"
@@ -10,15 +11,15 @@ class RemoteAppDecoder {
 public:
     explicit RemoteAppDecoder(const TerminalModel& model) : m_model(model) {}
 
-    void DcpSoftKeyMsg(OctetView command, bool utf8);
-    void DcpTemplateTextMsg(OctetView text, bool utf8);
-    void DcpRemoteAppMsg(OctetView form);
+    void DcpSoftKeyMsg(OctetView command, bool utf8);    // describes a line or a soft key, or moves the list
+    void DcpTemplateTextMsg(OctetView text, bool utf8);  // the rest of a text that did not fit into the last message
+    void DcpRemoteAppMsg(OctetView form);                // one line of an entry form
 
 private:
-    // Where a text goes, also the rest of one that its message has not finished.
+    // Where the next text goes.
     struct Target {
-        int line = 0;  // 0: only the soft key `field`
-        size_t field = 0;
+        int line = 0;      // counted from 1; 0: the text is the label of a soft key
+        size_t field = 0;  // of that line, or the number of the soft key
     };
 
     void setLayout(RemoteAppData& data, uint8_t letter);

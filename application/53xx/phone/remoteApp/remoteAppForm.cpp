@@ -80,7 +80,7 @@ void RemoteAppForm::select(int number) {
 
 bool RemoteAppForm::takeKey(int key) {
     if (key == KEY_A_MENU || key == KEY_NavUpPage || key == KEY_NavDownPage)
-        return true;  // the server would take them for keys of its list
+        return true;  // else they went to the server, for its list
     takeDialPad();
     const bool isSoftKey = keyClass(key) == KEY_CLASS_SOFT;
     int result = CPanel::EDIT_DONE;
@@ -105,7 +105,7 @@ bool RemoteAppForm::takeKey(int key) {
     return true;
 }
 
-// In pieces of three octets.
+// The values go to the server in pieces of three octets.
 void RemoteAppForm::send() {
     constexpr char BETWEEN_VALUES = 0x1F;
     if (!isWhole())

@@ -1,4 +1,5 @@
-// The form in which the user answers the small-office server: up to three lines, which go back in one text.
+// The entry form of the small-office server. The user fills in up to three lines, which go back to the server as one
+// text.
 #pragma once
 
 #include "application/53xx/phone/remoteApp/remoteAppData.h"
@@ -14,18 +15,18 @@ public:
     void open(const RemoteAppData& data);
     void close();
     bool isOpen() const { return m_isOpen; }
-    void takeDialPad() const;  // which goes with the screen, and with a call
+    void takeDialPad() const;  // call it when the form has lost the dial pad: with the screen, or to a call
     void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
 
-    // False: no key of a form. The form may be closed after it.
+    // False: a form has no use for this key. The key may close the form.
     bool takeKey(int key);
-    StatusLineRecord line(int number) const;
+    StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }
     bool hasRoom() const;  // for another character in the selected line
 
 private:
-    bool isWhole() const;  // whatever must be there is
-    void keepText();
+    bool isWhole() const;  // every line that the server requires has a text
+    void keepText();       // from the editor of the selected line
     void select(int number);
     void send();
 

@@ -25,7 +25,7 @@ bool isSmallModel() {
 
 struct IconCode {
     char16_t code;
-    int icon;  // as icons.def numbers them
+    int icon;  // an IconId, or the bare number of one without a name
 };
 constexpr IconCode ICONS[] = {
     {4, ICON_CALL_HELD},
@@ -67,7 +67,7 @@ int iconOf(const Field& field) {
     return eModelType == MODELTYPE5311 && found->icon == ICON_MUTED ? int{ICON_MUTED_MEDIUM} : found->icon;
 }
 
-// The rows of one model have pictures: there that of a call's state takes the icon's place.
+// On one model rows have pictures. There the picture for the state of a call takes the place of its icon.
 struct CallRow {
     int icon;
     WidgetIcon row;
@@ -116,7 +116,7 @@ int captionMode(const std::vector<Field>& fields) {
         return fields.empty() ? int{LINE_TEXT} : lineModeOfOne(fields.front());
     const std::span<const CaptionTemplate> known =
         isSmallModel() ? std::span<const CaptionTemplate>(SMALL_CAPTIONS) : CAPTIONS;
-    // Two fields that have no template of their own take one of three, whose last then stays empty.
+    // If there is no template for two fields of these widths, one for three fields serves, and the third stays empty.
     const auto found = std::ranges::find_if(known, [&](const CaptionTemplate& each) {
         return each.fields >= fields.size() && each.firstWidth == fields[0].width &&
                (each.secondWidth == ANY || each.secondWidth == fields[1].width);
@@ -131,7 +131,8 @@ int alignmentOf(const Field& field) {
     return field.align == TO_THE_RIGHT ? ALIGN_RIGHT : field.align == TO_THE_CENTRE ? ALIGN_CENTRE : ALIGN_LEFT;
 }
 
-// A field that may grow takes the room from the one before it, or from the row's end.
+// Makes the last of these fields wide enough for its text. The room comes from the field before it, or from the end of
+// the row.
 void growToFit(std::span<FieldTemplate> fields, const std::u16string& text, int pixels) {
     constexpr int GAP = 4;
     FieldTemplate& field = fields.back();

@@ -1,11 +1,11 @@
-// Turns the lines that the small-office server describes into those of the display.
+// Turns the lines that the small-office server describes into lines of the display.
 #pragma once
 
 #include "application/53xx/phone/remoteApp/remoteAppData.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-StatusLineRecord captionOf(const RemoteAppData::Line& line);  // the top line, the title and the sub-title
-StatusLineRecord listLineOf(const RemoteAppData::Line& line, int pixels);
+StatusLineRecord captionOf(const RemoteAppData::Line& line);  // for the top line, the title and the sub-title
+StatusLineRecord listLineOf(const RemoteAppData::Line& line, int pixels);  // `pixels`: the width of the row
 
-// A line with a timer has its time in the last field, as 0:00:00. One second later; it stops at the last that fits.
+// Adds a second to the time in the last field, which reads 0:00:00, if the line has a timer. It stops at 9:59:59.
 void countSecond(RemoteAppData::Line& line);

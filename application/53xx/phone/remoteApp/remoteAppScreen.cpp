@@ -26,13 +26,13 @@ constexpr MessageKind<> SECOND_IS_OVER{1002}, TURN_IS_OVER{1003};
 constexpr int TITLE = 1, SUB_TITLE = 2, FIRST_LIST_LINE = 3;
 
 std::atomic<bool> isActiveNow{false};
-const RemoteAppForm* form = nullptr;  // of the one screen
+const RemoteAppForm* form = nullptr;  // null: the remote application does not run
 
 CScrollPanel& panelOf(int view, PanelType type) {
     return dynamic_cast<CScrollPanel&>(*CViewManager::getInstance()->getOrCreatePanel(TASK_REMOTEAPP, view, 0, type));
 }
 
-// Below them the server puts the soft keys.
+// The last line that the server describes holds the soft keys.
 int linesOfList() {
     CallLock lock;
     return callModel().buttons.model.remoteAppLines - 1 - FIRST_LIST_LINE;
@@ -101,7 +101,7 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
 
 // --- What the server says ---
 
-// Any other server that speaks this language has no right to the screen.
+// Another server may send such stimuli, too. Only the small-office server may draw the screen.
 void RemoteAppScreen::takeNews(RemoteAppNews news) {
     if (!isZpxMode)
         return;
@@ -125,7 +125,7 @@ void RemoteAppScreen::takeNews(RemoteAppNews news) {
         requestFocus(UIAPP_REMOTEAPP, UIAPP_REMOTEAPP);
 }
 
-// The server begins it anew. Its last part may just have come.
+// The form has not come in time: the server is told, and sends it again. If its last part has just come, all is well.
 void RemoteAppScreen::giveUpForm() {
     const LockedRemoteAppData data;
     if (data->formComplete)
@@ -158,7 +158,7 @@ void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
     acknowledgeFocus(focus);
 }
 
-// It had the dial pad, and the rest of what the user types would be dialled.
+// The call had the dial pad. Without this, the digits that the user goes on typing into the form would be dialled.
 void RemoteAppScreen::endCall() const {
     if (m_isInFront && m_form.isOpen())
         m_form.takeDialPad();
@@ -195,7 +195,7 @@ void RemoteAppScreen::showSoftKeys(CScrollPanel& panel) const {
     panel.setSoftKeys(keys.data(), static_cast<int>(keys.size()));
 }
 
-// The server sends the lines that show; of the others it only says how many there are.
+// The server sends only the lines that show. For the scroll bar it says how many there are.
 void RemoteAppScreen::showList() {
     CScrollPanel& panel = listPanel();
     const int places = listLines();
@@ -252,7 +252,7 @@ void RemoteAppScreen::countSeconds() {
         show();
 }
 
-// A text that is too long for its field, on the title or on the marked line, is shown in two halves.
+// Only the title and the marked line show a text that is too long in two halves.
 void RemoteAppScreen::takeTurns() {
     {
         const LockedRemoteAppData data;

@@ -1,4 +1,5 @@
-// Shows what the small-office server describes, sends it the keys, and has its forms filled in. Only in "tRemoteApp".
+// Shows the screens that the small-office server describes, sends that server the user's keys, and lets the user fill
+// in its forms. Only in "tRemoteApp".
 #pragma once
 
 #include "application/53xx/phone/remoteApp/remoteAppForm.h"
@@ -14,8 +15,9 @@ public:
 
     bool take(const TaskMessage& message);
 
-    static bool isActive();  // the server has shown a screen, and the user is still logged in there. Any task may ask.
-    static bool formHasRoom();  // for another character; asked by its panel, in this task
+    // The server has shown a screen, and the user is still logged in there. Any task may ask.
+    static bool isActive();
+    static bool formHasRoom();  // the selected line of the form takes another character
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
@@ -23,7 +25,7 @@ private:
     void takeNews(RemoteAppNews news);
     static void giveUpForm();
     void takeFocus(const FocusSetMsg& focus);
-    void endCall() const;
+    void endCall() const;  // gives the form the dial pad back
     void takeKey(int key);
     void end();
 
@@ -34,9 +36,9 @@ private:
     void showForm();
     void showCaptions(CScrollPanel& panel) const;
     void showSoftKeys(CScrollPanel& panel) const;
-    void keepTime();  // also while another application has the screen
+    void keepTime();  // starts the clock of the lines with a timer. It also runs while another application is in front
     void countSeconds();
-    void takeTurns();
+    void takeTurns();  // shows the other half of a text that is too long for its field
 
     struct Panels {
         CScrollPanel& list;
@@ -46,7 +48,7 @@ private:
     const Panels m_panels;
     const int m_linesOfList;
     RemoteAppForm m_form{m_panels.form};
-    RemoteAppData m_data;  // as it was when it was last shown
+    RemoteAppData m_data;  // a copy of what shows now
     bool m_isInFront = false;
     MessageTimer m_second;
     MessageTimer m_turn;

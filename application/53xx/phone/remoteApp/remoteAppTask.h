@@ -1,5 +1,5 @@
-// "tRemoteApp": the screens of the small-office call server. It rests while the phone has another server.
+// "tRemoteApp": shows the screens of the small-office call server. With any other server it has nothing to do.
 #pragma once
 
 int tRemoteApp();
-void answerRemoteAppQuestions();
+void answerRemoteAppQuestions();  // called once, at the start

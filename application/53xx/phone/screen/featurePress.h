@@ -1,10 +1,10 @@
-// Presses the first button of a feature towards the server. Under "Dsem".
+// Presses the first button that has a feature. Under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 
-// False: the phone has no such button.
+// `feature` is a FeatureCode. False: the phone has no such button.
 inline bool pressFeature(int feature) {
     const int button = callModel().buttons.FindButtonByFeature(feature);
     if (button != NO_BUTTON)

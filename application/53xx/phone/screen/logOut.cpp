@@ -9,7 +9,7 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 #include "manager/resources/texts/textIds.h"
 
-// The server gets a moment to take in the terminal type before the channel closes.
+// The timer gives the server a moment to read the terminal type before the channel closes.
 void beginLogOut() {
     constexpr int SECONDS = 3;
     static MessageTimer& timer = *new MessageTimer;

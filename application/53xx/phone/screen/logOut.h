@@ -1,4 +1,5 @@
-// The user has confirmed that he wants to log out: says so, and hands the rest to "tOptionLogOff". For any task.
+// Call it when the user has confirmed the log-out: it says so on the screen, and lets "tOptionLogOff" do it. For any
+// task.
 #pragma once
 
 void beginLogOut();

@@ -9,26 +9,27 @@
 #include "manager/graphics/line/statusLineRecord.h"
 
 struct Page {
-    int viewNumber = 0;
+    int viewNumber = 0;  // a ViewNumber (phoneView.h): it decides on the panel
 
     std::u16string title;
     std::u16string subTitle;
     std::u16string prompt;
-    std::optional<StatusLineRecord> agentTitle;  // in place of these three
-    std::optional<StatusLineRecord> infoLine;
+    std::optional<StatusLineRecord> agentTitle;  // in a call centre: one line in place of these three
+    std::optional<StatusLineRecord> infoLine;    // for an agent: what the server's display says
 
+    // The list. Its lines are counted from 0.
     int lineCount = 0;
     int selectedLine = 0;
-    int firstLine = 0;
-    std::map<int, StatusLineRecord> rows;  // by line, those in sight
-    std::u16string message;                // in place of rows
+    int firstLine = 0;                     // the first one in sight
+    std::map<int, StatusLineRecord> rows;  // those in sight, by their line
+    std::u16string message;                // in place of the list
 
     std::vector<D_SOFTKEY> softKeys;
 
     bool operator==(const Page&) const = default;
 };
 
-// The call that the top line tells of.
+// What the top line says about a call whose row is out of sight.
 struct TopLineCall {
     int icon = 0;
     std::u16string caller;

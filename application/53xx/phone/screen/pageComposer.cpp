@@ -25,7 +25,7 @@ int titleOf(PhoneView view) {
     }
 }
 
-// What stands in place of an agent's work state, in the views that would make no sense without.
+// An agent's title line shows the work state. Views that make no sense without their title show that instead.
 int titleForAgent(PhoneView view) {
     if (view == PhoneView::conference)
         return TEXT_CONFERENCE_DETAILS;
@@ -130,7 +130,7 @@ Offer PageComposer::offerInHomeView(bool secondKeyPage) const {
     return offer;
 }
 
-// Two columns fill the screen so that nobody would look for more: there the prompt tells of other pages.
+// A list in two columns looks complete, so there the prompt tells that it has more pages.
 std::u16string PageComposer::promptOfList(int plainPrompt, int shortPrompt) const {
     const int hint = m_views.IsTwoColumn() ? pagingHint(*m_views.cursor()) : NO_TEXT_ID;
     return hint == NO_TEXT_ID ? textOf(plainPrompt) : squeezed(textOf(shortPrompt) + u' ' + textOf(hint));
@@ -170,14 +170,14 @@ StatusLineRecord PageComposer::listRow(int line) const {
 
 // --- The top line ---
 
-// The one that the server has named last, or else the one in hand.
+// Answers the appearance that the server has last written about, or else the current one, if its row is out of sight.
 int PageComposer::callOutOfSight() const {
     const bool rowsShow = m_views.isShown() && m_views.view() == PhoneView::calls;
     const bool isToldElsewhere =
         m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_facts.native);
     if (isToldElsewhere)
         return NO_BUTTON;
-    for (const int button : {m_facts.displayed, m_facts.current}) {
+    for (const int button : {m_facts.lastDisplayed, m_facts.current}) {
         const ButtonFacts& call = m_facts.button(button);
         if ((call.isRinging() || call.isInUseHere()) && !(rowsShow && m_views.calls.shows(button)))
             return button;

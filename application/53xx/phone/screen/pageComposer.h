@@ -1,4 +1,4 @@
-// Works out what the phone screen has to show, from the facts and the view. Changes nothing.
+// Works out what the phone screen has to show, from the facts and the view. It changes nothing.
 #pragma once
 
 #include "application/53xx/phone/screen/page.h"
@@ -11,16 +11,17 @@ public:
     PageComposer(const PhoneFacts& facts, const PhoneViews& views, const ButtonRows& rows)
         : m_facts(facts), m_views(views), m_rows(rows) {}
 
+    // `secondKeyPage`: the user has pressed "More", to see the other soft keys.
     Page page(bool secondKeyPage) const;
-    Offer offer(bool secondKeyPage) const;
-    TopLineCall topLineCall() const;
+    Offer offer(bool secondKeyPage) const;  // the captions and soft keys of that page
+    TopLineCall topLineCall() const;        // all empty: the top line says nothing about a call
 
 private:
     Offer offerInHomeView(bool secondKeyPage) const;
     std::u16string promptOfList(int plainPrompt, int shortPrompt) const;
     void addRows(Page& page) const;
     StatusLineRecord listRow(int line) const;
-    int callOutOfSight() const;
+    int callOutOfSight() const;  // NO_BUTTON: every call that matters shows in its row
 
     const PhoneFacts& m_facts;
     const PhoneViews& m_views;

@@ -15,7 +15,7 @@ ButtonFacts::Kind kindOf(const CCaFb& button) {
     return button.isBridged() ? ButtonFacts::bridgedAppearance : ButtonFacts::ownAppearance;
 }
 
-// The table of call states does not know the native appearance.
+// The table of call states does not have the appearance of a phone without a user.
 AppearanceState nativeState(const CallModel& model) {
     switch (model.buttons[NATIVE_BUTTON].lamps.lastingState()) {
         case LampState::idle:
@@ -26,7 +26,7 @@ AppearanceState nativeState(const CallModel& model) {
         case LampState::softHeld:
             return CS_HELD;
         default:
-            return model.nativeCallCode == NATIVE_DIALLING ? CS_DIALING : CS_ACTIVE;
+            return model.lastNativeCode == NATIVE_DIALLING ? CS_DIALING : CS_ACTIVE;
     }
 }
 
@@ -38,14 +38,14 @@ std::u16string labelOf(const CCaFb& button) {
 
 ButtonFacts factsOf(const CCaFb& button, const CallModel& model) {
     return {.kind = kindOf(button),
-            .feature = button.setUp.feature,
+            .feature = button.config.feature,
             .label = labelOf(button),
             .state = button.index == NATIVE_BUTTON ? nativeState(model) : model.states.State(button.index),
             .switchState = model.states.SwitchState(button.index),
             .lamps = button.lamps.lastingState(),
             .statusRate = button.lamps.statusRate,
             .selectRate = button.lamps.selectRate,
-            .waitSince = button.waitSince,
+            .waitingSince = button.waitingSince,
             .display = button.display,
             .digits = button.call.digits(),
             .callerName = button.call.name(),
@@ -62,9 +62,9 @@ void PhoneFacts::gather() {
     const CallModel& calls = callModel();
     for (int index = 0; index <= NATIVE_BUTTON; ++index)
         buttons[index] = factsOf(calls.buttons[index], calls);
-    buttonsInUse = calls.buttons.buttonCount();
-    current = calls.selectedCA;
-    displayed = calls.displayCA;
+    buttonCount = calls.buttons.buttonCount();
+    current = calls.currentCA;
+    lastDisplayed = calls.lastDisplayedCA;
     addressed = calls.DisplayCA();
     displayLine = calls.generalText;
     model = calls.buttons.model;
@@ -84,7 +84,7 @@ const ButtonFacts& PhoneFacts::button(int index) const {
 }
 
 int PhoneFacts::find(int feature) const {
-    for (int index = 0; index < buttonsInUse; ++index)
+    for (int index = 0; index < buttonCount; ++index)
         if (buttons[index].feature == feature)
             return index;
     return NO_BUTTON;

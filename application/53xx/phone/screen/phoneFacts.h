@@ -12,24 +12,24 @@ struct ButtonFacts {
     enum Kind { unused, featureButton, ownAppearance, bridgedAppearance };
 
     Kind kind = unused;
-    int feature = 0;
+    int feature = 0;  // a FeatureCode
     std::u16string label;
 
     AppearanceState state = CS_IDLE;
-    int switchState = 0;                // as the server has named it, where it does
-    LampState lamps = LampState::idle;  // during a denial, what they said before
+    int switchState = 0;                // the NativeCode that the server has last sent for this appearance
+    LampState lamps = LampState::idle;  // ButtonLamps::lastingState()
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
-    int waitSince = 0;  // the second in which it began to ring or was held; 0: it waits for nobody here
+    int waitingSince = 0;  // PhoneFacts::seconds when it began to ring or was held. 0: it does not wait for the user
 
-    std::u16string display;  // the server's text, without the appearance's letter
-    std::u16string digits;
+    std::u16string display;  // what the server writes about the call
+    std::u16string digits;   // that the user has dialled
     std::u16string callerName;
     std::u16string callerNumber;
-    bool contactFound = false;
-    bool isPinCall = false;
-    std::u16string callTimer;
-    std::u16string holdTimer;
+    bool contactFound = false;  // the name is that of a contact
+    bool isPinCall = false;     // the number must not be shown
+    std::u16string callTimer;   // how long the call has lasted
+    std::u16string holdTimer;   // how long it has been on hold
 
     bool isCallAppearance() const { return kind == ownAppearance || kind == bridgedAppearance; }
     bool isCollectingDigits() const {
@@ -41,35 +41,40 @@ struct ButtonFacts {
     bool isInUseHere() const { return InUseHere(state); }
     bool isRinging() const { return state == CS_ALERTING; }
     bool isHeld() const { return isHeldState(state); }
-    bool isWaiting() const { return waitSince != 0; }
+    bool isWaiting() const { return waitingSince != 0; }
 };
 
 struct PhoneFacts {
-    std::array<ButtonFacts, NATIVE_BUTTON + 1> buttons;
-    int buttonsInUse = PHONE_BUTTONS;
-    int current = NO_BUTTON;     // its select lamp is lit
-    int displayed = NO_BUTTON;   // the last one that the server's display has spoken of, while its call lasts
-    int addressed = NO_BUTTON;   // the one that it speaks of now
-    std::u16string displayLine;  // what it says while it speaks of none
+    std::array<ButtonFacts, NATIVE_BUTTON + 1> buttons;  // by index (buttonIndex.h)
+    int buttonCount = PHONE_BUTTONS;                     // buttons of the phone and of its modules
+
+    // These four are copies from CallModel, which explains them: currentCA, lastDisplayedCA, DisplayCA() and
+    // generalText.
+    int current = NO_BUTTON;
+    int lastDisplayed = NO_BUTTON;
+    int addressed = NO_BUTTON;
+    std::u16string displayLine;
 
     TerminalModel model;
-    int seconds = 0;
-    bool native = false;
+    int seconds = 0;      // since the start
+    bool native = false;  // the phone is registered without a user
     bool offHook = false;
     bool stationLocked = false;
     bool hasRedials = false;
-    bool relabelling = false;
+    bool relabelling = false;       // the side panel serves the screen that changes labels
     bool callersOnTopLine = false;  // CADISPMODE: rows keep their labels
     Agent agent;
     bool greetingPlays = false;
 
-    void gather();  // under "Dsem"
+    void gather();  // makes the copy, under "Dsem"
 
-    const ButtonFacts& button(int index) const;  // an unused one for NO_BUTTON
-    int find(int feature) const;                 // its first button, or NO_BUTTON
+    const ButtonFacts& button(int index) const;  // for NO_BUTTON one of the kind `unused`
+    int find(int feature) const;                 // the first button with this FeatureCode, or NO_BUTTON
     bool has(int feature) const { return find(feature) != NO_BUTTON; }
     bool isOn(int feature) const { return button(find(feature)).lamps == LampState::active; }
-    bool isTalking() const;  // on any appearance, also while a conference or a transfer is set up
-    bool isInUseHere() const;
-    bool allCallsIdle() const;
+
+    // These look at all appearances.
+    bool isTalking() const;     // the user talks to somebody, be it while setting up a conference or a transfer
+    bool isInUseHere() const;   // the user talks or dials
+    bool allCallsIdle() const;  // a call at another phone does not count
 };

@@ -72,7 +72,7 @@ void PhonePanels::show(const Page& page, bool comesToFront) {
     CViewManager::getInstance()->showScreen(TASK_PHONE);
 }
 
-// In this order, since the prompt takes the place of the other two.
+// The order matters: a prompt takes the place of title and sub-title.
 void PhonePanels::showCaptions(CScrollPanel& panel) const {
     DisplayLock lock;
     if (m_page.agentTitle) {

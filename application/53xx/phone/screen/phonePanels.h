@@ -1,4 +1,4 @@
-// Puts a page on the panels of the phone application, one for each view number, and a call on the top line.
+// Puts a page on the panel for its view number, and a call on the top line.
 #pragma once
 
 #include "application/53xx/phone/screen/page.h"
@@ -10,7 +10,9 @@ class PhonePanels : private CInterfaceScrollPanel {
 public:
     virtual ~PhonePanels() = default;
 
-    void show(const Page& page, bool comesToFront);  // does nothing when it shows already
+    // Changes only what differs from the last page. `comesToFront`: the phone has just got the display, so all is
+    // drawn.
+    void show(const Page& page, bool comesToFront);
     void show(const TopLineCall& call);
     CScrollPanel& panelOf(int viewNumber);
 

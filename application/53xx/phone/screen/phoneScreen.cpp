@@ -46,7 +46,7 @@ struct CPhoneScreen::Parts {
     void playSelectedGreeting() const;
 };
 
-// What the display and other applications must know of the phone.
+// Writes down what the display and other applications must know about the phone screen.
 void CPhoneScreen::Parts::publish() const {
     displayState.phoneHasTwoColumns = views.IsTwoColumn();
     displayState.phoneScreenState = views.viewNumber();
@@ -147,7 +147,7 @@ void CPhoneScreen::bringCallsForward() {
 }
 
 void CPhoneScreen::ReturnToCAView() {
-    if (!current().views.conference.isActive())  // which leaves the display when it ends
+    if (!current().views.conference.isActive())  // its list presses this key when it ends
         SendDCPbtn(NORMAL_DISPLAY_KEY);
     m_parts->views.ReturnToCAView();
 }
@@ -173,7 +173,7 @@ bool CPhoneScreen::isEditingNumber() const {
     return view() == PhoneView::editDial;
 }
 
-// Digits that come before the screen does are kept for it.
+// Digits that come before the phone application has the display are kept for the view.
 bool CPhoneScreen::EditDialKey(int key) {
     Parts& parts = current();
     parts.views.openOverlay(PhoneView::editDial);
@@ -195,7 +195,7 @@ bool CPhoneScreen::dialEditedNumber() {
     return true;
 }
 
-// The server may have connected that call already.
+// The handset answers a call that rings. The server may have connected it already.
 bool CPhoneScreen::OffHookInView() {
     const bool answersCall = alerterGetFlag() || current().facts.isTalking();
     if (answersCall && isEditingNumber())
@@ -251,7 +251,8 @@ void CPhoneScreen::PageDown() {
     current().views.movePage(1);
 }
 
-// The bar knows which of the keys stands at that position, turns its own pages and edits the number.
+// The panel knows which soft key stands at that position. It turns the pages of its soft keys, and edits the number by
+// itself.
 bool CPhoneScreen::pressSoftKey(int position) {
     Parts& parts = current();
     if (!isShown())
@@ -393,7 +394,7 @@ void CPhoneScreen::DisplayTimeout() {
 }
 
 void CPhoneScreen::endConferenceList(int call) {
-    m_parts->views.conference.endWith(call);
+    m_parts->views.conference.endForCall(call);
 }
 
 void CPhoneScreen::conferenceKeyDenied() {

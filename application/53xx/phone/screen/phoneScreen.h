@@ -1,7 +1,8 @@
-// The window of the phone application: a thin front over its views, lists and soft keys.
+// The window of the phone application. Its parts lie beside this file; this class passes on what others want of them.
 //
-// What it shows follows from the state of the call manager alone. Whoever has changed that state calls redraw() once,
-// at the end; nobody names a line or a panel. Every operation is called under "Dsem" unless its line says otherwise.
+// What the screen shows follows from the call model alone, by redraw(), which the outermost CallChange calls. So nobody
+// else names a line or a panel. Call everything here under "Dsem", unless its comment says otherwise. A `button` is an
+// index of buttonIndex.h.
 #pragma once
 
 #include <memory>
@@ -17,90 +18,98 @@ public:
     static CPhoneScreen& GetInstance();
     void Init();  // once, when the buttons exist
 
-    // Lists, rows, soft keys, title, top line and side panel. Paints only what has changed.
-    void redraw();
-    void reset();  // log-off, new user, all appearances reset: the home view from its top, and no conference list
+    void redraw();  // paints what has changed: lists, soft keys, captions, top line and side panel
+    void reset();   // back to the top of the home view, for another user or when all calls are over
 
     // --- From any task, without a lock ---
     bool IsStationLocked() const;
-    bool isShown() const;                                        // it has the focus
-    StatusLineRecord agentTitle(bool withArrows = false) const;  // in a call centre other applications show it, too
+    bool isShown() const;  // the phone application has the display
+    // The work state of an agent. In a call centre the other applications show it above their pages, too.
+    StatusLineRecord agentTitle(bool withArrows = false) const;
 
-    // --- For and from the other parts of the phone ---
-    int iconOf(int button) const;  // of its call or its team member, as of the last redraw(); below 0: none
+    // --- For other parts of the phone application ---
+    int iconOf(
+        int button) const;  // of its call or its team member, as redraw() has last shown it. ICON_NONE: there is none
     void setStationLocked(bool locked);
-    void OnPhoneFocus(bool gained, bool lent);  // the caller acknowledges, and takes or releases the LEDs
+    // The phone application has got or lost the display. `lent`: it will get it back. The caller acknowledges that, and
+    // sees to the lights of the line keys.
+    void OnPhoneFocus(bool gained, bool lent);
 
-    // --- Views. The native one replaces them all while the call manager is in native mode. ---
+    // --- Views. In native mode there is only PhoneView::native. ---
     PhoneView view() const;
-    void ShowCAView();
-    void bringCallsForward();  // the home view, unless a number is being edited; asks for the focus
-    void ReturnToCAView();     // the Phone key: also leaves the server's display and the conference list
-    void LeaveSpecialView();   // the same, but the feature list stays
-    void ShowFeatureStatusView();
-    void ToggleFeatureView();
-    bool showsInfoLine() const;  // where an agent reads what the server writes
+    void ShowCAView();             // the home view
+    void bringCallsForward();      // the same, and asks for the display. Not while the user edits a number
+    void ReturnToCAView();         // for the key "Phone": also ends what a feature shows on the server's display
+    void LeaveSpecialView();       // back to the home view, unless the feature list shows
+    void ShowFeatureStatusView();  // the forwarding view
+    void ToggleFeatureView();      // from the home view to the feature list, or back
+    bool showsInfoLine() const;    // an agent reads there what the server writes
 
-    // --- Dialling with editing ---
+    // --- The view in which the user edits a number before the phone dials it ---
     bool isEditingNumber() const;
-    bool EditDialKey(int key);  // opens the view if need be; false: no room for the digit
-    bool dialEditedNumber();    // false outside that view
-    bool OffHookInView();       // the same, unless a call has come meanwhile: the handset answers it
-    void LeaveOverlayView();    // gives it up; nothing outside that view
+    bool EditDialKey(int key);  // takes a key, and opens the view if need be. False: there is no room for the digit
+    bool dialEditedNumber();    // false: this view does not show
+    // The user has lifted the handset: dials the number, unless the handset answers a call. False: nothing was dialled.
+    bool OffHookInView();
+    void LeaveOverlayView();  // closes the view without dialling. Does nothing in any other view
 
     // --- Keys ---
-    static constexpr int PRESS_TAKEN = -2;  // the screen has done what the key means
-    int SelectLine(int lineKey);  // 0 to 7, on any layout: selects the row beside it and answers the button to press
-    int SelectedButton();         // the select key: likewise for the selected row
-    void LineUp();                // these four know about columns and the greeting list
+    static constexpr int PRESS_TAKEN = -2;  // in place of a button: the screen has done what the key means
+    int SelectLine(int lineKey);            // selects the row beside that key, 0 to 7. Answers the button to be pressed
+    int SelectedButton();                   // the key "OK". Answers the button to be pressed
+    void LineUp();
     void LineDown();
     void PageUp();
     void PageDown();
-    bool pressSoftKey(int position);  // in any view. False: the server has just changed it. Never sleeps.
+    // False: the key has changed so lately that the user cannot have read it. Then nothing happens.
+    bool pressSoftKey(int position);
 
     // --- Side panel of the 5350 ---
     int sideKeyButton(int position) const;
-    bool PanelPress(int button);              // true: go on and press it
-    void SendRelabelPress(int button) const;  // also for the keys of modules
+    bool PanelPress(int button);  // true: the caller is to press the button
+    // Tells the screen that changes labels which button the user has chosen, on the side panel or on a module.
+    void SendRelabelPress(int button) const;
     void TogglePanelPage();
 
     // --- The lists ---
-    int SelectedCA() const;                            // the button under the cursor of the home view; 0 without any
-    bool isListed(int button) const;                   // in the home view
-    std::vector<int> buttonsOf(PhoneView list) const;  // calls, features or forwarding
+    int SelectedCA() const;                            // the button under the cursor of the home view, or 0
+    bool isListed(int button) const;                   // the home view lists it
+    std::vector<int> buttonsOf(PhoneView list) const;  // `list`: calls, features or forwarding
     struct KeyedRow {
         int button = NO_BUTTON;
-        bool selected = false;
+        bool selected = false;  // the cursor is on the row
     };
-    // By line-key LED, 0 to 7, as of the last redraw().
-    std::vector<KeyedRow> buttonsOnPage() const;
+    std::vector<KeyedRow> buttonsOnPage() const;  // for each light of a line key, as redraw() has last shown it
 
-    // --- The cursor follows the calls ---
-    void ScrollToCA(int button);
-    void FollowNewCall(int button);
-    void SelectChangedCA(int button);            // its select lamp was lit
-    void SelectAfterSelectedChange(int button);  // ... went out
-    void SelectNewCall(int button);              // it began to ring
-    void SelectAfterRelease(int button);         // it stopped ringing unanswered
+    // --- The cursor of the home view follows the calls ---
+    // Call each of these when that has happened to the appearance `button`. The cursor then moves if another call needs
+    // attention more than the selected one.
+    void ScrollToCA(int button);                 // moves the cursor there in any case
+    void FollowNewCall(int button);              // the user has begun a call
+    void SelectChangedCA(int button);            // its select lamp has come on
+    void SelectAfterSelectedChange(int button);  // its select lamp has gone out
+    void SelectNewCall(int button);              // it has begun to ring
+    void SelectAfterRelease(int button);         // it has stopped ringing, and nobody here has answered
     void SelectCA(int button);                   // it was answered
-    void SelectCurrentCA(int button);            // idle after hold
-    void SelectHeldOnIdle(int button);           // idle after talking
-    void SelectHeldCA(int held);                 // CALLAPPRSELMODE 1; -1: none
-    int SelectRememberedCA();                    // likewise; answers the appearance or -1
-    void noteDropKey();                          // the lamp that goes out next does not move the cursor
+    void SelectCurrentCA(int button);            // it is idle, and was on hold before
+    void SelectHeldOnIdle(int button);           // it is idle, and was in use before
+    void noteDropKey();  // the user has pressed "Drop": the next select lamp to go out counts less
+    // With the setting CALLAPPRSELMODE 1 the cursor keeps to the call in use, or else to the held one.
+    void SelectHeldCA(int held);
+    int SelectRememberedCA();  // answers the appearance with the call in use, or NO_BUTTON
 
     // --- The parties of a conference ---
-    bool awaitsDisplayLine() const;    // the phone is stepping through them
-    void DisplayTimeout();             // the server's display line has settled
-    void endConferenceList(int call);  // that call is over
-    void conferenceKeyDenied();        // the lamp of "Conf Display" or of the silence key shows denial
+    bool awaitsDisplayLine() const;    // the phone waits for the name of the next party
+    void DisplayTimeout();             // the text on the server's display is complete
+    void endConferenceList(int call);  // the call on this appearance is over
+    void conferenceKeyDenied();        // the server refuses to name or to silence a party
 
 private:
     CPhoneScreen();
     ~CPhoneScreen();
 
     struct Parts;
-    Parts& current() const;  // brought up to date with the call manager
+    Parts& current() const;  // the parts, after they were brought up to date with the call model
 
     std::unique_ptr<Parts> m_parts;
 };

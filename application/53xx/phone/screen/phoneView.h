@@ -1,18 +1,18 @@
-// What the phone screen can show.
+// The views of the phone screen.
 #pragma once
 
 enum class PhoneView {
-    calls,  // the home view: the call appearances
-    features,
-    forwarding,
-    editDial,
-    conference,  // its parties
-    native,      // the one appearance of a phone without a user
-    greetings,
-    logOut,
+    calls,       // the home view: the call appearances
+    features,    // the feature buttons
+    forwarding,  // the features that send calls elsewhere
+    editDial,    // a number that the user edits before the phone dials it
+    conference,  // the parties of a conference
+    native,      // a phone without a user: one call appearance
+    greetings,   // an agent chooses a greeting
+    logOut,      // asks whether the user wants to log out
 };
 
-// As other applications know them: with the layout.
+// Each view has a number for each layout. Other applications know the view by it.
 enum ViewNumber {
     VIEW_CALLS = 0,
     VIEW_EDIT_DIAL = 1,

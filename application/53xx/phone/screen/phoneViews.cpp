@@ -86,7 +86,7 @@ int PhoneViews::viewNumber() const {
     return VIEW_NATIVE;
 }
 
-// A number that is being edited outlasts a notice that only borrows the screen.
+// If the display is only lent, for example to a notice, the number that the user edits stays.
 void PhoneViews::takeFocus(bool gained, bool lent) {
     m_shown = gained;
     if (!gained && (!lent || m_view == PhoneView::conference))
@@ -126,7 +126,7 @@ void PhoneViews::LeaveOverlayView() {
         requestFocus(UIAPP_PHONE, m_applicationBehind);
 }
 
-// In the home view itself it leads back to the top of the list, and from there to the call in hand.
+// In the home view the key leads to the top of the list, and from there to the current call.
 void PhoneViews::ReturnToCAView() {
     if (m_view == PhoneView::calls && m_shown)
         calls.cursor.select(calls.cursor.selected() != 0 ? 0 : calls.positionOf(m_facts.current));
@@ -156,7 +156,7 @@ ListCursor* PhoneViews::cursor() {
     return view() == PhoneView::greetings ? &greetings : nullptr;
 }
 
-// In two columns each row has a key of its own, so these keys turn the pages.
+// In two columns each row has its own line key, so the arrow keys turn the pages.
 void PhoneViews::moveLine(int direction) {
     if (layoutOf(view()).listColumns == 2)
         movePage(direction);
@@ -169,7 +169,8 @@ void PhoneViews::movePage(int direction) {
         cursor()->movePage(direction);
 }
 
-// The small displays have keys on both sides. An agent's information line stands beside the first ones.
+// Small displays have line keys on both sides. With an information line for an agent, the uppermost keys have no row
+// beside them.
 int PhoneViews::placeOfLineKey(int key) const {
     const DisplayLayout& layout = layoutOf(view());
     const int keysASide = ordinaryLayout().listLineCount;

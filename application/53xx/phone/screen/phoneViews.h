@@ -1,4 +1,4 @@
-// Which view the phone screen is in and where the user stands in its lists. Knows nothing of panels or pixels.
+// Which view the phone screen is in, and where the user stands in its lists. It knows nothing of panels or pixels.
 #pragma once
 
 #include <string>
@@ -9,38 +9,39 @@
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayLayout.h"
 
-bool usesTwoColumns();  // as the user wants it, where the display is small enough
+bool usesTwoColumns();  // the user wants the lists in two columns, and the display is one that has them
 
 class PhoneViews {
 public:
     explicit PhoneViews(const PhoneFacts& facts) : m_facts(facts) {}
 
-    void followFacts();  // the lists, their pages, and views that have lost their reason
-    void reset();
+    void followFacts();  // fits lists and pages to the facts, and leaves a view that no longer makes sense
+    void reset();        // the home view, with all lists at their top
 
     // --- The view ---
     PhoneView view() const { return m_facts.native ? PhoneView::native : m_view; }
-    int viewNumber() const;  // which also tells the layout
+    int viewNumber() const;  // the ViewNumber, which also tells the layout
     bool IsTwoColumn() const;
-    bool hasInfoLine() const { return hasInfoLine(view()); }
-    bool isShown() const { return m_shown; }
-    void takeFocus(bool gained, bool lent);
+    bool hasInfoLine() const { return hasInfoLine(view()); }  // an agent reads there what the server writes
+    bool isShown() const { return m_shown; }                  // the phone application has the display
+    void takeFocus(bool gained, bool lent);                   // as in CPhoneScreen::OnPhoneFocus()
 
     void show(PhoneView view);
-    void bringForward(PhoneView view);  // and asks for the focus
-    void openOverlay(PhoneView view);   // the same, for a view that gives way again to what was there
+    void bringForward(PhoneView view);  // shows it, and asks for the display
+    void openOverlay(PhoneView view);   // the same, until LeaveOverlayView() brings back what was there before
     void LeaveOverlayView();
     void ReturnToCAView();
 
-    // --- Its list ---
-    ListCursor* cursor();  // null in views without one
+    // --- The list of the view ---
+    ListCursor* cursor();  // null: the view has no list
     const ListCursor* cursor() const { return const_cast<PhoneViews*>(this)->cursor(); }
-    const ButtonList* buttonList(PhoneView view) const;  // null unless it lists buttons
+    const ButtonList* buttonList(PhoneView view) const;  // null: the view does not list buttons
     const ButtonList* buttonList() const { return buttonList(view()); }
-    void moveLine(int direction);  // 1 down, -1 up
+    void moveLine(int direction);  // 1: down; -1: up
     void movePage(int direction);
-    int placeOfLineKey(int key) const;  // on the page; -1 for a key beside no row
-    bool hasLampOfRow(int key) const;   // of two keys beside one row the right one has
+    int placeOfLineKey(int key) const;  // the place on the page beside this line key, or -1. ListCursor explains places
+    bool hasLampOfRow(
+        int key) const;  // some rows have a line key at either end: only the lights of the right one are used
 
     ButtonList calls;
     ButtonList features;
@@ -56,6 +57,7 @@ private:
     const PhoneFacts& m_facts;
     PhoneView m_view = PhoneView::calls;
     bool m_shown = false;
-    PhoneView m_viewBehind = PhoneView::calls;  // an overlay
+    // What LeaveOverlayView() brings back.
+    PhoneView m_viewBehind = PhoneView::calls;
     int m_applicationBehind = UIAPP_PHONE;
 };

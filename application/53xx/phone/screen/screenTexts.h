@@ -1,4 +1,4 @@
-// Texts as the phone screen shows them.
+// Texts of the phone screen.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 
-// In the user's language; empty for NO_TEXT_ID.
+// In the user's language. Empty for NO_TEXT_ID.
 inline std::u16string textOf(int textId) {
     DisplayLock lock;
     return languageTextOrEmpty(textId);

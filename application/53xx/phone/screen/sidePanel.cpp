@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int FIRST_BUTTON = 3;  // those before it are call appearances
+constexpr int FIRST_BUTTON = 3;  // the buttons before it are call appearances
 
 bool wantsAttention(const ButtonFacts& button) {
     const bool flashes = button.statusRate == LampRate::held || button.statusRate == LampRate::ringing;

@@ -1,4 +1,4 @@
-// The eight keys beside the display of the 5350, which show one of two pages of the phone's buttons.
+// The eight keys beside the display of the 5350. They have two pages of buttons, of which one shows.
 #pragma once
 
 #include <array>
@@ -13,8 +13,8 @@ public:
     explicit SidePanel(const PhoneFacts& facts) : m_facts(facts) {}
 
     bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
-    int buttonOfKey(int position) const;
-    int PanelPosition(int button) const;  // -1: not on the page
+    int buttonOfKey(int position) const;  // the index of the button; `position` counts the keys from 0
+    int PanelPosition(int button) const;  // -1: the button is not on the page that shows
     void TogglePanelPage();
     void reset() { m_page = 0; }
 
@@ -23,5 +23,5 @@ public:
 
 private:
     const PhoneFacts& m_facts;
-    int m_page = 0;
+    int m_page = 0;  // 0 or 1
 };

@@ -23,9 +23,9 @@ bool isWanted(const CCaFb& button) {
            button.display.find(fromUtf8(setting<eDATA_AUTOANSSTRING>())) != std::u16string::npos;
 }
 
-// Not one that the user ignores, nor a held one that reminds of itself.
+// False for a call that the user ignores, and for a held call that rings to remind the user of it.
 bool isNewCall(const CCaFb& button) {
-    return button.state() == LampState::alerting && button.waitSince != 0 && !button.callTimer.isRunning();
+    return button.state() == LampState::alerting && button.waitingSince != 0 && !button.callTimer.isRunning();
 }
 
 }  // namespace

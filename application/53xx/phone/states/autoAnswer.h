@@ -1,4 +1,4 @@
-// Answers a ringing call by itself, where the administrator wants that (AUTOANSSTAT). Under "Dsem".
+// Answers a ringing call by itself, if the administrator wants that (the setting AUTOANSSTAT). Under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/caFb.h"
@@ -6,14 +6,15 @@
 
 class AutoAnswer {
 public:
-    void AutoAnsCA(const CCaFb& ringing);  // a call that begins to ring
-    void readText(const CCaFb& button);    // it may ring before the server writes who calls
-    void answer();                         // when the call has rung once
-    void announce(const CCaFb& answered);  // by a tone, if it was the phone that answered it
+    void AutoAnsCA(const CCaFb& ringing);  // the call has begun to ring
+    // The server has written about a call. That may be after the call has begun to ring, and the text may decide.
+    void readText(const CCaFb& button);
+    void answer();                         // the call has rung once: answers it, unless that would disturb another call
+    void announce(const CCaFb& answered);  // plays a tone to the user if it was the phone that answered
 
 private:
-    int m_ringing = NO_BUTTON;
-    int m_answered = NO_BUTTON;
+    int m_ringing = NO_BUTTON;   // the appearance that the phone will answer
+    int m_answered = NO_BUTTON;  // the appearance that it has answered
     MessageTimer m_timer;
 };
 

@@ -12,7 +12,7 @@ constexpr auto TIME_FOR_A_JOIN = 800ms;
 
 CallStates::Surroundings surroundings() {
     const CallModel& model = callModel();
-    return {.active = model.selectedCA,
+    return {.currentCA = model.currentCA,
             .ownSetUpRules = model.buttons.isFeatureBusy(FEATURE_OWN_SET_UP_RULES),
             .exclusion = model.buttons.isFeatureBusy(FEATURE_EXCLUSION)};
 }

@@ -38,7 +38,7 @@ CallProgress& callProgress() {
     return progress;
 }
 
-// The user may look up the destination of a transfer in the browser.
+// While the user looks up the destination of a transfer in the browser, the browser stays.
 void bringForwardFor(int index, bool optionIsOn) {
     const CallModel& model = callModel();
     const bool isLookingUp = CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB &&
@@ -49,7 +49,7 @@ void bringForwardFor(int index, bool optionIsOn) {
         screen().bringCallsForward();
 }
 
-// The server sets the two lamps one after the other, and a steady status lamp means nothing without the other.
+// A steady status lamp means nothing without the select lamp, which the server may change a moment later.
 void CallProgress::LampProc(CCaFb& button, LampRate rate, LampKind kind) {
     LampRate& lamp = kind == LampKind::status ? button.lamps.statusRate : button.lamps.selectRate;
     if (std::exchange(lamp, rate) == rate)
@@ -82,7 +82,7 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
     button.lamps.DeriveCallState(button.isCallAppearance());
     followSelectLamp(button);
     agentDesk().noteRequestedWorkModes();
-    featureWatch().suspendLogging();
+    featureWatch().stopNotingDigits();
     if (button.state() == before) {
         if (button.isCallAppearance() && before == LampState::idle)
             forgetCall(button);
@@ -94,7 +94,8 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
     }
 }
 
-// No key of the user makes the phone ring, and one from before the call was as it has been has not changed it now.
+// A key of the user never makes the phone ring. Nor has a key caused this change if it was pressed before the last
+// change.
 void CallProgress::noteWhoseDoing(const CCaFb& button) {
     const auto before = std::exchange(m_changed[button.index], KeyPress::Clock::now());
     if (button.state() == LampState::alerting || causingKeyPress.pressed < before)
@@ -104,10 +105,10 @@ void CallProgress::noteWhoseDoing(const CCaFb& button) {
 void CallProgress::followSelectLamp(const CCaFb& button) {
     const int index = button.index;
     if (button.isCallAppearance() && button.lamps.selectRate == LampRate::steady) {
-        if (std::exchange(m_model.selectedCA, index) != index || !audioIsOffHook())
+        if (std::exchange(m_model.currentCA, index) != index || !audioIsOffHook())
             screen().SelectChangedCA(index);
-    } else if (index == m_model.selectedCA) {
-        m_model.selectedCA = NO_BUTTON;
+    } else if (index == m_model.currentCA) {
+        m_model.currentCA = NO_BUTTON;
         screen().SelectAfterSelectedChange(index);
         m_heldCASel = isHeldState(m_model.states.State(index)) ? index : NO_BUTTON;
     }
@@ -115,8 +116,8 @@ void CallProgress::followSelectLamp(const CCaFb& button) {
 
 void CallProgress::followAppearance(CCaFb& button) {
     // A held call that rings to remind the user of it is still the held call.
-    const bool isReminder = button.lamps.lastState == LampState::alerting && button.callTimer.isRunning();
-    const LampState before = isReminder ? LampState::held : button.lamps.lastState;
+    const bool isReminder = button.lamps.previousState == LampState::alerting && button.callTimer.isRunning();
+    const LampState before = isReminder ? LampState::held : button.lamps.previousState;
     switch (button.state()) {
         case LampState::idle:
             return becomeIdle(button, before);
@@ -138,7 +139,7 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
     const int index = button.index;
     CAswMsgEvent(LampEvent::idle, index);
     agentDesk().endGreeting(before == LampState::active);
-    button.waitSince = 0;
+    button.waitingSince = 0;
     button.holdTimer.reset();
     if (before == LampState::alerting) {
         sendToTask(TASK_OPTIONS, RINGING_CALL_GONE);
@@ -159,7 +160,7 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
 
 void CallProgress::forgetCall(CCaFb& button) {
     button.forgetCallDetails();
-    for (int* noted : {&m_model.displayCA, &m_heldCASel})
+    for (int* noted : {&m_model.lastDisplayedCA, &m_heldCASel})
         if (*noted == button.index)
             *noted = NO_BUTTON;
     if (m_model.nativeMode)
@@ -170,7 +171,7 @@ void CallProgress::becomeHeld(CCaFb& button, LampState before) {
     const bool isSoft = button.state() == LampState::softHeld;
     CAswMsgEvent(isSoft ? LampEvent::softHeld : LampEvent::held, button.index);
     if (before == LampState::active || before == LampState::inUseElsewhere)
-        button.waitSince = before == LampState::active ? m_model.seconds : 0;
+        button.waitingSince = before == LampState::active ? m_model.seconds : 0;
     button.callTimer.hide();
     if (isSoft)
         button.holdTimer.reset();
@@ -181,7 +182,7 @@ void CallProgress::becomeHeld(CCaFb& button, LampState before) {
 void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
     CAswMsgEvent(LampEvent::alerting, button.index);
     if (before == LampState::idle) {
-        button.waitSince = m_model.seconds;
+        button.waitingSince = m_model.seconds;
         button.callTimer.reset();
         screen().SelectNewCall(button.index);
         autoAnswer().AutoAnsCA(button);
@@ -191,11 +192,11 @@ void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
     bringForwardFor(button.index, setting<eDATA_PHNSCRONALERT>() == 1);
     if (cursorFollowsSelection() && m_model.anyCall(LampState::active)) {
         if (const int chosen = screen().SelectRememberedCA(); chosen != NO_BUTTON)
-            m_model.displayCA = chosen;
+            m_model.lastDisplayedCA = chosen;
     } else if (cursorFollowsSelection() && m_heldCASel != NO_BUTTON) {
-        screen().SelectHeldCA(m_model.displayCA = m_heldCASel);
+        screen().SelectHeldCA(m_model.lastDisplayedCA = m_heldCASel);
     }
-    if (screen().view() == PhoneView::logOut)  // its key would end the call, too
+    if (screen().view() == PhoneView::logOut)  // to log out would end the call
         screen().LeaveSpecialView();
     sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     sendToTask(TASK_OPTIONS, CALL_RINGS);
@@ -205,7 +206,7 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
     const int index = button.index;
     CAswMsgEvent(LampEvent::active, index);
     keepDialledDigits(button, before == LampState::idle);
-    button.waitSince = 0;
+    button.waitingSince = 0;
     button.holdTimer.reset();
     sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
     sendToTask(TASK_UIMGR, TEXT_MODE_END);
@@ -231,14 +232,14 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
     }
     if (before != LampState::idle)
         return;
-    if (button.setUp.feature != FEATURE_SILENT_APPEARANCE)
+    if (button.config.feature != FEATURE_SILENT_APPEARANCE)
         screen().FollowNewCall(index);
     bringForwardFor(index, setting<eDATA_PHNSCRONCALL>() == 1);
 }
 
 void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     CAswMsgEvent(LampEvent::inUseElsewhere, button.index);
-    button.waitSince = 0;
+    button.waitingSince = 0;
     button.holdTimer.reset();
     m_justAnswered = before == LampState::alerting ? button.index : NO_BUTTON;
     if (before == LampState::alerting) {
@@ -251,7 +252,7 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     }
 }
 
-// But for a steady status lamp on its own, whose partner may really be on its way.
+// An appearance with only a steady status lamp still has to wait: its select lamp may really be on its way.
 void CallProgress::settleNow() {
     for (CCaFb& button : m_model.buttons.all()) {
         const bool isHalfLit = button.lamps.statusRate == LampRate::steady && button.lamps.selectRate == LampRate::off;

@@ -1,5 +1,8 @@
-// Follows the lamps of the buttons: when they have settled, a call has begun to ring, been answered, held or ended, and
-// the table of states, the timers, the log and the cursor hear of it. Under "Dsem".
+// Concludes from the lamps of the buttons that a call has begun to ring, or was answered, held or ended, and tells the
+// table of call states, the timers, the call log and the cursor. Under "Dsem".
+//
+// The server changes the two lamps of a button one after the other. So the phone waits for a moment until both have
+// settled.
 #pragma once
 
 #include <array>
@@ -12,8 +15,9 @@
 class CallProgress {
 public:
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
-    void endSettling(int index);  // by its timer
-    void settleNow();             // for what cannot be understood while a lamp still waits for its partner
+    void endSettling(int index);  // the lamps of this button have had their time
+    // Does not wait any longer for any lamps. Call it before anything that depends on the present state of the calls.
+    void settleNow();
     void reset();
 
 private:
@@ -31,13 +35,16 @@ private:
 
     CallModel& m_model = callModel();
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
-    std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // a timer no longer runs while "tPhone" still waits for the lock
-    std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;
-    int m_heldCASel = NO_BUTTON;     // the held appearance that has lost its select lamp last
-    int m_justAnswered = NO_BUTTON;  // with the status lamp first: its select lamp may still come
+    std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // its lamps may still change, even if the timer has just ended
+    std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;  // when the state of each last changed
+    int m_heldCASel = NO_BUTTON;  // the appearance that was held when its select lamp last went out
+    // A ringing call whose status lamp now says that somebody has answered. If its select lamp comes on, it was this
+    // user.
+    int m_justAnswered = NO_BUTTON;
 };
 
 CallProgress& callProgress();
 
-// Shows the calls if the option says so, or the small-office server's own screen.
+// Brings the home view to the display for a call on this appearance, if the user's option for it is on. With a
+// small-office server it brings that server's own screen, whatever the option says.
 void bringForwardFor(int index, bool optionIsOn);

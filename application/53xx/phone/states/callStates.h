@@ -1,7 +1,11 @@
-// The state of every call appearance as the user thinks of it, with conferences and transfers.
+// The table of call states: the state of every call appearance as the user thinks of it, with conferences and
+// transfers.
 //
-// A server with native call states names them. With any other the table works them out from the lamps and from what
-// the user has pressed: after a key it notes what it expects of the server, and reads the next lamps in that light.
+// Some servers name the state of each call: they have "native call states". With any other server the table works the
+// states out from the lamps and from what the user presses. After a key it notes what it expects the server to do, and
+// reads the next lamps in that light.
+//
+// "Set-up" is the time in which the user holds one call and makes another, to join them or to transfer the first one.
 #pragma once
 
 #include <array>
@@ -18,15 +22,15 @@ enum AppearanceState : int {
     CS_ACTIVE,
     CS_CONFERENCE,
     CS_HELD,
-    CS_CONF_HELD,
-    CS_CONF_DIALING,  // the party to add
-    CS_CONF_SETUP,    // connected to that party
-    CS_XFER_DIALING,
-    CS_XFER_SETUP,
-    CS_BRIDGED,  // in use at another phone
+    CS_CONF_HELD,     // a conference that is on hold
+    CS_CONF_DIALING,  // the user dials the party to add to a conference
+    CS_CONF_SETUP,    // and is connected to that party
+    CS_XFER_DIALING,  // the user dials the party that is to get the held call
+    CS_XFER_SETUP,    // and is connected to that party
+    CS_BRIDGED,       // in use at another phone that has the same line
 };
 
-constexpr bool IsDialingState(AppearanceState state) {  // or the new call of a set-up
+constexpr bool IsDialingState(AppearanceState state) {  // also true for the new call of a set-up once it is connected
     return state == CS_DIALING || (state >= CS_CONF_DIALING && state <= CS_XFER_SETUP);
 }
 constexpr bool isTalkingState(AppearanceState state) {
@@ -39,36 +43,38 @@ constexpr bool InUseHere(AppearanceState state) {
     return IsDialingState(state) || isTalkingState(state);
 }
 
+// What the user has pressed.
 enum class UserAction {
-    conference,
-    join,
-    transfer,
-    complete,
+    conference,  // begins the set-up of a conference
+    join,        // and ends it
+    transfer,    // begins the set-up of a transfer
+    complete,    // and ends it
     hold,
     drop,
     clear,
-    cancel,
+    cancel,  // gives up a set-up
     lineKey,
     offHook,
     onHook,
     swap
 };
 
+// What the server shows by its lamps and its display.
 enum class LampEvent {
     idle,
     active,
     inUseElsewhere,
-    proceeding,  // the display has more to say than the digits
-    diallingOver,
+    proceeding,    // the display says more than the digits: somebody is called
+    diallingOver,  // the number is complete
     softHeld,
     held,
     alerting,
     denied,
     swapDenied,
-    kick,  // the server has had its time to show a join
+    kick,  // the server has had its time to show that two calls are joined
 };
 
-// Of the server's native codes, those that the phone asks for by name.
+// Native call states as the server sends them. Only those are listed that the phone asks for by name.
 enum NativeCode : int {
     NATIVE_IDLE = 0,
     NATIVE_DIALLING = 2,
@@ -79,69 +85,76 @@ enum NativeCode : int {
     NATIVE_FULL_CONFERENCE = 71,
     NATIVE_DENIED = 127,
 };
-std::optional<AppearanceState> stateOfNativeCode(int code);  // some have no meaning
+std::optional<AppearanceState> stateOfNativeCode(int code);  // none: the code changes no state
 
 class CallStates {
 public:
-    // What the table must know of the phone at an event.
+    // What the table must know about the phone when something happens.
     struct Surroundings {
-        int active = NO_BUTTON;      // the appearance whose select lamp is lit
-        bool ownSetUpRules = false;  // these two features are on
-        bool exclusion = false;
+        int currentCA = NO_BUTTON;   // CallModel::currentCA
+        bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on
+        bool exclusion = false;      // FEATURE_EXCLUSION is on
     };
-    using Changed = std::vector<int>;
+    using Changed = std::vector<int>;  // indices of call appearances
 
-    void init();
-    void SetNativeMode(bool on);  // a change empties the table
+    void init();                  // all appearances are idle
+    void SetNativeMode(bool on);  // whether the server has native call states. A change calls init()
     bool IsNativeSupport() const { return m_native; }
 
-    // Whatever is no ordinary button is idle.
+    // `ca` is the index of a call appearance. For anything else the answer is CS_IDLE, 0 or NO_BUTTON.
     AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
-    int PartnerCA(int ca) const;  // the one that is held for its set-up, or NO_BUTTON
-    bool any(bool (*isMeant)(AppearanceState)) const;
+    int PartnerCA(int ca) const;  // if `ca` has the new call of a set-up: the appearance that is held for it
+    bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
-    bool UserEvent(UserAction action, int ca, const Surroundings& phone);  // false: it makes no sense now
-    Changed SwMsgEvent(LampEvent event, int ca, const Surroundings& phone);
-    bool NativeCS(int code, int ca);  // true: the state has changed
-    void ReleaseCA(int ca);           // it is no appearance any more
+    bool UserEvent(UserAction action, int ca, const Surroundings& phone);  // false: the key makes no sense now
+    Changed SwMsgEvent(LampEvent event, int ca,
+                       const Surroundings& phone);  // answers which appearances have another state
+    bool NativeCS(int code, int ca);                // true: the state has changed
+    void ReleaseCA(int ca);                         // the button is no call appearance any more
 
-    // A join whose held party is in use elsewhere may end without any lamp: the owner then sends LampEvent::kick.
+    // If the held party of a conference is in use elsewhere, the server may show no lamp when it joins the calls. While
+    // this is true, the caller starts a timer, and sends LampEvent::kick when it ends.
     bool awaitsKick() const { return m_awaitsKick; }
 
 private:
     enum class Purpose : uint8_t { none, conference, transfer };
 
+    // What the server will do to a call after the user's last key.
     struct Expectation {
         enum Kind : uint8_t {
             nothing,
-            softHold,      // for `purpose`, as `next`
-            swapOut,       // the same, by the swap key
-            resume,        // as `next`, after a cancelled set-up
-            swapIn,        // as `next`
-            join,          // with `partner`, by the conference key
-            joinOrSwitch,  // by the line key of a third call: the server may join them or change over
-            takeBack,      // by its own line key: of the held call,
-            giveWay,       // and of the new one
+            softHold,      // holds it, for a set-up
+            swapOut,       // holds it, and resumes the other call of the set-up
+            resume,        // resumes it, since the user has given up the set-up
+            swapIn,        // resumes it, and holds the other call of the set-up
+            join,          // joins it with `partner`: the user has pressed "Conference"
+            joinOrSwitch,  // joins it with `partner` or changes over to one of them: the user has pressed a line key
+            takeBack,  // resumes it, or joins it with `partner`: the user has pressed the line key of this held call
+            giveWay,   // holds, ends or joins it: the same, for the new call
         } kind = nothing;
-        AppearanceState next = CS_IDLE;
-        Purpose purpose = Purpose::none;
-        int partner = NO_BUTTON;
+        AppearanceState next = CS_IDLE;   // the state that then follows: for softHold to swapIn
+        Purpose purpose = Purpose::none;  // of the set-up: for softHold and swapOut
+        int partner = NO_BUTTON;          // the other call: for join to giveWay
 
         bool isMerge() const { return kind >= join; }
         bool isSoftHold() const { return kind == softHold || kind == swapOut; }
     };
 
+    // A call appearance.
     struct Entry {
         AppearanceState state = CS_IDLE;
-        Purpose heldFor = Purpose::none;  // of one that is held or bridged
-        bool wasConference = false;       // of one that is bridged, or the new call of a set-up
-        bool inDoubt = false;             // it was taken for the new call of a set-up that may be over already
+        Purpose heldFor = Purpose::none;  // the set-up for which the call is held, also while it is CS_BRIDGED
+        bool wasConference = false;       // before it became CS_BRIDGED, or the new call of a set-up
+        bool inDoubt = false;             // it counts as the new call of a set-up, which may be over already
         Expectation expects;
         int nativeCode = 0;
     };
 
+    // A conference or a transfer that the user sets up.
     struct SetUp {
+        // What happens to it now. open: nothing. awaitingDrop: one of two joined calls has gone, and the other one
+        // becomes the conference. The others say what the user has pressed.
         enum Stage : uint8_t { open, awaitingDrop, completing, cancelling, joining, swapping };
         bool active = false;
         int heldCA = NO_BUTTON;
@@ -154,15 +167,15 @@ private:
         bool dials(int ca) const { return active && newCA == ca; }
     };
 
-    // callStates.cpp
+    // --- In callStates.cpp ---
     SetUp& setUpFor(Purpose purpose) { return purpose == Purpose::transfer ? m_transfer : m_conference; }
     void enter(int ca, AppearanceState state, Purpose heldFor = Purpose::none, bool wasConference = false);
-    void restore(int ca, Changed& changed);  // the new call of a set-up becomes an ordinary one
+    void restore(int ca, Changed& changed);  // makes the new call of a set-up an ordinary call
     void forgetMerge(int ca);
     void endConferenceSetUp();
     bool countsAsConference(int ca) const;
 
-    // userEvents.cpp
+    // --- In userEvents.cpp: these note what the server will do, and change no state ---
     bool anticipate(UserAction action, int ca, const Surroundings& phone);
     bool expectSoftHold(int ca, Purpose purpose);
     bool join();
@@ -172,7 +185,7 @@ private:
     void pressLineKeyInConferenceSetUp(int ca, AppearanceState resumed);
     void swap(int active);
 
-    // lampEvents.cpp
+    // --- In lampEvents.cpp ---
     Changed becomeIdle(int ca);
     void leaveTransferSetUp(int ca, Changed& changed);
     bool vanishAsExpected(int ca, Changed& changed);
@@ -199,5 +212,5 @@ private:
     std::array<UserAction, 2> m_lastActions{UserAction::onHook, UserAction::onHook};  // the latest first
     bool m_awaitsKick = false;
     bool m_native = false;
-    int m_nativeHeld = NO_BUTTON;
+    int m_nativeHeld = NO_BUTTON;  // with native call states: the appearance that is held for a set-up
 };

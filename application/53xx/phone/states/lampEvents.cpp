@@ -1,4 +1,4 @@
-// The half of the call-state table that reads the server's lamps.
+// The half of the table of call states that reads the server's lamps.
 #include <utility>
 
 #include "application/53xx/phone/states/callStates.h"
@@ -18,9 +18,9 @@ CallStates::Changed CallStates::SwMsgEvent(LampEvent event, int ca, const Surrou
         case LampEvent::proceeding:
             return proceed(ca);
         case LampEvent::diallingOver:
-            return endDialling(phone.active);
+            return endDialling(phone.currentCA);
         case LampEvent::softHeld:
-            return becomeSoftHeld(ca, phone.active);
+            return becomeSoftHeld(ca, phone.currentCA);
         case LampEvent::held:
             return becomeHeld(ca);
         case LampEvent::alerting:
@@ -52,7 +52,7 @@ CallStates::Changed CallStates::becomeIdle(int ca) {
             m_conference.newCA = NO_BUTTON;
     }
     enter(ca, CS_IDLE);
-    if (!any([](AppearanceState state) { return state != CS_IDLE; })) {  // else the next call counted as part of it
+    if (!any([](AppearanceState state) { return state != CS_IDLE; })) {  // or the next call would count as part of a set-up
         m_transfer.end();
         endConferenceSetUp();
     }
@@ -76,7 +76,7 @@ void CallStates::leaveTransferSetUp(int ca, Changed& changed) {
     }
 }
 
-// Of two calls that are joined the server keeps either.
+// When the server joins two calls, it may keep either appearance.
 bool CallStates::vanishAsExpected(int ca, Changed& changed) {
     const Expectation expected = m_entries[ca].expects;
     const bool isHeld = m_conference.holds(ca);
@@ -180,7 +180,7 @@ void CallStates::enterSetUp(int ca, Purpose purpose, bool mayBeOver) {
     m_entries[ca].inDoubt = mayBeOver;
 }
 
-// Who enters a line that is in use elsewhere makes a third party.
+// A user who enters a line that is in use at another phone makes it a conference.
 void CallStates::enterPlainCall(int ca) {
     const AppearanceState before = State(ca);
     enter(ca, before == CS_IDLE                                ? CS_DIALING
@@ -214,7 +214,7 @@ CallStates::Changed CallStates::becomeBridged(int ca) {
 
 // --- The number is complete ---
 
-// The display of a conference names nobody: where it names a party again, the others have left.
+// The display names no party of a conference. When it names one again, the others have left.
 CallStates::Changed CallStates::proceed(int ca) {
     switch (State(ca)) {
         case CS_CONF_HELD:
@@ -273,7 +273,7 @@ void CallStates::softHoldAsExpected(int ca) {
     }
 }
 
-// Another call than before is the held one of the set-up.
+// Another call than before is now held for the set-up.
 void CallStates::takeOverSetUp(int ca, Purpose purpose) {
     SetUp& setUp = setUpFor(purpose);
     const bool wasOver = setUp.dials(ca) && m_entries[ca].inDoubt;
@@ -286,7 +286,8 @@ void CallStates::takeOverSetUp(int ca, Purpose purpose) {
     enter(ca, isConference ? CS_CONF_HELD : CS_HELD, purpose);
 }
 
-// The server has begun a set-up by itself: the user's last keys tell which.
+// The server has begun a set-up that the table did not expect. The user's last keys tell whether it is a conference or
+// a transfer.
 CallStates::Changed CallStates::guessSetUp(int ca, int active) {
     const auto transfers = [](UserAction action) {
         return action == UserAction::transfer || action == UserAction::complete;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int GROUP_OF_HISTORY_LAMP = 3;
 
-// Null for one that this phone lacks.
+// Null: this phone has no such button.
 CCaFb* buttonAt(ButtonAddress address) {
     CallModel& model = callModel();
     const int index = model.buttons.ButtonToCA(address);
@@ -31,7 +31,7 @@ void takeLampWithoutButton(ButtonAddress lamp, LampRate rate, LampKind kind) {
 }
 
 void takeDenial(const CCaFb& button) {
-    const int feature = button.setUp.feature;
+    const int feature = button.config.feature;
     playErrorTone();
     if (button.isCallAppearance())
         CAswMsgEvent(LampEvent::denied, button.index);
@@ -72,7 +72,7 @@ void takeLamp(ButtonAddress lamp, LampRate rate, LampKind kind) {
     callProgress().LampProc(*button, rate, kind);
     if (kind == LampKind::status && rate == LampRate::denial)
         takeDenial(*button);
-    agentDesk().watchWorkModes();
+    agentDesk().followWorkModeLamps();
 }
 
 void takeNativeCallState(ButtonAddress address, int code) {
@@ -93,6 +93,6 @@ void takeNativeCallState(ButtonAddress address, int code) {
     if (*rate == LampRate::denial)
         playErrorTone();
     if (model.nativeMode)
-        model.nativeCallCode = code;
+        model.lastNativeCode = code;
     callProgress().LampProc(*button, *rate, LampKind::status);
 }

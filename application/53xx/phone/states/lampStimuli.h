@@ -1,8 +1,8 @@
-// What the server says about a button: a lamp, or the state of its call by name. Under "Dsem".
+// Takes what the server says about a button: a lamp has changed, or its call has another state. Under "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
 #include "application/53xx/phone/buttons/buttonLamps.h"
 
 void takeLamp(ButtonAddress lamp, LampRate rate, LampKind kind);
-void takeNativeCallState(ButtonAddress button, int code);
+void takeNativeCallState(ButtonAddress button, int code);  // `code`: a NativeCode

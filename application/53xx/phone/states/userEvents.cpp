@@ -1,4 +1,4 @@
-// The half of the call-state table that notes what the user's keys will bring about. No state changes here.
+// The half of the table of call states that notes what the server will do after the user's keys. No state changes here.
 #include "application/53xx/phone/states/callStates.h"
 
 bool CallStates::UserEvent(UserAction action, int ca, const Surroundings& phone) {
@@ -28,10 +28,10 @@ bool CallStates::anticipate(UserAction action, int ca, const Surroundings& phone
         case UserAction::lineKey:
             return isOrdinaryButton(ca) && pressLineKey(ca, phone);
         case UserAction::swap:
-            swap(phone.active);
+            swap(phone.currentCA);
             return true;
         case UserAction::onHook:  // which may complete a transfer
-            if (m_transfer.dials(phone.active) && State(m_transfer.heldCA) == CS_BRIDGED)
+            if (m_transfer.dials(phone.currentCA) && State(m_transfer.heldCA) == CS_BRIDGED)
                 m_transfer.stage = SetUp::joining;
             return true;
         default:
@@ -77,7 +77,7 @@ bool CallStates::cancel(int ca) {
 }
 
 bool CallStates::pressLineKey(int ca, const Surroundings& phone) {
-    if (phone.exclusion || (ca == phone.active && InUseHere(State(ca))))
+    if (phone.exclusion || (ca == phone.currentCA && InUseHere(State(ca))))
         return true;
     const AppearanceState resumed = State(ca) == CS_HELD ? CS_ACTIVE : CS_CONFERENCE;
     if (!m_conference.active) {

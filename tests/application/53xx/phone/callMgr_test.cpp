@@ -90,7 +90,7 @@ TEST_F(CallManager, AnswersByItselfOnceTheTextAsksForIt) {
     enter(RINGING, LampState::alerting);
     display(FIRST + "Ben");
     EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 0u);
-    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().currentCA == 0; }));
     for (const char* text : {"Door", "Door  42"})
         display(FIRST + text);
     EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 1u);
@@ -119,7 +119,7 @@ TEST_F(CallManager, DropsNoCallToAnswerAnotherWhileTheServerIsAway) {
 
 TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
     enter(NATIVE_IDLE, LampState::idle);
-    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().currentCA == 0; }));
     press({KEY_NUM_2, KEY_NUM_0});
     display(FIRST);
     enter(NATIVE_DIALLING, LampState::active);
@@ -138,7 +138,7 @@ TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
 
 TEST_F(CallManager, KeepsEveryDigitThatIsDialledWhileOtherCallsRing) {
     enter(RINGING, LampState::alerting);
-    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().currentCA == 0; }));
     press({KEY_NUM_9});
     display(ERASE + "\2=");
     CCallMgr::NativeCS(addressOf(1), NATIVE_DIALLING);
@@ -233,7 +233,7 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
         waitUntilCaughtUp(TASK_PHONE);
     };
     CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Bob"));
-    ButtonSetUps stored;
+    ButtonConfigs stored;
     ASSERT_TRUE(soon([&] { return PHONE_USER_LABELS.load(stored); }));
     logInAgain(OLD_USER_LOGGED_IN);
     EXPECT_EQ(toUtf8(button(0).label), "Bob");
@@ -250,19 +250,19 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
 }
 
 TEST_F(CallManager, AppliesRestoredLabelsOnceTheChannelStands) {
-    ButtonSetUps backup;
+    ButtonConfigs backup;
     backup[0].userLabel = backup[5].userLabel = u"Mine";
     ASSERT_TRUE(RESTORED_PHONE_LABELS.save(RESTORED_PHONE_LABELS.encode(backup)));
     CCallMgr::RestoreUserLabels();
     EXPECT_EQ(toUtf8(button(0).label), "201");
     sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
     waitUntilCaughtUp(TASK_PHONE);
-    EXPECT_EQ(toUtf8(button(0).label + button(5).setUp.userLabel), "Mine");
+    EXPECT_EQ(toUtf8(button(0).label + button(5).config.userLabel), "Mine");
     EXPECT_FALSE(RESTORED_PHONE_LABELS.load(backup));
 }
 
 TEST(LabelFiles, HaveTheirFixedSizesAndSurviveRecordsWithoutAnEnd) {
-    ButtonSetUps buttons;
+    ButtonConfigs buttons;
     for (const auto& [file, size] : {std::pair{PHONE_LABELS, 696},
                                      {MODULE_LABELS, 2376},
                                      {PHONE_USER_LABELS, 672},
@@ -329,11 +329,11 @@ TEST_F(CallManager, SendsTheRestOfANumberToNoOtherCall) {
     const CallChange beforeAnyTimer;
     CallModel& model = callModel();
     takeDialRequest({.digits = u"60,4711"});
-    model.selectedCA = 0;
+    model.currentCA = 0;
     model.buttons[0].lamps.callState = LampState::active;
     for (int step = 0; step < 9; ++step) {
         if (step == 3)
-            model.selectedCA = 1;
+            model.currentCA = 1;
         dialStrings().takeNextStep();
     }
     EXPECT_EQ(dialled(), "604");
@@ -342,7 +342,7 @@ TEST_F(CallManager, SendsTheRestOfANumberToNoOtherCall) {
 TEST_F(CallManager, DialsTheNextNumberWithoutTheRestOfTheLast) {
     const CallChange beforeAnyTimer;
     CallModel& model = callModel();
-    model.selectedCA = 1;
+    model.currentCA = 1;
     for (const LampState lastCall : {LampState::active, LampState::idle}) {  // when the next one is wanted
         takeDialRequest({.digits = u"61,4711"});
         model.buttons[1].lamps.callState = LampState::active;

@@ -26,7 +26,7 @@ void play(CallStates& table, const Steps& steps) {
     CallStates::Surroundings phone;
     for (const auto& [event, ca] : steps) {
         if (event == Step{active}.event)
-            phone.active = ca;
+            phone.currentCA = ca;
         if (const Key* key = std::get_if<Key>(&event))
             table.UserEvent(*key, ca, phone);
         else

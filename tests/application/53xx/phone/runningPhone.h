@@ -46,7 +46,7 @@ public:
     }
 
     bool sendsCallStates() override { return true; }
-    bool isInFailover() override { return serverIsAway; }
+    bool isDisconnected() override { return serverIsAway; }
     bool serverIsAway = false;
 
     static void label(int index, uint8_t flags, std::string_view text) {

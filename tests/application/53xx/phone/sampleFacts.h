@@ -26,6 +26,6 @@ inline ButtonFacts& setCall(PhoneFacts& facts, int index, AppearanceState state,
                  : call.isHeld()    ? LampState::held
                  : state == CS_IDLE ? LampState::idle
                                     : LampState::inUseElsewhere;
-    call.waitSince = call.isRinging() || call.isHeld() ? since : 0;
+    call.waitingSince = call.isRinging() || call.isHeld() ? since : 0;
     return call;
 }

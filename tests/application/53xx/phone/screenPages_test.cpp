@@ -67,7 +67,7 @@ TEST_P(Pages, ShowEachCallWithItsOwnTimer) {
 TEST_P(Pages, PutACallOnTheTopLineWhileItsRowIsOutOfSight) {
     addFeature(facts, FEATURE_TEAM_BUTTON, u"Dora").selectRate = LampRate::steady;
     call(1, CS_ALERTING, u"Ben  202");
-    facts.displayed = 1;
+    facts.lastDisplayed = 1;
     EXPECT_THAT(shown("in-sight"), testing::StartsWith("201  14:05"));
     phone.show(PhoneView::features);
     EXPECT_THAT(shown("features"), AllOf(testing::StartsWith("201  Ben 202"), HasSubstr("Send All\nDora\nSelect")));
@@ -105,14 +105,14 @@ TEST_P(Pages, TellAnAgentHisWorkStateAndAllOfALongDisplay) {
     displayState.callCentreStatus = 1;
     EXPECT_THAT(shown("logged-out"), HasSubstr("Logged Out"));
     facts.agent = {
-        .loggedIn = true, .workMode = FEATURE_AUTO_IN, .feature = FEATURE_AFTER_CALL, .rate = LampRate::held};
+        .loggedIn = true, .workMode = FEATURE_AUTO_IN, .shownMode = FEATURE_AFTER_CALL, .shownRate = LampRate::held};
     addFeature(facts, FEATURE_QUEUE_CALLS, u"Queue").statusRate = LampRate::ringing;
     call(0, CS_ACTIVE, u"Ben  202");
-    facts.displayed = 0;  // and then came a text about the queue
+    facts.lastDisplayed = 0;  // and then came a text about the queue
     facts.displayLine = u"WWW MAXIMUM WAIT 0:42 WWWWWWWWWWWWWW END";
     EXPECT_THAT(shown("agent"), AllOf(HasSubstr("Pending\nWWW MAXIMUM"), Not(HasSubstr("END"))));
     facts.seconds += 2;
-    facts.agent.rate = LampRate::off;
+    facts.agent.shownRate = LampRate::off;
     EXPECT_THAT(shown("agent-later"), AllOf(HasSubstr("Available"), HasSubstr("END")));
 }
 

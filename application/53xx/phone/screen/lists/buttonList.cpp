@@ -12,7 +12,7 @@ namespace {
 template <typename Condition>
 std::vector<int> buttonsThat(const PhoneFacts& facts, Condition condition) {
     std::vector<int> found;
-    for (int index = 0; index < facts.buttonsInUse; ++index)
+    for (int index = 0; index < facts.buttonCount; ++index)
         if (condition(facts.button(index)))
             found.push_back(index);
     return found;

@@ -1,4 +1,4 @@
-// One list of buttons with its cursor, which stays on its button while others come and go.
+// A list of buttons with its cursor. The cursor stays on its button while others come and go.
 #pragma once
 
 #include <vector>
@@ -10,10 +10,11 @@ class ButtonList {
 public:
     void assign(std::vector<int> buttons);
     const std::vector<int>& buttons() const { return m_buttons; }
-    int buttonAt(int position) const;  // NO_BUTTON outside the list
-    int positionOf(int button) const;  // -1 for one that is not listed
+    // `position` counts the entries of the list from 0.
+    int buttonAt(int position) const;  // NO_BUTTON outside of the list
+    int positionOf(int button) const;  // -1: the list does not have it
     int selectedButton() const { return buttonAt(cursor.selected()); }
-    bool shows(int button) const;
+    bool shows(int button) const;  // it is on the page that shows
 
     ListCursor cursor;
 
@@ -21,7 +22,8 @@ private:
     std::vector<int> m_buttons;
 };
 
-// What the lists hold. Feature buttons may fill the first page of the home view, which has so many places.
+// The buttons of each list. If the first page of the home view has room for more than the call appearances, features
+// may fill it: `places` is the size of that page.
 std::vector<int> homeButtons(const PhoneFacts& facts, int places);
 std::vector<int> featureButtons(const PhoneFacts& facts);
 std::vector<int> forwardingButtons(const PhoneFacts& facts);

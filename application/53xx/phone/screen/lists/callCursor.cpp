@@ -6,7 +6,7 @@
 
 namespace {
 
-// How much it matters that a call stays in sight. Each outweighs four of the next.
+// How important it is that a call stays in sight. One call outweighs four of the next lower weight.
 int weightOf(const ButtonFacts& call) {
     enum {
         DIALLING = 15000,
@@ -53,7 +53,7 @@ int CallCursor::longestWaiting(bool (ButtonFacts::*isInState)() const) const {
     int found = NO_BUTTON;
     for (const int listed : m_calls.buttons()) {
         const ButtonFacts& call = m_facts.button(listed);
-        const bool isEarlier = found == NO_BUTTON || call.waitSince < m_facts.button(found).waitSince;
+        const bool isEarlier = found == NO_BUTTON || call.waitingSince < m_facts.button(found).waitingSince;
         if ((call.*isInState)() && call.isWaiting() && isEarlier)
             found = listed;
     }
@@ -65,7 +65,8 @@ void CallCursor::SelectCA(int button) {
         ScrollToCA(button);
 }
 
-// The server selects a free appearance as soon as a call is held, but the user will want that call back.
+// When the user holds a call, the server lights the select lamp of a free appearance. The cursor stays with the held
+// call, since the user will want it back.
 void CallCursor::SelectChangedCA(int button) {
     if (m_facts.button(button).lamps != LampState::idle)
         SelectCA(button);

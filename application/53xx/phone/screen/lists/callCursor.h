@@ -1,4 +1,4 @@
-// Moves the cursor of the home view to the call that needs attention. Each rule gets the appearance that has changed.
+// Moves the cursor of the home view to the call that needs attention. CPhoneScreen says when to call which rule.
 #pragma once
 
 #include <optional>
@@ -9,8 +9,9 @@ class CallCursor {
 public:
     CallCursor(ButtonList& calls, const PhoneFacts& facts) : m_calls(calls), m_facts(facts) {}
 
-    void SelectCALine(int button);  // on the page that shows the most important other calls
-    void ScrollToCA(int button);    // the same, unless it is selected already
+    // Selects this button, and turns to the page with it that also shows the most important of the other calls.
+    void SelectCALine(int button);
+    void ScrollToCA(int button);  // the same, but does nothing if the button is selected already
 
     void SelectChangedCA(int button);
     void SelectAfterSelectedChange(int button);
@@ -25,10 +26,11 @@ public:
 
 private:
     bool isSelected(int button) const { return button == m_calls.selectedButton(); }
-    int longestWaiting(bool (ButtonFacts::*isInState)() const) const;  // NO_BUTTON when none waits
+    // Of the calls in that state, the one that has waited longest for the user; or NO_BUTTON.
+    int longestWaiting(bool (ButtonFacts::*isInState)() const) const;
 
     ButtonList& m_calls;
     const PhoneFacts& m_facts;
-    int m_remembered = NO_BUTTON;
-    std::optional<int> m_droppedAt;
+    int m_remembered = NO_BUTTON;    // the appearance with the call that was last in use
+    std::optional<int> m_droppedAt;  // PhoneFacts::seconds when the user pressed "Drop"
 };

@@ -62,7 +62,7 @@ void ConferenceList::actOnChosen() {
     }
 }
 
-// A party that was not named in a whole round has left by itself.
+// The server has named all parties. If the chosen one was not among them, it has left by itself.
 void ConferenceList::finishRound(const std::u16string& repeated) {
     const State purpose = std::exchange(m_state, idle);
     if (purpose == seekingToDrop)
@@ -83,7 +83,7 @@ void ConferenceList::removeChosen() {
         end();
 }
 
-void ConferenceList::endWith(int call) {
+void ConferenceList::endForCall(int call) {
     if (m_active && m_call == call)
         end();
 }

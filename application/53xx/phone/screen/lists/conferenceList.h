@@ -1,5 +1,5 @@
-// The parties of a conference. The server names one at each press of "Conf Display", so the phone presses that button
-// until a name comes again; to act on a party it steps on until that one is named.
+// The parties of a conference. The server names one party at each press of the button "Conf Display", so the phone
+// presses it until a name comes again. To silence or drop a party, it presses on until the server names that party.
 #pragma once
 
 #include <string>
@@ -9,24 +9,25 @@
 
 class ConferenceList {
 public:
-    // These do nothing while the phone still steps through the parties.
-    void start(int call);
+    // These four begin to press the button. They do nothing while an earlier one is still at work.
+    void start(int call);  // `call`: the appearance with the conference
     void refresh();
     void silenceSelected() { step(seekingToSilence); }
     void dropSelected() { step(seekingToDrop); }
 
-    void takeDisplayLine(const std::u16string& line);
-    void stopStepping() { m_state = idle; }
+    void takeDisplayLine(const std::u16string& line);  // the server has named a party
+    void stopStepping() { m_state = idle; }            // the server refuses
     void end();
-    void endWith(int call);  // if it was about that one
+    void endForCall(int call);  // ends the list if the conference is on this appearance
 
-    bool isStepping() const { return m_state != idle; }
-    bool isActive() const { return m_active; }
-    const std::vector<std::u16string>& parties() const { return m_parties; }  // none until all are known
+    bool isStepping() const { return m_state != idle; }  // the phone waits for the name of the next party
+    bool isActive() const { return m_active; }           // from start() to end()
+    const std::vector<std::u16string>& parties() const { return m_parties; }  // empty until all names are known
 
     ListCursor cursor;
 
 private:
+    // What the phone presses the button for.
     enum State { idle, collecting, seekingToSilence, awaitingResult, seekingToDrop };
 
     void step(State purpose);
@@ -37,8 +38,8 @@ private:
 
     State m_state = idle;
     bool m_active = false;
-    int m_call = -1;  // the appearance of the conference
+    int m_call = -1;  // the appearance with the conference
     std::vector<std::u16string> m_parties;
-    std::vector<std::u16string> m_named;  // in this round
-    int m_chosen = 0;
+    std::vector<std::u16string> m_named;  // since the phone has begun to press
+    int m_chosen = 0;                     // the party to silence or drop
 };

@@ -13,7 +13,8 @@ int ListCursor::firstOfPageWith(int position) const {
     return std::min(position / m_page * m_page, lastFirst());
 }
 
-// Entries keep their column, so a page off the grid shows the lower rows of one page and the upper ones of the next.
+// An entry keeps its column. So a last page that begins earlier shows the lower rows of one page and the upper rows of
+// the next.
 int ListCursor::rowOf(int position) const {
     return position / m_page * rows() + position % rows();
 }

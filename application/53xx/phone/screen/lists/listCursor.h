@@ -1,7 +1,10 @@
-// Where the user stands in one of the phone's lists: the selected entry and the first one of the page.
+// Where the user stands in a list of the phone: the selected entry, and the first one of the page that shows.
 //
-// A list of one column scrolls freely and wraps around. One of two columns moves by whole pages; only its last page may
-// begin earlier, when it would be less than half full.
+// A "position" counts the entries of the list from 0. A "place" counts the spots on the page from 0: down the left
+// column, then down the right one.
+//
+// A list of one column scrolls line by line, and its end leads back to its beginning. A list of two columns moves by
+// whole pages. Its last page may begin earlier, so that it is at least half full.
 #pragma once
 
 #include <span>
@@ -12,26 +15,27 @@ public:
     int selected() const { return m_selected; }
     int first() const { return m_first; }
     int places() const { return m_page; }
-    int rows() const { return m_twoColumns ? m_page / 2 : m_page; }
-    int entryAt(int place) const;  // places count down the left column, then the right; -1 for an empty one
+    int rows() const { return m_twoColumns ? m_page / 2 : m_page; }  // of the page
+    int entryAt(int place) const;                                    // its position, or -1 if the place is empty
     bool shows(int position) const;
     bool hasMoreAbove() const { return m_first > 0; }
     bool hasMoreBelow() const { return m_first < lastFirst(); }
 
-    // Both keep the selection, as far as the list reaches.
+    // Both keep the selected position, or select the last one if the list has become shorter.
     void setCount(int count);
-    void setPage(int entries, bool twoColumns);
+    void setPage(int entries, bool twoColumns);  // `entries`: places of a page
 
-    void select(int position);  // and moves the page no further than it must
-    // On the page that carries the most weight; one for each entry.
+    void select(int position);  // moves the page no further than it must
+    // Selects the entry, and turns to the page with it that carries the most weight. There is a weight for each
+    // position.
     void selectAmong(int position, std::span<const int> weights);
-    void moveLine(int direction);  // 1 down, -1 up
-    void movePage(int direction);
+    void moveLine(int direction);  // 1: down; -1: up
+    void movePage(int direction);  // moves by one line if the list fits on one page
 
 private:
-    int lastFirst() const;
-    int firstOfPageWith(int position) const;  // of two columns
-    int rowOf(int position) const;
+    int lastFirst() const;                    // the first position of the last page
+    int firstOfPageWith(int position) const;  // in two columns
+    int rowOf(int position) const;            // counted from the beginning of the list
 
     int m_count = 0;
     int m_page = 1;

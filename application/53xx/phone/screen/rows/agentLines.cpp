@@ -21,10 +21,10 @@ constexpr WorkState PENDING = {ICON_AGENT_PENDING, TEXT_PENDING};
 constexpr WorkState LOGGED_OUT = {ICON_AGENT_LOGGED_OUT, TEXT_LOGGED_OUT};
 
 WorkState workStateOf(const Agent& agent) {
-    const bool flashes = agent.rate != LampRate::off && agent.rate != LampRate::steady;
+    const bool flashes = agent.shownRate != LampRate::off && agent.shownRate != LampRate::steady;
     if (!agent.loggedIn)
         return LOGGED_OUT;
-    if (flashes && (agent.feature == FEATURE_AFTER_CALL || agent.feature == FEATURE_AUX_WORK))
+    if (flashes && (agent.shownMode == FEATURE_AFTER_CALL || agent.shownMode == FEATURE_AUX_WORK))
         return PENDING;
     if (agent.workMode == FEATURE_AUX_WORK)
         return AUX_WORK;

@@ -6,7 +6,8 @@
 #include "application/53xx/phone/screen/phoneFacts.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-// A title takes the place of the work state.
+// `title` stands in place of the work state, unless it is empty. `withArrows`: the keys left and right lead to other
+// lists.
 StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title = u"");
 
 // A text that is too wide shows its two halves in turn.

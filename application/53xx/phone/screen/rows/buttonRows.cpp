@@ -11,7 +11,7 @@ namespace {
 
 struct CallLook {
     int icon;
-    WidgetIcon ground;  // of the row, on the display that has pictures for it
+    WidgetIcon ground;  // the picture of the row, on displays that have such
 };
 
 CallLook lookOf(int callState) {
@@ -33,7 +33,7 @@ CallLook lookOf(int callState) {
     }
 }
 
-// The select lamp says that the team member is busy, the status lamp that his calls are forwarded.
+// The select lamp means that the team member is busy, the status lamp that the member's calls are forwarded.
 int teamIcon(const ButtonFacts& button) {
     const bool forwarded = button.statusRate == LampRate::steady && setting<eDATA_TEAMBTNDISPLAY>() == 1;
     if (button.selectRate == LampRate::steady)
@@ -58,8 +58,8 @@ int iconOf(const ButtonFacts& button) {
     return button.feature == FEATURE_TEAM_BUTTON ? teamIcon(button) : ICON_NONE;
 }
 
-// An appearance that is idle again still has the duration of its call for some seconds. A ringing one has been on hold
-// only if the ring is to remind the user of it.
+// An appearance that has become idle still shows the duration of its call for some seconds. A ringing call has a time
+// on hold only if it rings to remind the user of it.
 std::u16string timerOf(const ButtonFacts& button) {
     if (setting<eDATA_PHNTIMERS>() != 1 || button.state == CS_DIALING || button.lamps == LampState::inUseElsewhere)
         return u"";
@@ -95,7 +95,7 @@ StatusLineRecord ButtonRows::rowOf(int button, bool halfWidth) const {
         return labelRow(LINE_TEAM_BUTTON, iconOf(facts), facts.label);
     if (facts.state != CS_IDLE)
         return callRow(button, halfWidth);
-    const bool hasIcon = !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;  // there its picture has one
+    const bool hasIcon = !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;  // there the picture of the row has one
     const std::u16string duration = halfWidth ? u"" : timerOf(facts);
     StatusLineRecord row =
         labelRow(LINE_APPEARANCE, hasIcon ? ICON_CALL_IDLE : ICON_NONE, duration.empty() ? facts.label : duration);

@@ -1,4 +1,5 @@
-// What a button looks like: in its row, and on the top line while that row is out of sight or too narrow.
+// What a button looks like in its row. The top line uses the same texts for a call whose row is out of sight or too
+// narrow.
 #pragma once
 
 #include <bitset>
@@ -11,16 +12,16 @@ class ButtonRows {
 public:
     explicit ButtonRows(const PhoneFacts& facts) : m_facts(facts) {}
 
-    void noteIncomingCalls();  // whenever the facts have changed
+    void noteIncomingCalls();  // call it whenever the facts have changed
     StatusLineRecord rowOf(int button, bool halfWidth) const;
-    std::u16string callerOf(int button) const;  // empty while nothing is known
+    std::u16string callerOf(int button) const;  // the other party; empty while nothing is known
 
 private:
     StatusLineRecord callRow(int button, bool halfWidth) const;
 
     const PhoneFacts& m_facts;
-    std::bitset<NATIVE_BUTTON + 1> m_incoming;
+    std::bitset<NATIVE_BUTTON + 1> m_incoming;  // by button: the call there has rung at this phone
 };
 
-int iconOf(const ButtonFacts& button);              // of its call or its team member; ICON_NONE without
-std::u16string timerOf(const ButtonFacts& button);  // the one that the user wants to see now, if any
+int iconOf(const ButtonFacts& button);              // of its call or its team member, or ICON_NONE
+std::u16string timerOf(const ButtonFacts& button);  // of the call or of its time on hold; empty: none is to be shown

@@ -22,7 +22,7 @@ std::u16string orUnavailable(const std::u16string& text) {
     return text.empty() ? textOf(TEXT_UNAVAILABLE) : cut(text);
 }
 
-// The caller and whom he called share the room; the shorter one leaves its rest to the other.
+// Caller and called party share the room. If one of them needs less than half, the other gets the rest.
 std::u16string bothSides(const std::u16string& display) {
     constexpr size_t ROOM = 20;
     const size_t mark = display.find(FORWARDED);
@@ -31,7 +31,7 @@ std::u16string bothSides(const std::u16string& display) {
     return cut(from, roomBeside(to)) + u' ' + FORWARDED + u' ' + cut(to, roomBeside(from));
 }
 
-// Counted from the start of the text, behind the appearance's letter.
+// Answers a part of the display text. `first` counts from the beginning of the text.
 std::u16string columns(const std::u16string& display, size_t first, size_t count) {
     return squeezed(display.substr(std::min(first, display.size()), count));
 }
@@ -54,7 +54,7 @@ std::u16string outgoingName(const ButtonFacts& call, const std::u16string& displ
 }  // namespace
 
 CallerText callerTextOf(const ButtonFacts& call, bool incoming) {
-    constexpr size_t NUMBER_COLUMN = 16, NUMBER_WIDTH = 17;  // of a display in two columns
+    constexpr size_t NUMBER_COLUMN = 16, NUMBER_WIDTH = 17;  // in a text that has name and number in two columns
     const std::u16string display = squeezed(call.display);
     if (call.contactFound)
         return {call.callerName, call.callerNumber};

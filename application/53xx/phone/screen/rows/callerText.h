@@ -1,4 +1,5 @@
-// The name and the number of a caller as two short texts, which a row shows in turn where DBMERGESTAT asks for it.
+// The name and the number of the other party, as two short texts. A row shows them in turn if the setting DBMERGESTAT
+// is on.
 #pragma once
 
 #include <string>
@@ -11,4 +12,4 @@ struct CallerText {
     bool operator==(const CallerText&) const = default;
 };
 
-CallerText callerTextOf(const ButtonFacts& call, bool incoming);
+CallerText callerTextOf(const ButtonFacts& call, bool incoming);  // `incoming`: the call has rung at this phone

@@ -15,7 +15,7 @@ using enum SoftKey::Action;
 struct StateRow {
     int subTitle;
     int prompt;
-    SoftKey::Action keys[6];  // of the first four states they depend on more than the state
+    SoftKey::Action keys[6];  // empty: keysOf() works them out
 };
 
 // In the order of the call states.
@@ -38,7 +38,7 @@ constexpr StateRow SoftKeyTable[] = {
 
 constexpr size_t POSITIONS = 4;
 
-// AGTACTIVESK: the keys of an agent who is talking.
+// The setting AGTACTIVESK chooses the soft keys of an agent who is talking.
 enum AgentKeys { RELEASE_ON_FIRST_PAGE = 0, RELEASE_ON_BOTH_PAGES = 1, ORDINARY_KEYS = 3 };
 
 // The administrator may take some keys away from agents.
@@ -54,7 +54,7 @@ bool CallCenterKeyAllowed(SoftKey::Action action, const PhoneFacts& facts) {
            !(action == transfer && setting<eDATA_XFERSTAT>() == 0);
 }
 
-// Whether the key could do anything now.
+// Whether the key makes sense now.
 bool isOffered(SoftKey::Action action, const PhoneFacts& facts, const ButtonFacts& call) {
     switch (action) {
         case sendAllCalls:

@@ -1,15 +1,16 @@
-// What the screen offers for the call appearance under the cursor, by the state of its call.
+// What the screen offers for the call appearance under the cursor. It depends on the state of the call there.
 #pragma once
 
 #include <string>
 
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
+// The captions above the list, and the soft keys below it.
 struct Offer {
     std::u16string subTitle;
     std::u16string prompt;
     SoftKeys keys;
 };
 
-// Some states have a second page behind a "More" key of their own.
+// `secondPage`: the user has pressed "More". Only some states have more keys than fit.
 Offer offerForCall(const PhoneFacts& facts, int button, bool secondPage);

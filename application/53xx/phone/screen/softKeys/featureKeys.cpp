@@ -25,7 +25,7 @@ SoftKey::Action phonesOwnAction(int code) {
     return code == CODE_REDIAL ? redial : code == CODE_LOG_OUT ? askLogOut : none;
 }
 
-// A feature that is named twice gets the next of its buttons.
+// If a feature is chosen twice, the second key gets the second button with that feature.
 SoftKey nextKeyOf(int feature, const SoftKeys& earlier, const PhoneFacts& facts) {
     const bool sendsAll = feature == FEATURE_SEND_ALL_CALLS;
     for (int index = 0; index < (sendsAll ? NATIVE_BUTTON : PHONE_BUTTONS); ++index)
@@ -47,7 +47,7 @@ SoftKeys chosenKeys(const SettingArray& codes, const PhoneFacts& facts,
     return keys;
 }
 
-// The others make room for the emergency key.
+// Puts each key into its position. The emergency key has its own, and the others make room for it.
 SoftKeys placed(SoftKeys keys) {
     keys.resize(POSITIONS);
     if (hasEmergencyKey())

@@ -1,15 +1,16 @@
-// The soft keys that the administrator chooses by feature code: IDLEFEATURES, DIALFEATURES, RINGBKFEATURES and
-// TALKFEATURES. A feature counts only where the phone has a button for it.
+// The soft keys that the administrator chooses by feature codes, in the settings IDLEFEATURES, DIALFEATURES,
+// RINGBKFEATURES and TALKFEATURES. A feature counts only if the phone has a button for it.
 #pragma once
 
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
 SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);
 SoftKeys diallingKeys(const PhoneFacts& facts);
-// In place of the usual key while the far end rings, and while it talks.
+// The chosen key while the other phone rings, and while the user talks to it. `usual`: the answer if none is chosen.
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 
+// Whether the settings want these keys.
 bool hasEmergencyKey();
 bool hasLightKey();
 bool hasTimerKey();

@@ -9,13 +9,13 @@ namespace {
 
 using enum SoftKey::Action;
 
-constexpr bool SUGGESTED = true;  // it is highlighted: what the user most likely wants
+constexpr bool SUGGESTED = true;  // the key is highlighted, since the user most likely wants it
 
 D_SOFTKEY labelled(int textId, bool suggested = false) {
     return {.nType = SOFTKEY_TEXT_ID, .bHighlighted = suggested, .labelId = textId};
 }
 
-// It has the label of its button, and a check mark while the feature is on.
+// The key shows the label of its button, and a check mark while the feature is on.
 D_SOFTKEY featureKey(const ButtonFacts& button) {
     const bool isOn = button.lamps == LampState::active;
     const std::u16string label = isOn ? button.label.substr(0, D_SOFTKEY::LABEL_LENGTH - 1) + u'✓' : button.label;

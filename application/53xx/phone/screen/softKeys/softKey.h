@@ -1,4 +1,4 @@
-// One soft key of the phone screen: what it does, from which its label follows.
+// One soft key of the phone screen. Its label follows from what it does.
 #pragma once
 
 #include <vector>
@@ -8,27 +8,27 @@
 
 struct SoftKey {
     enum Action {
-        none,
-        // Of a call
+        none,  // the key is empty
+        // For a call
         answer,
         answerAndHold,
         answerAndDrop,
         ignore,
         toVoiceMail,
         resume,
-        bridge,
+        bridge,  // joins a call at another phone with the same line
         hold,
         drop,
-        clear,
+        clear,  // gives up what the user has dialled
         conference,
         addParty,
         join,
         transfer,
         complete,
-        cancelSetUp,
-        details,
-        // Of the phone
-        otherFeature,
+        cancelSetUp,  // of a conference or a transfer
+        details,      // the parties of a conference
+        // For the phone
+        otherFeature,  // that the administrator has put on a soft key: `button` has it
         sendAllCalls,
         release,
         redial,
@@ -39,8 +39,8 @@ struct SoftKey {
         greeting,
         lightOff,
         askLogOut,
-        more,
-        // Of the other views
+        more,  // shows the other page of soft keys
+        // For the other views
         selectRow,
         exitView,
         cancel,
@@ -59,8 +59,9 @@ struct SoftKey {
     SoftKey(Action what = none, int featureButton = NO_BUTTON) : action(what), button(featureButton) {}
 
     Action action;
-    int button;  // of a feature
+    int button;  // for otherFeature and sendAllCalls; else NO_BUTTON
 };
-using SoftKeys = std::vector<SoftKey>;  // by position
+using SoftKeys = std::vector<SoftKey>;  // from left to right
 
+// As the display takes them.
 std::vector<D_SOFTKEY> softKeyRecords(const SoftKeys& keys, const PhoneFacts& facts);

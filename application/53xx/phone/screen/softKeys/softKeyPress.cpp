@@ -27,7 +27,7 @@ namespace {
 
 using enum SoftKey::Action;
 
-// These stand for a fixed key of the terminal. The table of call states hears which one the user saw.
+// These soft keys press a fixed key of the terminal. The table of call states is told what the label said.
 struct TerminalSoftKey {
     SoftKey::Action action;
     ButtonAddress key;
@@ -111,7 +111,7 @@ bool SoftKeyPress::pressForCall(SoftKey::Action action, int button) {
             alerterStopRequest();
             IgnoreAlertingCA(button);
             return true;
-        case toVoiceMail:  // on and off again: only this call goes there
+        case toVoiceMail:  // "Send All" on and off again: only this call goes to voice mail
             pressFeature(FEATURE_SEND_ALL_CALLS);
             pressFeature(FEATURE_SEND_ALL_CALLS);
             IgnoreAlertingCA(button);
@@ -218,8 +218,8 @@ void SoftKeyPress::dialEditedNumber() {
     m_views.show(PhoneView::calls);
 }
 
-// It gives up a number that is being dialled, but never a call on another appearance. Nor may it give up its own call
-// when it is pressed again before the server has answered.
+// The key gives up a number that the user is dialling, but never a call on another appearance. If it is pressed again
+// before the server has answered, it must not give up its own call.
 void SoftKeyPress::DialEmergency() {
     constexpr auto TIME_FOR_THE_SERVER = 2s;
     if (!m_emergencyIsDialled.passed())

@@ -1,4 +1,4 @@
-// Does what a soft key says.
+// Does what a soft key of the phone screen says.
 #pragma once
 
 #include <optional>
@@ -13,12 +13,13 @@ public:
 
     void press(const SoftKey& key);
 
-    // Whether "More" has turned to the second page; that lasts as long as the selected call stays as it is.
+    // "More" has turned to the second page of soft keys. The first page comes back when the selected call changes, or
+    // when the user selects another one.
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
-    void followFacts();
+    void followFacts();  // call it whenever the facts have changed
 
-    // The select key on a call appearance. True: it has joined or transferred the calls, and no button is to be
-    // pressed.
+    // Call it when the user presses "OK" on this appearance. True: that has joined or transferred the calls. False: the
+    // caller is to press the button. A call that the user is in is then on hold already.
     bool LinePressShortcut(int button);
     void dialEditedNumber();
 
@@ -30,7 +31,7 @@ private:
     };
     Call selectedCall() const;
 
-    // Each answers whether the key was one of its own.
+    // The first two answer whether they know the key.
     bool pressForCall(SoftKey::Action action, int button);
     bool pressForPhone(const SoftKey& key);
     void pressForView(SoftKey::Action action);
@@ -42,5 +43,5 @@ private:
     const PhoneFacts& m_facts;
     PhoneViews& m_views;
     std::optional<Call> m_secondPageOf;
-    Deadline m_emergencyIsDialled = NO_WAIT;  // until then
+    Deadline m_emergencyIsDialled = NO_WAIT;  // until then another press of the emergency key does nothing
 };
