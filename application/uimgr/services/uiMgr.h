@@ -5,7 +5,6 @@
 #pragma once
 
 #include <atomic>
-#include <string>
 #include <string_view>
 
 #include "core/messages/applicationIds.h"
@@ -20,8 +19,6 @@ public:
     int getFocusApp() const { return displayState.focusApplication; }
     int getLastFocusInApp() const { return displayState.focusApplication; }
     int getKeyMode() const { return displayState.keyMode; }
-    bool isBacklightOff() const { return displayState.backlightOff; }
-    std::u16string getTimerText() const;  // as the title lines show it; empty while callTimerShown is off
 
     std::atomic<ScreenPriority> focusPriority{ScreenPriority::application};
     std::atomic<bool> hookBelongsToCalls{false};   // else the calls ignore the hook, and the phone does not ring

@@ -115,11 +115,6 @@ void CStatusAppScreen::setNumOfLines(int count) {
     m_lineCount = std::clamp(count, 0, LINES);
 }
 
-int CStatusAppScreen::getNumOfLines() const {
-    std::lock_guard lock(m_mutex);
-    return m_lineCount >= 0 ? m_lineCount : static_cast<int>(m_content.lines.size());
-}
-
 StatusLineRecord CStatusAppScreen::getLine(int index) const {
     std::lock_guard lock(m_mutex);
     const bool exists = index >= 0 && index < static_cast<int>(m_content.lines.size());

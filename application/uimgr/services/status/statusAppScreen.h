@@ -41,7 +41,6 @@ public:
     void setLine(int index, const StatusLineRecord& record);
     void setLines(std::span<const StatusLineRecord> records);  // and all of them show
     void setNumOfLines(int count);                             // those beyond stay for later
-    int getNumOfLines() const;
     StatusLineRecord getLine(int index) const;    // an empty one outside the lines
     std::u16string getLineText(int index) const;  // what the user typed there
     // Offers a text to be edited. The first character that the user types replaces it; "Bksp" and the cursor keys keep

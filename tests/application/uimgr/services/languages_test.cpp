@@ -6,7 +6,7 @@
 
 #include "application/uimgr/services/language/languageDownload.h"
 #include "application/uimgr/services/language/multiLingual.h"
-#include "application/uimgr/services/status/softKeyLine.h"
+#include "application/uimgr/services/offered/softKeyLine.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/data/phoneUser.h"

@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "application/uimgr/services/status/guestWarning.h"
-#include "application/uimgr/services/status/softKeyLine.h"
+#include "application/uimgr/services/offered/softKeyLine.h"
 #include "application/uimgr/services/status/statusApp.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"

@@ -1,4 +1,4 @@
-#include "application/uimgr/services/status/softKeyLine.h"
+#include "application/uimgr/services/offered/softKeyLine.h"
 
 #include <algorithm>
 
