@@ -1,4 +1,4 @@
-// The task "tWBMonitor": the phone's browser.
+// The task "tWBMonitor", in which the browser runs. README.md explains how its parts work together.
 #pragma once
 
 int tWBMonitor();

@@ -66,7 +66,7 @@ std::string completedPath(const Address& given, const Address& related) {
     return related.path.substr(0, lastSlash + 1) + given.path;
 }
 
-// "dir/./x/../b" as "dir/b". What ends in a directory keeps its slash.
+// Makes "dir/./x/../b" into "dir/b". A path that ends in a directory keeps its slash.
 std::string withoutDetours(std::string_view path) {
     std::vector<std::string_view> segments;
     const bool isWhole = path.starts_with('/');
@@ -89,7 +89,7 @@ std::string withoutDetours(std::string_view path) {
     return simple;
 }
 
-// Without its user, a dot at its end and the port that the scheme has anyway.
+// Returns the host without the user's name, without a dot at the end, and without the default port of the scheme.
 std::string simpleHost(std::string_view host, std::string_view scheme) {
     const size_t at = host.rfind('@');
     const std::string user(host.substr(0, at == host.npos ? 0 : at + 1));
@@ -105,7 +105,7 @@ bool needsNoEscape(unsigned char character) {
     return isAsciiAlnum(character) || std::string_view("*-.@_").find(character) != std::string_view::npos;
 }
 
-// "10.0.0.1:5004" of both forms of such an address.
+// Returns "10.0.0.1:5004" for both forms of such an address.
 std::optional<std::string> rtpTarget(std::string_view url) {
     for (const std::string_view scheme : {"RTPRx:", "RTPTx:", "http:"}) {
         const size_t start = url.find(scheme);

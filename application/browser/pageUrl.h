@@ -1,4 +1,4 @@
-// Addresses of pages as their authors write them: taken apart, completed from the page that names them, and compared.
+// Functions for the addresses of pages: to take them apart, to complete a relative address, and to compare two.
 #pragma once
 
 #include <optional>
@@ -14,29 +14,33 @@ enum UrlPart {
     URL_ALL = 31,
 };
 
-// Those parts of `name` that `parts` selects, completed from `related`, the address of the page that holds it.
+// Returns the chosen parts of the address `name`. What it lacks is taken from `related`, the address of the page that
+// names it.
 //
 //     url_parse("b.wml#two", "http://h/dir/a.wml", URL_ALL)    "http://h/dir/b.wml#two"
 //     url_parse("http://h:81/a.wml", "", URL_HOST)             "h:81"
 //
-// "?x" leads to the directory's own page, not to that of `related`. Whatever follows a blank is no part of an address.
+// "?x" gives the directory of `related` with this query, without the name of its page. The address ends before the
+// first blank.
 std::string url_parse(std::string_view name, std::string_view related, int parts);
 
-// The whole address of what a page calls `name`. Blanks in it count, since what the user has typed may stand there.
+// Returns the complete address of what a page names. Blanks belong to the address here, since the user may have typed
+// them.
 std::string url_resolve(std::string_view name, std::string_view page);
 
 bool url_isAbsolute(std::string_view url);
-bool is_supported_absolute_url(std::string_view url);  // "http", "https" and "wtai"
+bool is_supported_absolute_url(std::string_view url);  // true for "http", "https" and "wtai"
 
-// The same address in the one form by which pages are told apart: host in small letters, no default port, no "..".
+// Returns the address in a standard form, by which two can be compared: host in small letters, no default port, no
+// "..".
 std::string url_simplify(std::string_view url);
 
-// The address with these fields ("name=value&name=value") behind its query, if there are any.
+// Adds fields ("name=value&name=value") to the query of the address.
 std::string url_withQuery(std::string_view url, std::string_view fields);
 
-std::string url_escape(std::string_view text);  // all but letters, digits and "*-.@_"
+std::string url_escape(std::string_view text);  // escapes all but letters, digits and "*-.@_"
 std::string url_unescape(std::string_view text);
 
-// Of an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004"; none without such a scheme.
+// For an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004". None: it is not of this form.
 std::optional<std::string> rtpUrlHost(std::string_view url);
 std::optional<std::string> rtpUrlPort(std::string_view url);

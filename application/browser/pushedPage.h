@@ -1,10 +1,11 @@
-// How the push service has a page shown.
+// By this message the push service has the browser show a page that a server has pushed.
 //
 //     sendToTask(TASK_WBMONITOR, SHOW_PAGE, {.url = href, .isBarge = true, .answerQueue = inbox.queue(), .seed = 7});
 //
-// The browser fetches it as soon as the user's own load has ended. It asks the UI manager by itself whether the page
-// may be shown, plays the tones and brings itself to the front, or keeps the page until the user opens the browser. A
-// login that a server or proxy asks for ends the push. When the user logs off, pages that are under way are dropped.
+// The browser waits until a page that the user loads has come. Then it fetches the pushed page, and asks the UI manager
+// whether it may interrupt the user. If so, the browser plays the tones and comes to the front. Otherwise it may keep
+// the page until the user opens the browser. If a server or proxy asks for a login, the push has failed. At a log-off
+// all pushes are dropped.
 #pragma once
 
 #include <string>
@@ -13,28 +14,29 @@
 
 struct ShowPage {
     std::string url;
-    std::string postFields;  // "name=value&name=value", escaped; part of the address unless posted
-    bool isPosted = false;
-    bool (*mayBeSentTo)(const std::string& url) = nullptr;  // each address that servers send the phone on to; null: any
-    bool isBarge = false;
-    int alertTones = 0;
-    int answerQueue = 0;  // who hears how it ended, or 0
-    int seed = 0;         // comes back in the answer
+    std::string postFields;  // "name=value&name=value", escaped. Without isPosted they are added to the address.
+    bool isPosted = false;   // by an HTTP POST
+    // Whether the phone may follow a redirect to this address; null: it may follow all.
+    bool (*mayBeSentTo)(const std::string& url) = nullptr;
+    bool isBarge = false;  // the server wants the page to interrupt whatever is going on
+    int alertTones = 0;    // how many tones announce the page
+    int answerQueue = 0;   // gets PUSHED_PAGE_ENDED; 0: nobody does
+    int seed = 0;          // comes back in the answer
 };
 inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 
 enum class PushedPageEnd {
     shown,
-    deferred,  // the user finds it when he opens the browser
-    refused,   // by the UI manager: he must not be disturbed now
-    failed,    // not fetched, or no page
-    dropped,   // the user has left, or another push came first
+    deferred,  // the user sees the page when they open the browser
+    refused,   // the UI manager does not allow the interruption
+    failed,    // the page could not be fetched or read
+    dropped,   // the user has logged off, or too many pushes wait already
 };
 
 struct PushedPageAnswer {
     int seed = 0;
     PushedPageEnd end = PushedPageEnd::failed;
-    int httpStatus = 0;  // 0 without an answer from the server
+    int httpStatus = 0;  // 0: the server has not answered
 };
-// To "tWBPush" by `answerQueue`, once for each SHOW_PAGE.
+// The answer to "tWBPush", once for each SHOW_PAGE.
 inline constexpr MessageKind<PushedPageAnswer> PUSHED_PAGE_ENDED{SHOW_PAGE.type, 1};

@@ -29,7 +29,7 @@ struct Procedure {
     const char16_t* label;
     const char* logName;
     std::unique_ptr<MenuScreen> (*make)();
-    bool (*isShown)() = nullptr;  // null: always
+    bool (*isShown)() = nullptr;  // null: it is always shown
 };
 
 // clang-format off
@@ -73,7 +73,7 @@ public:
         return page;
     }
 
-    // Whoever set the phone up must be able to mend that, whatever PROCSTAT says.
+    // If another device has the phone's address, the technician must be able to change it, whatever PROCSTAT says.
     bool take(const TaskMessage& message) override {
         m_addressIsTaken |= message.is(ADDRESS_IS_TAKEN);
         return message.is(ADDRESS_IS_TAKEN);
@@ -87,7 +87,7 @@ private:
         });
     }
 
-    // The start waits for as long as the menu is open.
+    // While the menu is open, the start of the phone waits. A restart lets it begin again.
     static void leave() {
         releaseFocus(UIAPP_CRAFT);
         if (craftSession.restartIsDue || craftActiveFlag)

@@ -1,10 +1,10 @@
-// What a technician has changed at the phone since it started. Belongs to "tCraft".
+// What a technician has changed in the craft menu since the phone started. Only "tCraft" uses this.
 #pragma once
 
 #include "application/options/network/networkAddresses.h"
 
 struct CraftSession {
     TypedAddresses typed;
-    bool restartIsDue = false;  // something counts only from the next start on: who leaves the menu restarts the phone
+    bool restartIsDue = false;  // a change takes effect only after a restart, which follows when the menu is closed
 };
 inline CraftSession craftSession;

@@ -37,7 +37,7 @@ private:
         return true;
     }
 
-    // Who only lent the display finds the screen as he left it.
+    // If the menu loses the focus only for a while, the same screen shows again afterwards.
     void takeFocus(const FocusSetMsg& focus) {
         if (focus.gained) {
             if (!m_menu.current())
@@ -50,7 +50,7 @@ private:
         acknowledgeFocus(focus);
     }
 
-    CraftScreenId m_door = CraftScreenId::mainMenu;  // what the code opens that was typed
+    CraftScreenId m_door = CraftScreenId::mainMenu;  // the screen that the typed code opens
     MenuHost m_menu{UIAPP_CRAFT, craftScreens()};
 };
 

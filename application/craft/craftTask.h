@@ -1,5 +1,5 @@
-// The craft menu: the procedures by which a technician sets up, opens, tests and clears the phone at its own keys. The
-// code that opens it is typed at rest (application/uimgr/hiddenSequence.h) or during the start
+// The task of the craft menu, in which a technician sets up, tests and clears the phone. A code opens the menu. It is
+// typed while the phone is in use (application/uimgr/hiddenSequence.h), or while it starts
 // (manager/config/screens/craftEntry.h).
 #pragma once
 

@@ -1,4 +1,4 @@
-// A text that the technician can only read.
+// A screen of the craft menu that only shows a text.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

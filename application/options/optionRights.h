@@ -1,20 +1,21 @@
-// Which options the administrator leaves to the user.
+// Which of the options the administrator allows the user.
 #pragma once
 
 #include "manager/data/setting.h"
 
-// The bits of OPSTAT.
-enum OptionRight { MAY_LOG_OFF = 1, MAY_SEE_NETWORK = 2, MAY_CHANGE_SETTINGS = 4 };
+enum OptionRight { MAY_LOG_OFF = 1, MAY_SEE_NETWORK = 2, MAY_CHANGE_SETTINGS = 4 };  // the bits of the setting OPSTAT
 
 inline bool hasRight(OptionRight right) {
     return setting<eDATA_OPSTAT>() & right;
 }
 
-// OPSTATCC keeps the settings in the menu of a call centre whatever OPSTAT says, for the sake of the backup.
+// In a call centre, the setting OPSTATCC can keep "Options & Settings" in the menu, whatever OPSTAT says. Agents need
+// it for the backup of their data.
 inline bool callCentreKeepsSettings() {
     return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_OPSTATCC>() == 1;
 }
 
+// True: "Options & Settings" is in the menu only for the backup, and shows nothing else.
 inline bool agentMayOnlyBackUp() {
     return callCentreKeepsSettings() && !hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
 }

@@ -1,4 +1,4 @@
-// The screens of the options.
+// The screens behind the Menu key. screenTable.cpp says what each of them is.
 #pragma once
 
 enum class OptionScreenId {

@@ -29,7 +29,7 @@
 
 namespace {
 
-// The page is built anew after every message, which is all that these ask for.
+// These messages only change what the page shows. The page is made anew after every message, so nothing is left to do.
 bool onlyChangesPage(const TaskMessage& message) {
     return message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK) || message.is(ALL_CALLS_IDLE) ||
            message.is(CALL_RINGS) || message.is(RINGING_CALL_GONE) || message.is(RING) ||
@@ -63,7 +63,8 @@ bool OptionsApp::takeOwn(const TaskMessage& message) {
         takeFocus(*focus);
     } else if (message.is(TEXT_MODE_WITHDRAWN)) {
         acknowledgeTextMode();
-    } else if (message.is(USER_LOGGED_OFF) || message.is(STATION_LOCKED)) {  // who comes next does not find them open
+    } else if (message.is(USER_LOGGED_OFF) || message.is(STATION_LOCKED)) {
+        // The next user must not find the options open.
         m_menu.showScreen(OptionScreenId::none);
         m_next = OptionScreenId::mainList;
         releaseFocus(UIAPP_OPTIONS);
@@ -77,7 +78,7 @@ bool OptionsApp::takeOwn(const TaskMessage& message) {
     return true;
 }
 
-// The menu's own key leads back to its first page, from wherever the user is.
+// The Menu key always leads back to the main list.
 void OptionsApp::takeKey(int key) {
     if (key == KEY_A_MENU && m_menu.current() != m_menu.screen(OptionScreenId::mainList))
         m_menu.showScreen(OptionScreenId::mainList);
@@ -103,7 +104,7 @@ void OptionsApp::startRelabelFromModule() {
     playKeyClick();
 }
 
-// A screen that only lends the display comes back, but without what was not saved.
+// If the options lose the focus only for a while, the same screen shows again afterwards. What was not saved is lost.
 void OptionsApp::takeFocus(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_menu.showScreen(std::exchange(m_next, OptionScreenId::mainList));

@@ -1,4 +1,5 @@
-// The options application: its menu, and what else it hears of.
+// The application behind the Menu key: the main list, the user's options, and what belongs to them. Its task also
+// prepares the options for a user who has logged in (userOptions.h).
 #pragma once
 
 #include "application/options/userOptions.h"
@@ -9,7 +10,7 @@ class OptionsApp {
 public:
     OptionsApp();
 
-    bool take(const TaskMessage& message);  // false: nobody knows it
+    bool take(const TaskMessage& message);  // false: no part of the application knows the message
 
 private:
     bool takeOwn(const TaskMessage& message);
@@ -20,8 +21,8 @@ private:
 
     MenuHost m_menu;
     UserOptions m_userOptions{[this] { m_menu.reloadSettings(); }};
-    ScreenId m_next;  // when the focus comes
+    ScreenId m_next;  // the screen to show when the application gets the focus
 };
 
-int tOptionsApp();
+int tOptionsApp();  // the task
 void answerOptionsQuestions();

@@ -1,4 +1,4 @@
-// Every screen of the options that this phone has, and the one to which it leads back.
+// The table of all screens of the options that this phone has. It also says to which screen "Back" leads.
 #pragma once
 
 #include "application/uimgr/services/pages/menuHost.h"

@@ -27,28 +27,28 @@ constexpr DATA_TAG OPTIONS_OF_A_USER[] = {
     eDATA_OPTCLICKS,    eDATA_OPTERRORTONE,  eDATA_USER_HSEQUAL, eDATA_NVWEATHERLOCID, eDATA_NVWEATHERUNITS};
 constexpr SettingOf<USHORT_DATA> GAIN_CONTROL[] = {eDATA_AGCHAND, eDATA_AGCHEAD, eDATA_AGCSPKR};
 
-int restoresAskedFor = 0;  // and not yet over
+int runningRestores = 0;  // that this task has asked for
 
 bool agentHasGreetings() {
     return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_AGTGREETINGSTAT>() == 1 &&
            CCallMgr::calls().agentLoggedIn;
 }
 
-// Until it is over, only the user and his calls take the screen from the options.
+// During a restore, only the user and calls can take the focus from the options.
 void startRestore(MessageKind<> ofUserData) {
     if (!is_backup_url_http() || !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : ofUserData))
         return;
-    ++restoresAskedFor;
+    ++runningRestores;
     sendToTask(TASK_UIMGR, RESTORE_STARTED);
 }
 
 void endRestore() {
-    restoresAskedFor = std::max(restoresAskedFor - 1, 0);  // the call server can start one too
-    if (restoresAskedFor == 0)
+    runningRestores = std::max(runningRestores - 1, 0);  // the call server can start a restore, too
+    if (runningRestores == 0)
         sendToTask(TASK_UIMGR, RESTORE_ENDED);
 }
 
-// There is a choice only where the speaker may be used for talking.
+// The user can choose the audio path only if the speaker may be used for talking.
 void settleAudioPath() {
     constexpr int SPEAKER = 1;
     if (setting<eDATA_OPTAUDIOPATH>() == 0 || speakerUse() != SpeakerUse::talking)
@@ -57,8 +57,7 @@ void settleAudioPath() {
 
 }  // namespace
 
-UserOptions::UserOptions(std::function<void()> settingsHaveChanged)
-    : m_settingsHaveChanged(std::move(settingsHaveChanged)) {
+UserOptions::UserOptions(std::function<void()> onSettingsChanged) : m_onSettingsChanged(std::move(onSettingsChanged)) {
     settleAudioPath();
     for (const auto option : GAIN_CONTROL)
         m_gainControlAtStart.emplace_back(option, option.get());
@@ -69,7 +68,7 @@ bool UserOptions::take(const TaskMessage& message) {
         if (message.is(NEW_USER_LOGGED_IN))
             resetSettings();
         CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGUSER);
-        m_settingsHaveChanged();
+        m_onSettingsChanged();
         sendToTask(TASK_BACKUPRESTORE, RETURN_DATA_ASIDE);
         startRestore(RESTORE_USER_DATA);
         sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
@@ -78,10 +77,10 @@ bool UserOptions::take(const TaskMessage& message) {
         if (agentHasGreetings())
             startRestore(RETRIEVE_GREETINGS);
     } else if (message.is(USER_DATA_APPLIED)) {
-        m_settingsHaveChanged();
+        m_onSettingsChanged();
     } else if (message.is(RESTORE_IS_OVER)) {
         CAddrBk::importUSBContacts();
-        m_settingsHaveChanged();
+        m_onSettingsChanged();
         endRestore();
     } else {
         return message.is(UNNAMED_LOGGED_IN);
@@ -89,7 +88,7 @@ bool UserOptions::take(const TaskMessage& message) {
     return true;
 }
 
-// With APPSTAT 0 the options belong to the phone and stay.
+// With APPSTAT 0 the options belong to the phone and not to its user, so they stay.
 void UserOptions::resetSettings() {
     audioResetVolumes();
     if (setting<eDATA_APPSTAT>() == 0)

@@ -1,5 +1,5 @@
-// What the options do when a user logs in: a new one starts from the defaults, and anyone gets his data from the
-// server.
+// Prepares the options for a user who has logged in. For another user than before they begin with the defaults. Then
+// the data that the phone or the backup server has kept for the user are asked for.
 #pragma once
 
 #include <functional>
@@ -11,19 +11,22 @@
 
 class UserOptions {
 public:
-    explicit UserOptions(std::function<void()> settingsHaveChanged);
+    // The function is called each time settings have changed, so that they can take effect.
+    explicit UserOptions(std::function<void()> onSettingsChanged);
 
-    bool take(const TaskMessage& message);
+    bool take(const TaskMessage& message);  // false: the message is unknown
 
 private:
     void resetSettings();
 
-    const std::function<void()> m_settingsHaveChanged;
+    const std::function<void()> m_onSettingsChanged;
     std::vector<std::pair<SettingOf<USHORT_DATA>, int>> m_gainControlAtStart;
 };
 
-// Stores the user's choice, which his next backup will carry.
+// Stores what the user has chosen, and marks the setting for the next backup.
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
-void backUpByHand();
-void restoreByHand();  // of an agent with greetings only those; nothing without a backup server
+void backUpByHand();  // uploads the user's data now, and for an agent also the greetings
+// Fetches the user's data now; for an agent who has greetings, only the greetings. Does nothing without a backup
+// server.
+void restoreByHand();

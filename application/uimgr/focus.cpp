@@ -31,9 +31,9 @@ bool callsGetHookEvents(const FocusClaim& owner) {
     return owner.application != UIAPP_CRAFT;
 }
 
-// Of applications that rank alike the later one takes the place of the other. Status screens only go before them: each
-// waits until it is removed.
-bool displace(const FocusClaim& one, const FocusClaim& other) {
+// True when one of the two claims replaces the other: both have the same priority. A status screen replaces nothing and
+// is never replaced, since it waits until it is removed.
+bool excludeEachOther(const FocusClaim& one, const FocusClaim& other) {
     return one.priority == other.priority && one.application != UIAPP_STATUSAPP && other.application != UIAPP_STATUSAPP;
 }
 
@@ -51,7 +51,7 @@ void publish(const FocusClaim& owner) {
 
 void Focus::request(int application, int requester) {
     if (application == UIAPP_MAINMENU)
-        application = UIAPP_OPTIONS;  // they are the main menu of these models
+        application = UIAPP_OPTIONS;  // on these models the options are the main menu
     if (!mayHaveTheScreen(application))
         return;
     if (requester == m_owner.application)
@@ -63,7 +63,7 @@ void Focus::request(const FocusClaim& claim) {
     if (!mayHaveTheScreen(claim.application))
         return;
     if (CUIMgr::getInstance()->pendingFocusCleared.exchange(false))
-        forgetLenders();
+        dropSuspended();
     erase(claim.application);
     insert(claim);
     settle();
@@ -88,23 +88,23 @@ void Focus::setPriority(int application, ScreenPriority priority) {
     FocusClaim changed = *claim;
     m_claims.erase(claim);
     changed.priority = priority;
-    // Whoever asked for the screen meanwhile came later.
-    if (std::ranges::none_of(m_claims, [&](const FocusClaim& other) { return displace(other, changed); }))
+    // An application that has claimed the focus meanwhile goes before this one.
+    if (std::ranges::none_of(m_claims, [&](const FocusClaim& other) { return excludeEachOther(other, changed); }))
         insert(changed);
     settle();
 }
 
-void Focus::acknowledged(int application) {
-    if (!settled() && application == m_owner.application)
+void Focus::onAcknowledged(int application) {
+    if (!isSettled() && application == m_owner.application)
         handOver();
 }
 
 void Focus::checkTime(Clock::time_point now) {
-    if (!settled() && now >= *m_patienceEnds)
+    if (!isSettled() && now >= *m_deadline)
         handOver();
 }
 
-bool Focus::wants(int application) const {
+bool Focus::hasClaim(int application) const {
     return std::ranges::find(m_claims, application, &FocusClaim::application) != m_claims.end();
 }
 
@@ -113,11 +113,11 @@ void Focus::erase(int application) {
 }
 
 void Focus::insert(const FocusClaim& claim) {
-    std::erase_if(m_claims, [&](const FocusClaim& other) { return displace(claim, other); });
+    std::erase_if(m_claims, [&](const FocusClaim& other) { return excludeEachOther(claim, other); });
     m_claims.insert(std::ranges::lower_bound(m_claims, claim.priority, {}, &FocusClaim::priority), claim);
 }
 
-void Focus::forgetLenders() {
+void Focus::dropSuspended() {
     std::erase_if(m_claims, [&](const FocusClaim& claim) {
         return claim.application != m_owner.application && claim.application != UIAPP_STATUSAPP;
     });
@@ -126,43 +126,45 @@ void Focus::forgetLenders() {
 void Focus::settle() {
     if (m_claims.empty())
         m_claims.push_back(LAST_RESORT);
-    dismissLenders();
-    if (m_claims.front().application != m_owner.application && mustWaitForLoser())
-        m_patienceEnds = Clock::now() + PATIENCE;
+    tellDropped();
+    if (m_claims.front().application != m_owner.application && tellLoser())
+        m_deadline = Clock::now() + PATIENCE;
     else
         handOver();
 }
 
-// Those who were promised the screen back, and whose claim has gone meanwhile.
-void Focus::dismissLenders() {
-    std::erase_if(m_lenders, [&](int lender) {
-        if (wants(lender))
+// Tells the suspended applications whose claim is gone that they do not get the focus back.
+void Focus::tellDropped() {
+    std::erase_if(m_suspended, [&](int application) {
+        if (hasClaim(application))
             return false;
-        m_outbox.post(taskOfApplication(lender), {FOCUS_SET, {.application = lender}});
+        m_outbox.post(taskOfApplication(application), {FOCUS_SET, {.application = application}});
         return true;
     });
 }
 
-// Tells the loser. One that gets the screen back only stands still, and needs no time for it.
-bool Focus::mustWaitForLoser() {
+// True: the application that loses the focus needs a moment, and will acknowledge. An application that gets the focus
+// back later only stops, which takes no time.
+bool Focus::tellLoser() {
     m_textMode.withdraw();
     const int loser = m_owner.application;
-    const bool lent = wants(loser);
-    if (lent)
-        m_lenders.insert(loser);
-    const FocusSetMsg loss{.application = loser, .pending = lent, .ackQueue = lent ? 0 : getTaskMsgQId(TASK_UIMGR)};
-    return m_outbox.post(taskOfApplication(loser), {FOCUS_SET, loss}) && !lent;
+    const bool isSuspended = hasClaim(loser);
+    if (isSuspended)
+        m_suspended.insert(loser);
+    const FocusSetMsg loss{
+        .application = loser, .pending = isSuspended, .ackQueue = isSuspended ? 0 : getTaskMsgQId(TASK_UIMGR)};
+    return m_outbox.post(taskOfApplication(loser), {FOCUS_SET, loss}) && !isSuspended;
 }
 
 void Focus::handOver() {
-    m_patienceEnds.reset();
+    m_deadline.reset();
     const FocusClaim former = std::exchange(m_owner, m_claims.front());
     if (m_owner == former)
-        return;  // somebody else wanted the screen in vain: what the owner has set meanwhile stays
+        return;  // another application has claimed the focus in vain: what the owner has published since then stays
     publish(m_owner);
     if (m_owner.application == former.application)
         return;
-    m_lenders.erase(m_owner.application);
+    m_suspended.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;
     SoftKeyReader::instance().forgetLabels();
     const FocusSetMsg gain{.application = m_owner.application, .gained = true};

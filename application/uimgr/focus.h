@@ -1,7 +1,8 @@
-// Who has the screen: ranks the applications that want it and hands it over, one change at a time.
+// Decides which application has the focus, which is the display and most of the keys.
 //
-// The loser is told first. It may take a moment to put its things away; only then does the winner get the screen. Until
-// settled() the caller keeps back what came later, so that keys and requests stay in order.
+// Every application that wants the focus has a claim. The most important claim wins. A change takes place in two steps:
+// first the application that loses the focus is told, and has a moment to save what the user has typed; then the winner
+// gets the focus. Until isSettled() the caller must keep later messages back, so that keys and requests stay in order.
 #pragma once
 
 #include <chrono>
@@ -18,39 +19,41 @@ class TextMode;
 class Focus {
 public:
     using Clock = std::chrono::steady_clock;
-    static constexpr std::chrono::milliseconds PATIENCE{450};  // so that the winner has the screen in half a second
+    // How long the application that loses the focus may take. The winner then has the display within half a second.
+    static constexpr std::chrono::milliseconds PATIENCE{450};
 
     Focus(Outbox& outbox, TextMode& textMode) : m_outbox(outbox), m_textMode(textMode) {}
 
-    void request(const FocusClaim& claim);
-    // At the rank of every application. An owner that asks for another one steps back, whatever its own rank.
+    void request(const FocusClaim& claim);  // replaces an earlier claim of the same application
+    // Claims the focus for an application with the priority that all applications share. If the requester itself has
+    // the focus, it gives up its own claim, however important that is.
     void request(int application, int requester = UIAPP_UIMANAGER);
-    void release(int application);
-    void setPriority(int application, ScreenPriority priority);
-    void lockStation();  // the phone comes to the front, and the user's own applications do not come back
+    void release(int application);                               // removes the application's claim
+    void setPriority(int application, ScreenPriority priority);  // does nothing without a claim of the application
+    void lockStation();  // shows the phone screen. The menu, the lists and the browser lose their claims.
 
-    void acknowledged(int application);
-    void checkTime(Clock::time_point now = Clock::now());
-    bool settled() const { return !m_patienceEnds; }
-    std::optional<Clock::time_point> patienceEnds() const { return m_patienceEnds; }
+    void onAcknowledged(int application);                  // the application has saved its things
+    void checkTime(Clock::time_point now = Clock::now());  // goes on without that after the deadline
+    bool isSettled() const { return !m_deadline; }         // false: the application that loses the focus is not ready
+    std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: isSettled()
 
-    int application() const { return m_owner.application; }
-    const FocusClaim& owner() const { return m_owner; }
-    bool wants(int application) const;  // in front, or to come back
+    int application() const { return m_owner.application; }  // that has the focus
+    const FocusClaim& owner() const { return m_owner; }      // the claim of this application
+    bool hasClaim(int application) const;                    // it has the focus now, or gets it back later
 
 private:
     void erase(int application);
     void insert(const FocusClaim& claim);
-    void forgetLenders();
-    void dismissLenders();
+    void dropSuspended();
+    void tellDropped();
     void settle();
-    bool mustWaitForLoser();
+    bool tellLoser();
     void handOver();
 
     Outbox& m_outbox;
     TextMode& m_textMode;
-    std::vector<FocusClaim> m_claims;  // the best first, and among equals the latest
+    std::vector<FocusClaim> m_claims;  // the most important first; among equals, the latest first
     FocusClaim m_owner;
-    std::set<int> m_lenders;  // told that they get the screen back
-    std::optional<Clock::time_point> m_patienceEnds;
+    std::set<int> m_suspended;  // applications that have lost the focus, and were told that they get it back
+    std::optional<Clock::time_point> m_deadline;
 };

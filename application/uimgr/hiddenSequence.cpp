@@ -18,7 +18,7 @@ bool HiddenSequence::take(int keyCode, Clock::time_point now) {
     CUIMgr& manager = *CUIMgr::getInstance();
     const bool running = manager.hiddenSeqPending && manager.craftAccess && now < m_end;
     if (running && keyCode >= KEY_NUM_0 && keyCode <= KEY_NUM_9) {
-        if (m_digits.size() <= LONGEST_CODE)  // one more tells that it is too long
+        if (m_digits.size() <= LONGEST_CODE)  // one digit more than that, so that a code that is too long is wrong
             m_digits += static_cast<char>('0' + keyIndex(keyCode));
         m_end = now + PATIENCE;
         return true;

@@ -1,4 +1,4 @@
-// Mute, a code and "#" on a phone that is on hook: the way into the craft menu.
+// The way into the craft menu: the user presses Mute, the digits of a code and "#" while the phone is on hook.
 #pragma once
 
 #include <chrono>
@@ -8,8 +8,9 @@ class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void begin(Clock::time_point now = Clock::now());
-    // True when the key belongs to the sequence, and means nothing else.
+    void begin(Clock::time_point now = Clock::now());  // after Mute
+    // Call it for every key. True: the key belongs to the sequence, and nobody else gets it. "#" after a right code
+    // also opens the craft menu. Any other key, or six seconds without one, ends the sequence.
     bool take(int keyCode, Clock::time_point now = Clock::now());
 
 private:

@@ -8,7 +8,7 @@ int tIDLETimer() {
     const auto take = [&](const TaskMessage& message) { return timer.take(message, CIdleTimer::Clock::now()); };
     const auto checkTime = [&] {
         timer.checkTime(CIdleTimer::Clock::now());
-        return Deadline::in(std::chrono::seconds(10));  // all its times are minutes
+        return Deadline::in(std::chrono::seconds(10));  // often enough, since all its times are minutes
     };
     Inbox inbox(TASK_IDLETIMER);
     inbox.serve({.take = take, .doWhatIsDue = checkTime});

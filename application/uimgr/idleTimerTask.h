@@ -1,4 +1,4 @@
-// The task "tIDLETimer": lets CIdleTimer know of messages and of the time.
+// The task "tIDLETimer", in which CIdleTimer gets its messages and looks at the clock.
 #pragma once
 
 int tIDLETimer();

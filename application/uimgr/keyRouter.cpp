@@ -41,19 +41,20 @@ bool keyModeTakes(int keyMode, int key) {
     return true;
 }
 
-// The calls have got these from the key scanner already.
+// "tAudio" has got these keys from "tKeyScan" already.
 bool isTransducerKey(int key) {
     return key == KEY_Speaker || key == KEY_Headset || key == KEY_Handset || key == KEY_WirelessHandset;
 }
 
-// An agent's headset stays on between two calls. The ringer is what he hears then, unless he is at his greetings.
+// An agent's headset stays on between two calls. The volume keys then change the ringer, unless a greeting is played or
+// recorded.
 bool isHeadsetWaiting() {
     const bool isAtGreeting = isAlsaActive(AlsaStream::playback) || isAlsaActive(AlsaStream::capture);
     return audioIsHeadsetOn() && !audioIsStarted() && !isCallUp() && !isAtGreeting;
 }
 
-// True when it is locked, and has said so.
-bool showStationLock() {
+// True: the station is locked, and the user is told so.
+bool refuseIfStationIsLocked() {
     if (!CCallMgr::IsStationLocked())
         return false;
     powerManager->EnterScreenLock();
@@ -81,22 +82,25 @@ void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
     }
     if (!isKeyCode(key))
         return;
-    noteKeyPress();  // it may have waited for a screen that came by itself
+    noteKeyPress();  // now, since the key may have waited for a screen that came by itself
     CIdleTimer::getInstance()->keyPressed();
-    const int task = taskFor(key);
-    if (isMeantForFormerScreen(key, task))
+    const int task = handleKey(key);
+    const bool isForFormerEditor = noteTyping(key, task);
+    const bool isForFormerSoftKey =
+        keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key));
+    if (isForFormerEditor || isForFormerSoftKey)
         return playErrorTone();
     const bool sent = !m_outbox.isOverrun(task) && m_outbox.post(task, {kind, message});
     if (sent && kind == KEY_PRESSED)
         m_pressed[key] = task;
 }
 
-// What shows there now has come by itself, and too late for him to stop his finger.
-bool KeyRouter::isMeantForFormerScreen(int key, int task) {
+// True: the key was meant for an editor that has just lost the dial pad, and must not dial.
+bool KeyRouter::noteTyping(int key, int task) {
     const bool goesOnTyping = isDialKey(key) && task == TASK_PHONE && m_textMode.isTyping();
-    const bool isLetter = isDialKey(key) && task != TASK_PHONE && key != KEY_Pound;  // which ends an entry
-    isLetter || goesOnTyping ? m_textMode.typeOn() : m_textMode.stopTyping();
-    return goesOnTyping || (keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key)));
+    const bool isLetter = isDialKey(key) && task != TASK_PHONE && key != KEY_Pound;  // "#" ends an entry
+    isLetter || goesOnTyping ? m_textMode.noteTyping() : m_textMode.stopTyping();
+    return goesOnTyping;
 }
 
 void KeyRouter::takeTouch(KeyKind kind, const KeyMsg& message) {
@@ -112,21 +116,21 @@ int KeyRouter::taskInFront() const {
     return taskOfApplication(m_focus.application());
 }
 
-int KeyRouter::taskFor(int key) {
-    // The craft menu, which those screens open, would be without keys.
+int KeyRouter::handleKey(int key) {
+    // Keys belong to the pages of the start, but not while the craft menu covers them.
     if (bootScreenPage < BOOT_PAGE_NONE && m_focus.application() != UIAPP_CRAFT)
         return isDialKey(key) ? taskInFront() : int{TASK_STATUSAPP};
     if (m_hiddenSequence.take(key))
         return NOBODY;
     if (key == KEY_Mute || key == KEY_VolUp || key == KEY_VolDn)
-        return taskForAudioKey(key);
+        return handleAudioKey(key);
     if (m_focus.application() == UIAPP_STATUSAPP)
         return taskForStatusScreen(key);
     if (isTransducerKey(key))
         return NOBODY;
     if (isDialKey(key))
         return taskForDialKey();
-    return keyClass(key) == KEY_CLASS_FIXED ? taskForFixedKey(key) : taskInFront();
+    return keyClass(key) == KEY_CLASS_FIXED ? handleFixedKey(key) : taskInFront();
 }
 
 int KeyRouter::taskForDialKey() const {
@@ -135,7 +139,7 @@ int KeyRouter::taskForDialKey() const {
     return m_textMode.isHeld() || browserWantsIt || noCallsFromHere ? taskInFront() : int{TASK_PHONE};
 }
 
-int KeyRouter::taskForAudioKey(int key) {
+int KeyRouter::handleAudioKey(int key) {
     if (key == KEY_Mute) {
         sendToTask(TASK_AUDIO, MUTE_BUTTON);
         if (!m_offHook)
@@ -158,7 +162,7 @@ int KeyRouter::taskForStatusScreen(int key) const {
     return keyModeTakes(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
 }
 
-int KeyRouter::taskForFixedKey(int key) {
+int KeyRouter::handleFixedKey(int key) {
     switch (key) {
         case KEY_Contacts:
         case KEY_CallLog:
@@ -171,9 +175,9 @@ int KeyRouter::taskForFixedKey(int key) {
     return m_focus.application() == UIAPP_REMOTEAPP ? TASK_REMOTEAPP : TASK_PHONE;
 }
 
-// The key reaches the list before the screen does, and what is pressed next waits for both.
+// The list gets the key before it gets the focus. Later keys wait until it has both.
 int KeyRouter::openList(int key) {
-    if (showStationLock())
+    if (refuseIfStationIsLocked())
         return NOBODY;
     if (is_remote_app_active() &&
         RASCapabilities::instance().has(key == KEY_Contacts ? ServerFeature::REMOTE_CONTACTS
@@ -185,7 +189,7 @@ int KeyRouter::openList(int key) {
 }
 
 int KeyRouter::openMenu() {
-    if (showStationLock())
+    if (refuseIfStationIsLocked())
         return NOBODY;
     if (m_focus.application() == UIAPP_REMOTEAPP || m_focus.application() == UIAPP_OPTIONS)
         return taskInFront();
@@ -195,7 +199,7 @@ int KeyRouter::openMenu() {
 
 int KeyRouter::showPhone() {
     if (m_focus.application() == UIAPP_REMOTEAPP)
-        return TASK_REMOTEAPP;  // the call server takes it away
+        return TASK_REMOTEAPP;  // the call server then removes that application's screen
     if (m_focus.application() != UIAPP_PHONE)
         m_focus.request(UIAPP_PHONE);
     return TASK_PHONE;

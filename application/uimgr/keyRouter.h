@@ -1,4 +1,5 @@
-// Decides which task a key is for.
+// Sends each key to the task that it is meant for. Some keys also do something here: "Menu", for example, asks for the
+// focus of the menu first.
 #pragma once
 
 #include <map>
@@ -16,7 +17,7 @@ public:
     KeyRouter(Outbox& outbox, Focus& focus, TextMode& textMode)
         : m_outbox(outbox), m_focus(focus), m_textMode(textMode) {}
 
-    bool take(const TaskMessage& message);  // false: neither a key nor a touch
+    bool take(const TaskMessage& message);  // false: the message is neither a key nor a touch
     void setOffHook(bool offHook) { m_offHook = offHook; }
     bool isOffHook() const { return m_offHook; }
 
@@ -25,15 +26,18 @@ private:
 
     void takeKey(KeyKind kind, const KeyMsg& message);
     void takeTouch(KeyKind kind, const KeyMsg& message);
-    bool isMeantForFormerScreen(int key, int task);
-    int taskFor(int key);
-    int taskForAudioKey(int key);
-    int taskForStatusScreen(int key) const;
-    int taskForDialKey() const;
-    int taskForFixedKey(int key);
+    bool noteTyping(int key, int task);
+
+    // Each of these does what a key means to the UI manager itself, and answers which task gets the key. NOBODY: none.
+    int handleKey(int key);
+    int handleAudioKey(int key);
+    int handleFixedKey(int key);
     int openMenu();
     int showPhone();
     int openList(int key);
+
+    int taskForStatusScreen(int key) const;
+    int taskForDialKey() const;
     int taskInFront() const;
 
     Outbox& m_outbox;
@@ -41,5 +45,5 @@ private:
     TextMode& m_textMode;
     HiddenSequence m_hiddenSequence;
     bool m_offHook = false;
-    std::map<int, int> m_pressed;  // the task that got each key which is down
+    std::map<int, int> m_pressed;  // for each key that is down: the task that got it, and also gets its release
 };

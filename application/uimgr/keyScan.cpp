@@ -27,7 +27,7 @@ void tellAudio(int key, bool pressed) {
         sendToTask(TASK_AUDIO, key == KEY_Speaker ? SPEAKER_BUTTON : HEADSET_BUTTON);
 }
 
-// Nobody waits for this task, so it waits for a full queue: the device keeps what comes meanwhile.
+// If the queue is full, this task waits a second for room. The device keeps the keys that are pressed meanwhile.
 bool tellUiManager(int key, bool pressed) {
     return sendToTask(TASK_UIMGR, pressed ? KEY_PRESSED : KEY_RELEASED, {.keyCode = key}, {.forRoom = 1s});
 }
@@ -41,14 +41,14 @@ void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
     if (event.pressed && !passesGuard(key, now))
         return;
     noteKeyPress();
-    tellAudio(key, event.pressed);  // also of a handset that was lifted before the phone started
+    tellAudio(key, event.pressed);  // also when a handset is replaced that was lifted before the phone started
     if (!event.pressed && m_pressed.erase(key) == 0)
         return;
     if (tellUiManager(key, event.pressed) && event.pressed)
         m_pressed.insert(key);
 }
 
-// A key that is stuck or a mad device must not keep the phone from its calls. The handset is never ignored.
+// A stuck key or a faulty keypad must not keep the phone from its calls. The handset is never ignored.
 bool KeyScan::passesGuard(int key, Clock::time_point now) {
     ++presses;
     if (key == KEY_Handset || m_guard.allow(now) == RateLimiterElementLeakyBucket::ACCEPTED)

@@ -1,4 +1,4 @@
-// Hands the keys of the keypad to "tUIMgr", and those of speaker, headset and handset to "tAudio" as well.
+// Reads the keypad. "tUIMgr" gets every key; "tAudio" also gets the keys for speaker and headset, and the handset.
 #pragma once
 
 #include <set>
@@ -13,6 +13,7 @@ public:
     void take(const KeypadEvent& event, Clock::time_point now = Clock::now());
 
 private:
+    // So many presses may come at once. After that, as many again may come in so many seconds; others are ignored.
     static constexpr int BURST = 200;
     static constexpr int SECONDS_FOR_BURST = 25;
 
@@ -20,7 +21,7 @@ private:
 
     RateLimiterElementLeakyBucket m_guard{BURST, SECONDS_FOR_BURST};
     Clock::time_point m_lastDrop = Clock::time_point::min();
-    std::set<int> m_pressed;  // the keys whose press "tUIMgr" got: it gets only their releases
+    std::set<int> m_pressed;  // the keys of which "tUIMgr" has got the press, and so must get the release
 };
 
-int startKeyScan();  // spawns "tKeyScan" with it: the task's id, or -1
+int startKeyScan();  // starts the task "tKeyScan". Returns its id, or -1 if the keypad cannot be opened.

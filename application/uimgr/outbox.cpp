@@ -11,7 +11,8 @@
 namespace {
 
 constexpr size_t MOST_WAITING = 500;  // the longest burst of keys that "tKeyScan" lets through, with its releases
-constexpr int KEYS_IN_A_QUEUE = 20;   // the rest of it is for the other tasks, which do not wait for room
+// The rest of the queue is for messages of other tasks, which get lost if it is full.
+constexpr int KEYS_IN_A_QUEUE = 20;
 constexpr auto SOON = 10ms;
 constexpr auto SELDOM = 1s;  // for a task that has taken nothing for this long
 

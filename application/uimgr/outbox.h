@@ -1,7 +1,7 @@
-// Keys and news of the focus on their way to the applications.
+// Sends keys and news of the focus to the applications.
 //
-// An application may be slower than the user's fingers, and its queue is short. What it cannot take yet waits here, in
-// order, and keeps no other application waiting.
+// An application may be slower than the user's fingers, and its queue is short. Messages for which the queue has no
+// room wait here in their order. Other applications do not have to wait for them.
 #pragma once
 
 #include <chrono>
@@ -16,13 +16,13 @@ class Outbox {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // False for a task that this phone does not have.
-    bool post(int task, const TaskMessage& message);
-    // So much waits for the task that it must be hanging: more keys would only be stale when it comes back.
+    bool post(int task, const TaskMessage& message);  // false: this phone does not have the task
+    // True when hundreds of messages wait for the task. It probably hangs: send it no more keys, which would be out of
+    // date when it goes on.
     bool isOverrun(int task) const;
 
-    void deliver();                                    // as much as the tasks have room for
-    std::optional<Clock::time_point> nextTry() const;  // nothing: all is delivered
+    void deliver();  // sends as many of the waiting messages as the tasks have room for
+    std::optional<Clock::time_point> nextTry() const;  // when to call deliver() again; none: no message waits
 
 private:
     struct Waiting {
@@ -37,5 +37,5 @@ private:
 
     static bool trySend(const Waiting& waiting, int queue);
 
-    std::map<int, Backlog> m_backlogs;  // by task; none is empty
+    std::map<int, Backlog> m_backlogs;  // by task. A task for which nothing waits has no entry.
 };

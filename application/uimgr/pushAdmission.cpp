@@ -6,7 +6,7 @@ namespace {
 
 enum Capability { CAN_TRANSMIT = 0, CAN_RECEIVE = 1, CAN_DISPLAY = 2, CAN_TOP_LINE = 3 };
 
-// 0 refuses the push, 1 admits it when it barges in, 2 always.
+// The digit of PUSHCAP. 0: the push is refused. 1: it is admitted only if it barges in. 2: it is always admitted.
 int admittedBy(std::string_view capabilities, PushType pushType) {
     const auto digit = [&](size_t place) { return place < capabilities.size() ? capabilities[place] - '0' : 0; };
     switch (pushType) {
@@ -19,7 +19,7 @@ int admittedBy(std::string_view capabilities, PushType pushType) {
             return digit(CAN_DISPLAY);
         case PushType::topLine:
             return digit(CAN_TOP_LINE);
-        case PushType::audio:  // both ways
+        case PushType::audio:  // in both directions
             return std::min(digit(CAN_TRANSMIT), digit(CAN_RECEIVE));
         case PushType::subscribe:
             break;
@@ -31,7 +31,7 @@ int admittedBy(std::string_view capabilities, PushType pushType) {
 
 PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& now) {
     using enum PushAdmission;
-    if (pushType == PushType::subscribe)  // interrupts nobody, and need not be asked for
+    if (pushType == PushType::subscribe)  // it interrupts nobody, so nobody asks
         return rejected;
     const int admitted = admittedBy(now.capabilities, pushType);
     if (admitted <= 0 || (admitted == 1 && !barge))

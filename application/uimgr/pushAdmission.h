@@ -1,4 +1,5 @@
-// Whether something that is pushed to the phone may interrupt what the user does.
+// Decides whether a push may interrupt the user. A push is what a server sends to the phone unasked, such as a web page
+// or an announcement.
 #pragma once
 
 #include <string_view>
@@ -6,12 +7,13 @@
 #include "core/messages/to/uiManager.h"
 
 struct PushSituation {
-    std::string_view capabilities;    // PUSHCAP: a digit for each kind of push
-    bool mustNotBeDisturbed = false;  // a password is being entered, or the phone is being administered
+    std::string_view capabilities;    // the setting PUSHCAP: a digit for each kind of push
+    bool mustNotBeDisturbed = false;  // the user is entering a password for a web page, or the craft menu is open
     bool offHook = false;
     bool callActive = false;
-    bool callAlerting = false;
-    bool editing = false;
+    bool callAlerting = false;  // a call rings
+    bool editing = false;       // the user is entering a text
 };
 
+// `barge`: the server wants the push to interrupt whatever is going on.
 PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& situation);

@@ -27,7 +27,7 @@ void oncePerSecond() {
     showCallTimer();
 }
 
-// These ask for the screen because of a key or a call. The others do it for a push or a time-out.
+// These applications ask for the focus because of a key or a call; the others, because of a push or a time-out.
 bool asksForTheUser(int requester) {
     return requester == UIAPP_PHONE || requester == UIAPP_OPTIONS || requester == UIAPP_CONTACTS ||
            requester == UIAPP_CALLLOG;
@@ -37,14 +37,14 @@ bool asksForTheUser(int requester) {
 
 void UiManager::take(const TaskMessage& message) {
     if (const auto ack = message.get(FOCUS_ACK))
-        m_focus.acknowledged(ack->application);
+        m_focus.onAcknowledged(ack->application);
     else
         m_waiting.push_back(message);
     handleWaiting();
 }
 
 void UiManager::handleWaiting() {
-    while (m_focus.settled() && !m_waiting.empty()) {
+    while (m_focus.isSettled() && !m_waiting.empty()) {
         const TaskMessage message = m_waiting.front();
         m_waiting.pop_front();
         if (!handle(message))
@@ -58,7 +58,7 @@ bool UiManager::handle(const TaskMessage& message) {
 }
 
 void UiManager::takeFocusRequest(const FocusRequestMsg& request) {
-    const bool optionsAreBusy = m_restoring && m_focus.application() == UIAPP_OPTIONS;
+    const bool optionsAreBusy = m_isRestoring && m_focus.application() == UIAPP_OPTIONS;
     if (request.givesUp)
         m_focus.release(request.requester);
     else if (!optionsAreBusy || asksForTheUser(request.requester))
@@ -100,13 +100,13 @@ bool UiManager::handleHook(const TaskMessage& message) {
 
 bool UiManager::handleLogin(const TaskMessage& message) {
     if (message.is(LOGIN_COMPLETE) || message.is(LOGIN_RENEWED)) {
-        m_login.begin(message.is(LOGIN_RENEWED), m_keys.isOffHook());
+        m_userHandover.onRegistered(message.is(LOGIN_RENEWED), m_keys.isOffHook());
     } else if (message.is(LOGIN_HANDLED)) {
-        m_login.buttonsTakenOver();
+        m_userHandover.onButtonsTakenOver();
     } else if (message.is(USER_LOGGED_OFF)) {
-        m_restoring = false;
-        lockStation(false);  // the phone has unlocked itself
-        m_login.logOff();
+        m_isRestoring = false;
+        lockStation(false);  // the phone unlocks itself at a log-off
+        m_userHandover.onLogOff();
     } else {
         return false;
     }
@@ -131,9 +131,9 @@ bool UiManager::handleStationLock(const TaskMessage& message) {
 
 bool UiManager::handleNews(const TaskMessage& message) {
     if (message.is(RESTORE_STARTED)) {
-        m_restoring = true;
+        m_isRestoring = true;
     } else if (message.is(RESTORE_ENDED)) {
-        m_restoring = false;
+        m_isRestoring = false;
         CCallMgr::ApplyLabels();
     } else if (message.is(CALL_TIMER_ON) || message.is(CALL_TIMER_OFF)) {
         showCallTimer();
@@ -150,7 +150,7 @@ bool UiManager::answerPush(const TaskMessage& message) const {
     const std::string capabilities = setting<eDATA_PUSHCAP>();
     const PushAdmission answer = admitPush(question->pushType, question->barge,
                                            {.capabilities = capabilities,
-                                            .mustNotBeDisturbed = authScrnIsActive() || m_focus.wants(UIAPP_CRAFT),
+                                            .mustNotBeDisturbed = authScrnIsActive() || m_focus.hasClaim(UIAPP_CRAFT),
                                             .offHook = m_keys.isOffHook(),
                                             .callActive = CCallMgr::calls().active,
                                             .callAlerting = CCallMgr::calls().alerting,
@@ -162,7 +162,7 @@ bool UiManager::answerPush(const TaskMessage& message) const {
 void UiManager::checkTime(Clock::time_point now) {
     m_outbox.deliver();
     m_focus.checkTime(now);
-    m_login.checkTime(now);
+    m_userHandover.checkTime(now);
     handleWaiting();
     if (now < m_nextSecond)
         return;
@@ -172,7 +172,7 @@ void UiManager::checkTime(Clock::time_point now) {
 
 UiManager::Clock::time_point UiManager::nextTime() const {
     Clock::time_point next = m_nextSecond;
-    for (const auto& end : {m_focus.patienceEnds(), m_login.patienceEnds(), m_outbox.nextTry()})
+    for (const auto& end : {m_focus.deadline(), m_userHandover.deadline(), m_outbox.nextTry()})
         next = std::min(next, end.value_or(next));
     return next;
 }

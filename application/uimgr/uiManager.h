@@ -1,27 +1,27 @@
-// Takes the messages of the task "tUIMgr" one after the other and does what is due in time.
+// The work of the task "tUIMgr": it handles the messages one after the other. README.md names the parts.
 #pragma once
 
 #include <deque>
 
 #include "application/uimgr/focus.h"
 #include "application/uimgr/keyRouter.h"
-#include "application/uimgr/loginNotice.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/textMode.h"
+#include "application/uimgr/userHandover.h"
 #include "core/messages/taskMessage.h"
 
 class UiManager {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void take(const TaskMessage& message);
-    void checkTime(Clock::time_point now);
-    Clock::time_point nextTime() const;
+    void take(const TaskMessage& message);  // while the focus changes, most messages wait
+    void checkTime(Clock::time_point now);  // does what is due
+    Clock::time_point nextTime() const;     // when to call checkTime() again
 
 private:
     void handleWaiting();
 
-    // False: no such message is known.
+    // Each answers false for a message that it does not know.
     bool handle(const TaskMessage& message);
     bool handleFocus(const TaskMessage& message);
     bool handleTextMode(const TaskMessage& message);
@@ -37,9 +37,9 @@ private:
     TextMode m_textMode{m_outbox};
     Focus m_focus{m_outbox, m_textMode};
     KeyRouter m_keys{m_outbox, m_focus, m_textMode};
-    LoginNotice m_login;
-    bool m_stationIsLocked = false;     // as the others have been told
-    bool m_restoring = false;           // the options are restoring the user's settings
-    std::deque<TaskMessage> m_waiting;  // until the screen has been handed over
+    UserHandover m_userHandover;
+    bool m_stationIsLocked = false;     // what the applications were told last
+    bool m_isRestoring = false;         // the options are restoring the user's settings
+    std::deque<TaskMessage> m_waiting;  // until the focus has changed
     Clock::time_point m_nextSecond = Clock::now();
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The task "tKeyScan", for as long as somebody takes its keys.
+// Runs the task "tKeyScan" as long as this object lives.
 class KeyScanTask {
 public:
     KeyScanTask() : m_task(startKeyScan()) {}
@@ -32,7 +32,7 @@ void serve(Inbox& inbox) {
     };
     const auto take = [&](const TaskMessage& message) {
         manager.take(message);
-        return true;  // it may have to wait: the manager logs an unknown one when its turn comes
+        return true;  // the message may have to wait. If it is unknown, the manager logs that when its turn comes.
     };
     const auto checkTime = [&] {
         manager.checkTime(UiManager::Clock::now());

@@ -2,7 +2,7 @@
 // wait in its queue. README.md explains the words.
 //
 // When the phone gets another user, five tasks take part, in this order:
-//   1. "tUIMgr" (loginNotice.h), or at a log-off already "tCallLog", asks userIsLeaving. Its answer sets the last
+//   1. "tUIMgr" (userHandover.h), or at a log-off already "tCallLog", asks userIsLeaving. Its answer sets the last
 //      user's data aside. Then the call log is emptied, and this task uploads what the server still lacks.
 //   2. "tUIMgr" tells the other tasks of the new user: contacts and options forget the last user's.
 //   3. The options have this task return the data that the phone has kept for the new user, and then merge the server's

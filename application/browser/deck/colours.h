@@ -1,4 +1,4 @@
-// The colours that a page's author gives to its parts, by "style" attributes.
+// The colours of the parts of a page, which its author sets by "style" attributes.
 #pragma once
 
 #include <cstdint>
@@ -12,5 +12,6 @@ struct WBColours {
     bool operator==(const WBColours&) const = default;
 };
 
-// Those of a part with this style inside one with the outer colours. A declaration without ":" ends the style.
+// Returns the colours of a part with this style. What the style does not set is taken from `outer`, the colours of the
+// part around it. Reading stops at a declaration without ":".
 WBColours readStyle(std::string_view style, const WBColours& outer);

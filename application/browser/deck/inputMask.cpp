@@ -11,7 +11,7 @@ namespace {
 struct Token {
     static constexpr int ONE_OR_MORE = 0;
 
-    char kind = 0;  // a letter of the format, or '\\' for a character that is given
+    char kind = 0;  // a letter of the format, or '\\' for a fixed character
     int count = 1;
     char16_t given = 0;
 };
@@ -39,7 +39,7 @@ char16_t converted(char kind, char16_t unit) {
     return static_cast<char16_t>(kind == 'M' ? toAsciiUpper(unit) : kind == 'm' ? toAsciiLower(unit) : unit);
 }
 
-// None for one that is malformed.
+// None: the format is wrong.
 std::optional<std::vector<Token>> readFormat(std::string_view format) {
     std::vector<Token> tokens;
     while (!format.empty()) {

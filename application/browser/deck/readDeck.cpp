@@ -1,6 +1,6 @@
 #include "application/browser/deck/readDeck.h"
 
-#define XML_DTD  // else its header hides the limits for entities
+#define XML_DTD  // without it, the header of expat hides the limits for entities
 #include <expat.h>
 
 #include <algorithm>
@@ -15,9 +15,9 @@ namespace {
 
 constexpr size_t DEEPEST_NESTING = 64;
 constexpr int MOST_ELEMENTS = 20000;
-constexpr size_t LONGEST_TEXT = 512 << 10;  // of a whole page, with what its entities stand for
+constexpr size_t LONGEST_TEXT = 512 << 10;  // for a whole page, with its entities expanded, in octets
 
-// The tags that the reader treats alike share one.
+// The kinds of tags. Tags that the reader treats alike have the same kind.
 enum Element : uint32_t {
     NOTHING = 1 << 0,  // outside the page
     WML = 1 << 1,
@@ -44,7 +44,7 @@ enum Element : uint32_t {
     SET_VARIABLE = 1 << 22,
     POST_FIELD = 1 << 23,
     TIMER = 1 << 24,
-    IGNORED = 1 << 25,  // with all that stands inside
+    IGNORED = 1 << 25,  // with everything inside it
 
     ANYWHERE = ~NOTHING,
     TEXT_HOLDERS = PARAGRAPH | STYLED | LINK | ANCHOR,
@@ -100,7 +100,7 @@ constexpr std::pair<std::string_view, WBDo::Type> DO_TYPES[] = {
     {"home", WBDo::Type::home},       {"refresh", WBDo::Type::refresh}, {"stop", WBDo::Type::stop},
     {"exit", WBDo::Type::exit},       {"X-*n", WBDo::Type::testing},    {"x-*n", WBDo::Type::testing}};
 
-// Pixels, or a part of the width or height that pages are written for.
+// Returns pixels. The text can also be a percentage of the width or height for which pages are written.
 int spaceOf(std::string_view text, int whole) {
     int space = 0;
     std::from_chars(text.data(), text.data() + text.size(), space);
@@ -115,7 +115,7 @@ std::optional<size_t> dialKeyOf(std::string_view accessKey) {
 
 class DeckReader {
 public:
-    DeckReading read(std::string_view octets, const std::string& charset);  // empty: as the page says
+    DeckReading read(std::string_view octets, const std::string& charset);  // empty: the page names its encoding
 
 private:
     struct Open {
@@ -124,7 +124,7 @@ private:
         bool wraps = true;
         std::u16string title = {};
         std::string accessKey = {};
-        std::shared_ptr<WBTask> linkTask = {};  // also after some of the link's lines are made
+        std::shared_ptr<WBTask> linkTask = {};  // all lines of a link share it
         std::optional<CardEvent> event = {};
         WBTask task = {};
         size_t select = 0;
@@ -190,15 +190,16 @@ private:
     Wml m_deck;
     std::optional<SnakeSettings> m_game;
     Template m_template;
-    Card* m_card = nullptr;                             // that is being read
-    std::array<bool, CARD_EVENTS> m_hasEventAddress{};  // of that card: its attribute counts, whatever follows
+    Card* m_card = nullptr;  // the card that is being read
+    // The events of m_card that an attribute has set. Later tags do not change them.
+    std::array<bool, CARD_EVENTS> m_hasEventAddress{};
     WBDo m_do;
     Option m_option;
-    std::vector<int> m_optionCounts;  // of the card's lists
+    std::vector<int> m_optionCounts;  // for each list of m_card
     std::vector<Open> m_open{{}};
     Alignment m_alignment = ALIGN_LEFT;
-    std::string m_text;  // not yet in any line
-    int m_breaks = 0;    // since the last text, link, picture or paragraph
+    std::string m_text;  // text that belongs to no line yet
+    int m_breaks = 0;    // line breaks since the last text, link, picture or paragraph
     int m_elements = 0;
     bool m_hasRoot = false;
     bool m_isRejected = false;
@@ -252,7 +253,7 @@ const DeckReader::Tag DeckReader::TAGS[] = {
 DeckReading DeckReader::read(std::string_view octets, const std::string& charset) {
     const size_t start = octets.find_first_not_of(" \t\r\n");
     octets.remove_prefix(std::min(start, octets.size()));
-    // The mark of UTF-16 counts, whatever the first line says.
+    // A page that begins with the mark of UTF-16 is in UTF-16, even if its first line says something else.
     const bool isWide = octets.starts_with("\xff\xfe") || octets.starts_with("\xfe\xff");
     const char* encoding = isWide ? "UTF-16" : charset.empty() ? nullptr : charset.c_str();
     const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(encoding),
@@ -277,7 +278,7 @@ DeckReading DeckReader::read(std::string_view octets, const std::string& charset
     XML_SetExternalEntityRefHandler(m_parser, readOwnEntities);
     XML_Parse(m_parser, octets.data(), static_cast<int>(octets.size()), true);
 
-    // What follows a page that is complete does no harm.
+    // An error behind the end of the page does not matter.
     if (!m_hasRoot && !m_isRejected)
         return {nullptr, WmlFault::notWml};
     if (m_isRejected || m_open.size() > 1)
@@ -287,11 +288,11 @@ DeckReading DeckReader::read(std::string_view octets, const std::string& charset
     return {std::make_shared<const Wml>(std::move(m_deck)), WmlFault::none, m_game};
 }
 
-// In place of the definition that a page names, nothing is fetched: these are all its entities.
+// The phone does not fetch the document type that a page names. It uses these entities instead.
 int DeckReader::readOwnEntities(XML_Parser parser, const XML_Char* context, const XML_Char*, const XML_Char*,
                                 const XML_Char*) {
     static constexpr std::string_view ENTITIES = "<!ENTITY nbsp \"&#160;\"><!ENTITY shy \"&#173;\">";
-    if (context)  // a part of the page that stands elsewhere
+    if (context)  // an entity whose text is in another file
         return XML_STATUS_OK;
     const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> reader(
         XML_ExternalEntityParserCreate(parser, context, "UTF-8"), XML_ParserFree);
@@ -372,7 +373,7 @@ DeckReader::Open* DeckReader::nearest(uint32_t elements) {
     return found == m_open.rend() ? nullptr : &*found;
 }
 
-// One blank for each run of them, and none at either end.
+// Makes each run of blanks into one, and removes those at both ends.
 std::u16string DeckReader::takeText() {
     std::string text;
     for (const unsigned char character : m_text) {
@@ -394,7 +395,7 @@ bool DeckReader::addLine(const Open& from, decltype(CardLine::content) content) 
     return true;
 }
 
-// The text so far becomes a line of the paragraph or link that it stands in. Only the end of a link gives it its key.
+// Makes the text so far into a line of its paragraph or link. The key of a link is known only at the end of the link.
 void DeckReader::endRun() {
     const std::u16string text = takeText();
     Open* holder = nearest(PARAGRAPH | LINK | ANCHOR | OPTION);
@@ -413,7 +414,7 @@ void DeckReader::openParagraph(Open& opened, const Attributes& attributes) {
     opened.wraps = !attributes.is("mode", "nowrap");
 }
 
-// The first of several only ends the line; each further one adds an empty line.
+// Handles a line break. The first of several only ends the line; each further one adds an empty line.
 void DeckReader::openBreak(Open& opened, const Attributes&) {
     if (++m_breaks == 1)
         return endRun();
@@ -432,7 +433,7 @@ void DeckReader::openLink(Open& opened, const Attributes& attributes) {
     }
 }
 
-// A link with a key of the dial pad is no line; its author says in the text which key it is.
+// A link that has a key of the dial pad is no line of its own. The text of the page says which key it is.
 void DeckReader::closeLink(const Open& link) {
     const auto key = dialKeyOf(link.accessKey);
     if (!key || !m_card)

@@ -1,19 +1,21 @@
-// Reads the octets of a page: WML, as XML in UTF-8, UTF-16 or what its first line names. Only one that cannot be read
-// so is read as the server says.
+// Reads a page as it has come from the server. Pages are written in WML, a kind of XML.
+//
+// The encoding is UTF-8, UTF-16 or what the first line of the page names. Only if the page cannot be read in this way,
+// the encoding that the server names is tried.
 #pragma once
 
 #include "application/browser/deck/wml.h"
 
 enum class WmlFault {
     none,
-    notWml,  // nothing of it is
-    syntax,  // no XML, a tag that the phone does not know, or one in a wrong place
+    notWml,  // it is no WML at all
+    syntax,  // wrong XML, a tag that the phone does not know, or a tag in a wrong place
     noCard,
 };
 
 struct DeckReading {
-    std::shared_ptr<const Wml> deck;  // null: see the fault
+    std::shared_ptr<const Wml> deck;  // null: the page cannot be shown, because of `fault`
     WmlFault fault = WmlFault::none;
-    std::optional<SnakeSettings> game = {};  // that it asks for, even if it is no page
+    std::optional<SnakeSettings> game = {};  // the page asks for the game. This also works without a deck.
 };
 DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer = {});

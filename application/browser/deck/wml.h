@@ -1,7 +1,8 @@
-// A page as its author wrote it: a deck of cards, each a list of lines with soft keys, events and a timer.
+// A page as its author has written it. In WML, a page is a deck of cards, and the display shows one card at a time. A
+// card has lines, soft keys, events and a timer.
 //
-// Nothing of it changes once it is read; what the user does with it is kept in PageState. References to variables still
-// stand in all texts and addresses.
+// These values never change after the page has been read. PageState holds what the user does with the page. Texts and
+// addresses can contain references to variables, such as "$name" (page/variables.h).
 #pragma once
 
 #include <array>
@@ -23,31 +24,32 @@ struct NamedValue {
 };
 using NamedValues = std::vector<NamedValue>;
 
-// --- What a link, a soft key or an event does ---
-struct WBNoop {};
+// --- Tasks: what a link, a soft key or an event does ---
+struct WBNoop {};  // nothing
+// Each task first does its steps, in their order. A step sets a variable, or adds a field to the form that is sent.
 struct WBStep {
     NamedValue what;
-    bool isSent = false;  // with the form; else a variable is set
+    bool isSent = false;  // true: a field of the form
 };
-using WBSteps = std::vector<WBStep>;  // taken in this order, before the phone goes anywhere
-struct WBGo {
+using WBSteps = std::vector<WBStep>;
+struct WBGo {  // goes to an address
     std::string href;
     bool isPost = false;
-    bool loadsAnew = false;  // also the page that is shown
+    bool loadsAnew = false;  // loads the page again, even if it is the present one
     WBSteps steps = {};
 };
-struct WBPrev {
+struct WBPrev {  // goes back in the history
     WBSteps steps = {};
 };
-struct WBRefresh {
+struct WBRefresh {  // loads the present page again
     WBSteps steps = {};
 };
 using WBTask = std::variant<WBNoop, WBGo, WBPrev, WBRefresh>;
-using WBTaskPointer = std::shared_ptr<const WBTask>;  // the lines of one link share it, and the cards of a template
+using WBTaskPointer = std::shared_ptr<const WBTask>;  // several lines or cards can share a task
 
-// --- The lines of a card. Each takes as many on the display as it needs. ---
+// --- The lines of a card. One of these can take several lines of the display. ---
 struct WBText {
-    std::u16string text;  // without any it is an empty line
+    std::u16string text;  // empty: an empty line
 };
 
 struct WBLink {
@@ -59,40 +61,40 @@ struct WBLink {
 struct WBImage {
     static constexpr int NOT_FETCHED = -1;
 
-    std::u16string alt;
-    int horizontalSpace = 0;
+    std::u16string alt;       // shown if there is no picture
+    int horizontalSpace = 0;  // on each side of the picture, in pixels
     int verticalSpace = 0;
-    int picture = NOT_FETCHED;  // its place in Wml::pictures
-    WBTaskPointer task = {};    // none: no link
+    int picture = NOT_FETCHED;  // an index into Wml::pictures
+    WBTaskPointer task = {};    // null: the picture is no link
 };
 
 struct Input {
     enum class Characters { upper, lower, digits, capitalised };
     static constexpr int LONGEST = 200;
 
-    std::string name;     // of the variable that holds what was typed
-    std::u16string hint;  // stands in the field while that is empty
+    std::string name;     // the variable that holds the typed text
+    std::u16string hint;  // shown in the field while it is empty
     std::u16string title;
-    std::string format;  // see inputMask.h; empty: anything
-    std::string onSubmit;
-    int maxLength = 0;  // 0: LONGEST
+    std::string format;    // which characters are allowed (inputMask.h); empty: all
+    std::string onSubmit;  // after OK: an address to go to, or "#" and the id of a soft key to press; empty: nothing
+    int maxLength = 0;     // in characters; 0: LONGEST
     Characters characters = Characters::lower;
     bool isPassword = false;
     bool mayBeEmpty = true;
-    bool isSelectedFirst = false;
+    bool isSelectedFirst = false;  // the user can type here as soon as the card is shown
 };
 
 struct Option {
-    int select = 0;  // its place in Card::selects
-    int tick = 0;    // its number among all options of the page
-    int index = 0;   // from 1, among the options of its list
+    int select = 0;  // the list to which it belongs: an index into Card::selects
+    int tick = 0;    // its number among all options of the page, from 0
+    int index = 0;   // its number in its list, from 1
     std::u16string text = {};
     std::u16string title = {};
-    std::string value = {};
-    std::optional<WBTask> onPick = {};
+    std::string value = {};             // what the variable of the list gets
+    std::optional<WBTask> onPick = {};  // done when the user picks the option
 };
 
-struct OptGroup {
+struct OptGroup {  // a heading among the options of a list
     int select = 0;
     std::u16string text;
 };
@@ -101,17 +103,17 @@ struct CardLine {
     std::variant<WBText, WBLink, WBImage, Input, Option, OptGroup> content;
     Alignment alignment = ALIGN_LEFT;
     WBColours colours = {};
-    bool wraps = true;
+    bool wraps = true;  // false: a text that is too long is cut
 };
 
-// A list to choose from. Its options are lines of their own.
+// A list of options to choose from. The options themselves are lines of the card.
 struct Select {
-    std::string name;       // of the variable with the chosen values
-    std::string indexName;  // of that with their places
-    std::string value;      // what is chosen to begin with, if no variable says so
-    std::string index;
+    std::string name;       // the variable that gets the values of the chosen options; empty: none
+    std::string indexName;  // the variable that gets their numbers; empty: none
+    std::string value;      // the options that are chosen at first, by value, unless the variable is set already
+    std::string index;      // the same, by number
     std::u16string title;
-    bool takesSeveral = false;
+    bool takesSeveral = false;  // several options can be chosen. Their values are separated by ";".
 };
 
 // --- Soft keys ---
@@ -120,11 +122,11 @@ struct WBDo {
 
     std::string id;
     Type type = Type::unknown;
-    std::string name;      // a card's key replaces that of the template with the same name and type
-    std::u16string label;  // empty: that of the type
+    std::string name;      // a key of a card replaces the key of the template that has the same name and type
+    std::u16string label;  // empty: the usual label of the type
     std::optional<WBTask> task = {};
     std::optional<WBImage> image = {};
-    bool isOptional = false;
+    bool isOptional = false;  // such a key is not shown
 };
 
 // --- Cards ---
@@ -141,28 +143,29 @@ struct Card {
     std::vector<CardLine> lines;
     std::vector<Select> selects;
     std::vector<std::shared_ptr<const WBDo>> dos;
-    std::array<WBTaskPointer, CARD_EVENTS> events;
-    std::array<WBTaskPointer, DIAL_KEYS> accessKeys;
-    std::optional<int> timerTenths;
+    std::array<WBTaskPointer, CARD_EVENTS> events;    // by CardEvent; null: nothing happens
+    std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the task of each dial key, from 0 to "#"
+    std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
     bool hasAccessKeys = false;
-    bool dialPadSelects = false;  // also while the phone is off hook
-    bool beginsAnew = false;      // variables and history of earlier pages are forgotten
+    bool dialPadSelects = false;  // the card gets the dial keys, even while the phone is off hook
+    bool beginsAnew = false;      // showing the card forgets the variables and the history of earlier pages
 };
 
+// A page can bring a game along, in which a snake must not run into anything.
 struct SnakeSettings {
-    int speed = 20;  // hundredths of a second for a step
-    int growth = 3;  // steps until it is longer by one
-    int blocks = 0;
+    int speed = 20;  // the time for a step, in hundredths of a second
+    int growth = 3;  // the number of steps after which the snake grows by one cell
+    int blocks = 0;  // obstacles on the board
 };
 
 struct Wml {
     static constexpr size_t MOST_PICTURES = 16;
 
-    const Card* findCard(std::string_view id) const;  // null when there is none
+    const Card* findCard(std::string_view id) const;  // null: there is no such card
 
-    std::vector<Card> cards;  // one at least
+    std::vector<Card> cards;  // at least one
     std::u16string title;
-    std::vector<std::string> pictures;  // their addresses
-    NamedValues variables;              // as the fields and lists of the page begin
-    int options = 0;                    // of all its lists
+    std::vector<std::string> pictures;  // the addresses of the pictures
+    NamedValues variables;              // the first values of the fields and lists
+    int options = 0;                    // how many options all lists have together
 };

@@ -21,7 +21,8 @@ StatusLineRecord lineWith(int mode, int labelId, const std::u16string& value = {
     return record;
 }
 
-// One question: it lives as the key handler of its screen, until the first answer or until it is withdrawn.
+// One question to the user. The key handler of the screen owns it, until the user has answered or the question is
+// withdrawn.
 class Question {
 public:
     using Flag = std::shared_ptr<std::atomic<bool>>;
@@ -90,7 +91,7 @@ void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer 
     m_screen->setSKs(KEYS);
     m_screen->setTextEntry(true);
     m_screen->setSendDialKeys(true);
-    m_screen->setDialOut(true);  // or the phone would not ring: nobody may be there to answer
+    m_screen->setDialOut(true);  // otherwise no call would ring until somebody answers the question
     m_screen->setCraftAccess(false);
     m_screen->setSelectedAppLine(USER_LINE);
     m_isOpen = std::make_shared<std::atomic<bool>>(true);

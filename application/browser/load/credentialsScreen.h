@@ -1,8 +1,8 @@
-// The screen on which the user answers an HTTP server or proxy that asks who he is.
+// The screen on which the user types a login that an HTTP server or proxy asks for.
 //
 //     m_screen.ask(realm, false, [queue](const HttpCredentials& typed) { sendToQueue(queue, ...); });
 //
-// The answer comes in the task "tStatusApp", once, without a user when he has cancelled it.
+// The function is called once, in the task "tStatusApp". The user's name is empty if the user has cancelled.
 #pragma once
 
 #include <atomic>
@@ -21,8 +21,9 @@ public:
     CredentialsScreen(const CredentialsScreen&) = delete;
     CredentialsScreen& operator=(const CredentialsScreen&) = delete;
 
+    // `realm` is what the server calls the protected area. `afterRefusal`: the server has refused the last login.
     void ask(const std::string& realm, bool afterRefusal, Answer answer);
-    void withdraw();  // what he answers from now on is lost
+    void withdraw();  // removes the screen, and does not call the function any more
     bool isAsking() const { return m_isOpen && *m_isOpen; }
 
 private:

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// What stands behind it in quotes.
+// Returns the text in quotes after "realm=".
 std::string realmOf(std::string_view challenge) {
     constexpr std::string_view NAME = "realm=\"";
     const size_t start = challenge.find(NAME);

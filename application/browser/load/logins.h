@@ -1,6 +1,8 @@
-// What the user has answered the servers that asked who he is. No other server or proxy gets it.
+// The logins that the user has typed for HTTP servers and proxies. Each belongs to the server or proxy that has asked
+// for it, and no other gets it.
 //
-// A restart leaves one login in the settings, without its server: it is only for those that the administrator names.
+// One login is also stored in the settings, for after a restart. Only the servers that the administrator has set can
+// have it.
 #pragma once
 
 #include <array>
@@ -10,13 +12,14 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/http/httpInterface.h"
 
+// The settings that hold the stored login.
 struct StoredLogin {
     using Text = SettingOf<ASCII_STR_DATA>;
 
     Text realm;
     Text user;
     Text password;
-    std::array<Text, 2> urls;  // of the administrator's servers
+    std::array<Text, 2> urls;  // addresses of the administrator's servers
 
     void set(const std::string& newRealm, const HttpCredentials& login) const;
     HttpCredentials get() const { return {user.get(), password.get()}; }
@@ -25,22 +28,24 @@ inline constexpr StoredLogin BROWSER_LOGIN{
     eDATA_WMLREALM, eDATA_WMLUID, eDATA_WMLPWD, {eDATA_WMLHOME, eDATA_WMLIDLEURI}};
 inline constexpr StoredLogin BACKUP_LOGIN{eDATA_BRREALM, eDATA_BRUID, eDATA_BRPWD, {eDATA_BRURI, eDATA_AMADMIN}};
 
+// An `origin` is the scheme, host and port of a server, as originOf() gives it, or the address of a proxy.
 class Logins {
 public:
     explicit Logins(const StoredLogin& stored) : m_stored(stored) {}
 
-    HttpCredentials find(const std::string& origin) const;  // empty when there is none
-    HttpCredentials findStored(const std::string& origin, const std::string& realm) const;
+    HttpCredentials find(const std::string& origin) const;  // empty: the server has accepted none yet
+    HttpCredentials findStored(const std::string& origin,
+                               const std::string& realm) const;  // from the settings; or empty
 
     void keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted);
     void forget(const std::string& origin, const HttpCredentials& refused);
-    void forgetAll() { m_known.clear(); }
+    void forgetAll() { m_known.clear(); }  // but the one in the settings
 
 private:
     bool isAdministered(const std::string& origin) const;
 
     const StoredLogin& m_stored;
-    std::map<std::string, HttpCredentials> m_known;
+    std::map<std::string, HttpCredentials> m_known;  // by origin
 };
 
-std::string realmOf(std::string_view challenge);
+std::string realmOf(std::string_view challenge);  // from the header by which a server asks for a login

@@ -24,10 +24,10 @@ constexpr bool asksForLogin(int status) {
 constexpr auto LONGEST_LOAD = 60s;
 constexpr int MOST_REDIRECTS = 5;
 constexpr size_t LARGEST_DECK = 256 << 10;
-constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
+constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // for all pictures of a page together, in octets
 
-// Authors and variables leave characters in an address that no request may hold.
-std::string forTheWire(std::string_view url) {
+// Escapes the characters that no request may hold. Authors and variables can bring them into an address.
+std::string escapedForRequest(std::string_view url) {
     constexpr unsigned char LAST_CONTROL = ' ', DELETE = 127;
     std::string wire;
     for (const char character : url) {
@@ -41,7 +41,7 @@ bool isFileServer(const std::string& host) {
     return setting<eDATA_HTTPSRVR>().containsText(host);
 }
 
-// "text/vnd.wap.wml; charset=ISO-8859-1"; empty when it names none.
+// Reads "text/vnd.wap.wml; charset=ISO-8859-1". Empty: the type names no encoding.
 std::string charsetOf(std::string type) {
     constexpr std::string_view NAME = "charset=";
     std::ranges::transform(type, type.begin(), toAsciiLower);
@@ -53,8 +53,9 @@ std::string charsetOf(std::string type) {
     return charset.substr(0, charset.find_first_of("; "));
 }
 
-// False: the answer leads nowhere else. The card stays that of the first address unless the new one names another.
-bool redirect(PageRequest& request, const CHTTPResponse& response) {
+// Follows a redirect, if the answer is one; false: it is none. If the new address names no card, the card of the old
+// one stays.
+bool followRedirect(PageRequest& request, const CHTTPResponse& response) {
     const int status = response.GetStatusCode();
     const std::string location = response.headers.GetHeaderValue("Location").value_or("");
     if (location.empty() || status / 100 != 3)
@@ -66,7 +67,7 @@ bool redirect(PageRequest& request, const CHTTPResponse& response) {
     request.url = target;
     if (!card.empty() && request.url.find('#') == request.url.npos)
         request.url += '#' + card;
-    if (status < HTTP_TEMPORARY_REDIRECT) {  // a form has been taken, and its answer stands there
+    if (status < HTTP_TEMPORARY_REDIRECT) {  // the server has taken the form, and the answer is at the new address
         request.isPost = false;
         request.postFields.clear();
     }
@@ -84,33 +85,33 @@ PageLoader::~PageLoader() {
     taskJoin(m_task, Deadline::never());
 }
 
-void PageLoader::begin(std::chrono::milliseconds betweenLooks) {
-    m_betweenLooks = betweenLooks;
+void PageLoader::begin(std::chrono::milliseconds betweenChecks) {
+    m_betweenChecks = betweenChecks;
     m_task = taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
 }
 
 int PageLoader::start(PageRequest request) {
     cancel();
     const int number = ++m_lastNumber;
-    m_wanted = number;
+    m_awaited = number;
     sendToTask(TASK_WBEVENTLOOP, FETCH_PAGE, {.number = number, .request = std::move(request)});
     return number;
 }
 
 void PageLoader::stop() {
-    m_stopped = m_wanted.load();
+    m_stopped = m_awaited.load();
     m_client.CancelRequest(true);
     sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
 }
 
 void PageLoader::skipPictures() {
-    m_hurried = m_wanted.load();
-    if (m_arrived == m_wanted)
+    m_hurried = m_awaited.load();
+    if (m_arrived == m_awaited)
         m_client.CancelRequest(true);
 }
 
 void PageLoader::cancel() {
-    if (m_wanted.exchange(0) == 0)
+    if (m_awaited.exchange(0) == 0)
         return;
     m_client.CancelRequest(true);
     sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
@@ -127,7 +128,7 @@ int PageLoader::serve() {
     m_client.SetConnectTimeout(PATIENCE);
     return Inbox(TASK_WBEVENTLOOP)
         .serve({.take = [this](const TaskMessage& message) { return take(message); },
-                .doWhatIsDue = [this] { return lookWhetherStillAsked(); }});
+                .doWhatIsDue = [this] { return checkWhetherStillAsked(); }});
 }
 
 bool PageLoader::take(const TaskMessage& message) {
@@ -150,7 +151,7 @@ bool PageLoader::take(const TaskMessage& message) {
     return true;
 }
 
-// Pushed pages wait for it, too.
+// Also limits the time, since pushed pages wait for the end of this load.
 void PageLoader::beginLoad(Job job) {
     job.end = LONGEST_LOAD;
     fetch(std::move(job));
@@ -161,10 +162,10 @@ void PageLoader::fetch(Job job) {
     response.sizeLimit = LARGEST_DECK;
     if (request(job, job.request, response))
         return finish(job, response);
-    const bool isBrokenOff = response.GetStatusCode() != 0;  // or too long
+    const bool isIncomplete = response.GetStatusCode() != 0;  // the connection has failed, or the page is too long
     report({.number = job.number,
             .end = isStopped(job.number) ? PageOutcome::End::stopped
-                   : isBrokenOff         ? PageOutcome::End::noWml
+                   : isIncomplete        ? PageOutcome::End::noWml
                                          : PageOutcome::End::noServer,
             .fault = WmlFault::notWml});
 }
@@ -218,12 +219,12 @@ bool PageLoader::request(const Job& job, PageRequest& wanted, CHTTPResponse& res
     do
         if (!requestOnce(job, wanted, response))
             return false;
-    while (++redirects <= MOST_REDIRECTS && redirect(wanted, response));
+    while (++redirects <= MOST_REDIRECTS && followRedirect(wanted, response));
     return true;
 }
 
 bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response) {
-    const std::string url = forTheWire(wanted.url.substr(0, wanted.url.find('#')));
+    const std::string url = escapedForRequest(wanted.url.substr(0, wanted.url.find('#')));
     CHTTPRequest request{.method = wanted.isPost ? "POST" : "GET", .body = wanted.postFields};
     request.followsRedirects = false;
     request.headers.SetHeaderValue("Accept", "image/jpeg,image/vnd.wap.wbmp,text/vnd.wap.wml,*/*;q=0.3;");
@@ -231,13 +232,14 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
     if (wanted.isPost)
         request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
     chooseWay(job, wanted, url);
-    m_client.CancelRequest(false);  // of a load before this one
+    m_client.CancelRequest(false);  // takes back the cancellation of an earlier load
     if (isGivenUp(job))
         return false;
-    m_client.SetTimeout(std::chrono::floor<std::chrono::seconds>(job.end.remaining()) + 1s);  // never 0, which is none
+    // A second more, since 0 would mean no limit.
+    m_client.SetTimeout(std::chrono::floor<std::chrono::seconds>(job.end.remaining()) + 1s);
     LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, "[MON].. fetches %.255s", urlForLog(url).c_str());
     HttpResult result = m_client.RequestURL(url, request, response);
-    if (result == eHTTP_PROXY_UNRESOLVED) {  // then there is none here
+    if (result == eHTTP_PROXY_UNRESOLVED) {  // this network has no proxy of that name
         m_proxy.clear();
         m_client.SetProxy({});
         result = m_client.RequestURL(url, request, response);
@@ -247,11 +249,11 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
 
 bool PageLoader::isGivenUp(const Job& job) const {
     const bool lacksOnlyPictures = m_arrived == job.number;
-    return !isWanted(job.number) || isStopped(job.number) || job.end.passed() ||
+    return !isAwaited(job.number) || isStopped(job.number) || job.end.passed() ||
            (lacksOnlyPictures && m_hurried == job.number);
 }
 
-// Past the proxy or through it, and with the logins for both. A form that the user does not know of goes without his.
+// Sets the proxy, if one is needed, and the logins. A form that the user has not sent gets no login of the user.
 void PageLoader::chooseWay(const Job& job, const PageRequest& wanted, const std::string& url) {
     const std::string host = urlPart(url, CURLUPART_HOST);
     const bool isDirect = UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
@@ -275,32 +277,34 @@ void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
     if (wasRefused)
         m_logins.forget(asker, refused);
     else if (!job.asker.empty())
-        m_logins.keep(job.asker, job.realm, job.tried);  // the other of the two has accepted it
+        // Either the proxy or the server has accepted the login, and now the other one asks.
+        m_logins.keep(job.asker, job.realm, job.tried);
     job.asker = asker;
     job.realm =
         realmOf(response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
     job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(asker, job.realm);
     if (job.tried.areComplete())
         return fetch(std::move(job));
-    if (!job.request.isWanted)
+    if (!job.request.actsForUser)
         return report(
             {.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = response.GetStatusCode()});
     m_screen.ask(job.realm, wasRefused, [number = job.number](const HttpCredentials& login) {
         sendToTask(TASK_WBEVENTLOOP, LOGIN_TYPED, {.number = number, .login = login});
     });
     m_waiting = std::move(job);
-    m_nextLook = m_betweenLooks;
+    m_nextCheck = m_betweenChecks;
 }
 
-// One that has asked by mistake gives the page without a login soon, and the question goes.
-Deadline PageLoader::lookWhetherStillAsked() {
+// While the user is asked for a login, tries the page without one. A server may have asked by mistake. If the page
+// comes, the question is removed. Returns when to try again.
+Deadline PageLoader::checkWhetherStillAsked() {
     constexpr auto PATIENCE = 5s;
     if (!m_waiting || m_waiting->request.isPost)
         return Deadline::never();
-    if (!m_nextLook.passed())
-        return m_nextLook;
+    if (!m_nextCheck.passed())
+        return m_nextCheck;
     Job job = *m_waiting;
-    job.asker.clear();  // it accepts nobody by this
+    job.asker.clear();  // the answer says nothing about a login
     job.end = PATIENCE;
     CHTTPResponse response{.sizeLimit = LARGEST_DECK};
     if (request(job, job.request, response) && response.GetStatusCode() == HTTP_OK) {
@@ -309,7 +313,7 @@ Deadline PageLoader::lookWhetherStillAsked() {
         job.end = LONGEST_LOAD;
         finish(job, response);
     }
-    return m_nextLook = m_betweenLooks;
+    return m_nextCheck = m_betweenChecks;
 }
 
 void PageLoader::takeTyped(const Typed& typed) {
@@ -324,6 +328,6 @@ void PageLoader::takeTyped(const Typed& typed) {
 }
 
 void PageLoader::report(PageOutcome outcome) {
-    if (isWanted(outcome.number))
+    if (isAwaited(outcome.number))
         sendToTask(TASK_WBMONITOR, PAGE_FETCHED, std::move(outcome));
 }

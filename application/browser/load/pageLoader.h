@@ -1,9 +1,10 @@
-// Fetches one page at a time for the browser: its octets, then its pictures, in the task "tWBEventLoop".
+// Fetches the pages for the browser, one at a time: first the page itself, then its pictures. The work is done in the
+// task "tWBEventLoop".
 //
 //     const int number = m_loader.start({.url = url});
 //     if (const auto outcome = message.get(PAGE_FETCHED); outcome && outcome->number == number) ...
 //
-// Whoever starts a load gives up the one before it: that one's outcome is never sent.
+// Starting a load cancels the load before it, whose outcome is then never sent.
 #pragma once
 
 #include <atomic>
@@ -17,23 +18,33 @@
 
 struct PageRequest {
     std::string url;
-    std::string postFields;  // as octets of the request
+    std::string postFields;  // the body of a POST
     bool isPost = false;
-    bool isWanted = true;  // by the user. Else he is not asked for a login, and no form goes in his name
-    bool (*mayBeSentTo)(const std::string& url) = nullptr;  // by a redirect; null: anywhere
+    // True: the user may be asked for a login, and a form is sent with it. False for pages that others have the phone
+    // load.
+    bool actsForUser = true;
+    // Whether the phone may follow a redirect to this address; null: it may follow all.
+    bool (*mayBeSentTo)(const std::string& url) = nullptr;
 
-    bool isAnonymous() const { return isPost && !isWanted; }
+    bool isAnonymous() const { return isPost && !actsForUser; }
 };
 
 struct PageOutcome {
-    enum class End { page, noServer, badStatus, noWml, stopped, loginCancelled };
+    enum class End {
+        page,
+        noServer,   // no answer
+        badStatus,  // see httpStatus
+        noWml,      // the answer is no page that the phone can read; see fault
+        stopped,    // by stop()
+        loginCancelled,
+    };
 
     int number = 0;
     End end = End::noServer;
     std::shared_ptr<const FetchedPage> page = {};
     int httpStatus = 0;
     WmlFault fault = WmlFault::none;
-    std::optional<SnakeSettings> game = {};
+    std::optional<SnakeSettings> game = {};  // the answer asks for the game
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"
 
@@ -42,25 +53,26 @@ public:
     PageLoader() = default;
     ~PageLoader();
 
-    // Starts the task. While the user is asked for a login, it looks that often whether the server still wants one.
-    void begin(std::chrono::milliseconds betweenLooks = 40s);
+    // Starts the task. While the user is asked for a login, the task checks at this interval whether the server still
+    // wants one.
+    void begin(std::chrono::milliseconds betweenChecks = 40s);
 
-    // For the browser's own task.
-    int start(PageRequest request);
-    void stop();          // shows the page without the pictures that are missing; before that there is none
-    void skipPictures();  // shows the page as soon as it has come
-    void cancel();        // nobody waits for it any more
+    // --- For the task "tWBMonitor" ---
+    int start(PageRequest request);  // returns the number that PAGE_FETCHED will have
+    void stop();          // ends the load now. If only pictures are missing, the outcome is the page without them.
+    void skipPictures();  // does not wait for pictures, but still for the page
+    void cancel();        // ends the load; no outcome is sent
 
-    void forgetLogins();  // from any task
+    void forgetLogins();  // any task may call
 
 private:
     struct Job {
         int number = 0;
         PageRequest request;
         Deadline end = Deadline::never();  // of the whole load
-        HttpCredentials tried = {};        // for the server, or the proxy, that asks now
-        std::string asker = {};
-        std::string realm = {};
+        std::string asker = {};            // the server or proxy that asks for a login now; empty: none
+        std::string realm = {};            // what the asker calls the protected area
+        HttpCredentials tried = {};        // the login that the asker gets
     };
     struct Typed {
         int number = 0;
@@ -77,31 +89,32 @@ private:
     void fetch(Job job);
     void finish(Job& job, CHTTPResponse& response);
     void fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page);
-    bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);  // then is that which was answered
+    bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);  // `wanted` follows the redirects
     bool requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response);
     void chooseWay(const Job& job, const PageRequest& wanted, const std::string& url);
     HttpCredentials loginFor(const Job& job, const std::string& asker) const;
     void answerChallenge(Job job, const CHTTPResponse& response);
     void takeTyped(const Typed& typed);
-    Deadline lookWhetherStillAsked();  // for a login that the user has yet to type
+    Deadline checkWhetherStillAsked();
     void report(PageOutcome outcome);
 
-    bool isWanted(int number) const { return m_wanted == number; }
+    bool isAwaited(int number) const { return m_awaited == number; }
     bool isStopped(int number) const { return m_stopped == number; }
     bool isGivenUp(const Job& job) const;
 
     int m_task = 0;
-    std::atomic<int> m_wanted{0};   // the number of the load that somebody waits for
-    std::atomic<int> m_stopped{0};  // and of the last one that was stopped
-    std::atomic<int> m_hurried{0};  // that is to show without the pictures that are missing
-    std::atomic<int> m_arrived{0};  // of which only pictures are missing
+    // The numbers of loads:
+    std::atomic<int> m_awaited{0};  // the load whose outcome is to be sent; 0: none
+    std::atomic<int> m_stopped{0};  // the last load for which stop() was called
+    std::atomic<int> m_hurried{0};  // the last load for which skipPictures() was called
+    std::atomic<int> m_arrived{0};  // the last load whose page has come; its pictures may be missing
     int m_lastNumber = 0;
 
     CHTTPInterface m_client;
-    std::string m_proxy;  // for the request under way; empty: none
+    std::string m_proxy;  // of the present request; empty: none
     Logins m_logins{BROWSER_LOGIN};
     CredentialsScreen m_screen;
-    std::optional<Job> m_waiting;  // for the user to say who he is
-    std::chrono::milliseconds m_betweenLooks{};
-    Deadline m_nextLook = Deadline::never();
+    std::optional<Job> m_waiting;  // the load that waits until the user has typed a login
+    std::chrono::milliseconds m_betweenChecks{};
+    Deadline m_nextCheck = Deadline::never();
 };

@@ -22,7 +22,7 @@ Mark markOf(const WBLink& link) {
                                                      : Mark::none;
 }
 
-// Fills in what each kind of content looks like.
+// Fills in how each kind of line looks.
 struct RowMaker {
     void operator()(const WBText& text) { row.text.text = page.variables.expandShown(text.text); }
     void operator()(const WBLink& link) {

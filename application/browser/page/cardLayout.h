@@ -1,4 +1,4 @@
-// How a card fills the lines of the display: a function of the card and its state.
+// Lays a card out in lines of the display, and draws it.
 #pragma once
 
 #include "application/browser/page/pageState.h"
@@ -6,8 +6,8 @@
 struct CardRow {
     enum class Mark { none, call, contact, choice, severalChoices, picture };
 
-    size_t content = 0;  // its place in Card::lines
-    BrowserRow text;     // also says where it begins; of a picture only that
+    size_t content = 0;  // what the row shows: an index into Card::lines
+    BrowserRow text;     // the text and the first line of the row. For a picture, only the line counts.
     Mark mark = Mark::none;
     bool isTicked = false;
     CBrowserImage image = {nullptr, 0};
@@ -19,10 +19,10 @@ struct CardLayout {
     int lineCount = 0;
     uint32_t ground = WBColours::WHITE;
 
-    const CardRow* rowAt(int line) const;  // null beyond the card
+    const CardRow* rowAt(int line) const;  // lines count from 0; null: the card has no such line
 };
 
 CardLayout layOutCard(const PageState& page);
 void drawCard(const CardLayout& layout);
-// The user is, or no longer is, on that line.
+// Marks the line on which the user is, or removes the mark.
 void drawFocus(const CardLayout& layout, int line, bool isFocused);

@@ -4,7 +4,8 @@
 
 namespace {
 
-// Seven bits an octet, the highest first; all but the last octet have their top bit set.
+// Reads a number of WBMP. Each octet holds seven bits, the highest bits come first, and all octets but the last have
+// their top bit set.
 int readLength(OctetReader& reader) {
     constexpr int MORE = 0x80, TOO_LONG = 1 << 20;
     int length = 0;

@@ -1,4 +1,4 @@
-// A picture of a page: WBMP or JPEG, ready to be drawn on the page or on a soft key.
+// A picture of a page, in the format WBMP or JPEG. It can be drawn on the page or on a soft key.
 #pragma once
 
 #include <optional>
@@ -10,11 +10,12 @@
 
 class DeckPicture {
 public:
-    // None for what the phone cannot show. The type is that of the server's answer.
+    // `type` is the Content-Type of the server's answer. None: the phone cannot show the picture.
     static std::optional<DeckPicture> read(std::string_view type, std::string octets);
 
     const CBrowserImage& image() const { return m_image; }
-    // The record points to this picture, and to the description, for as long as both live.
+    // Sets the picture of a soft key. The record then points to this object and to `description`, which must live as
+    // long.
     void fillSoftKey(D_SOFTKEY& key, TwoColourPicture& description) const;
 
 private:
@@ -23,5 +24,5 @@ private:
 
     CBrowserImage m_image;
     std::string m_octets;           // a JPEG, or the rows of a picture in two colours
-    TwoColourPicture m_twoColours;  // without a width it is a JPEG
+    TwoColourPicture m_twoColours;  // its width is 0 for a JPEG
 };

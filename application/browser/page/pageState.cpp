@@ -55,7 +55,7 @@ void PageState::tickFromVariables(const Card& card) {
             noteChoice(card, static_cast<int>(i));
 }
 
-// What is ticked is what a form sends, also before the user has chosen.
+// Writes the chosen options of a list into its variables. A form sends them even if the user has not touched the list.
 void PageState::noteChoice(const Card& card, int select) {
     std::string values, indexes;
     for (const CardLine& line : card.lines) {

@@ -1,4 +1,4 @@
-// A page on the phone: what was read, and what the user does with it.
+// A page that the browser shows, with what the user does on it: variables, chosen options, and the place on the card.
 #pragma once
 
 #include <memory>
@@ -9,26 +9,26 @@
 #include "application/browser/page/deckPicture.h"
 #include "application/browser/page/variables.h"
 
-// As it comes from the network.
+// A page as it has come from the server.
 struct FetchedPage {
     std::string url;
     std::shared_ptr<const Wml> deck;
-    std::vector<std::optional<DeckPicture>> pictures;  // those of Wml::pictures; none for one that did not come
+    std::vector<std::optional<DeckPicture>> pictures;  // in the order of Wml::pictures; none: it has not come
 };
 
 class PageState {
 public:
     static constexpr int NO_LINE = -1;
 
-    // What the page before has set counts more than the page's own values.
+    // `variables` are those that the page before has set. They replace the values that this page gives them.
     PageState(std::shared_ptr<const FetchedPage> page, const NamedValues& variables);
 
     const std::string& url() const { return m_page->url; }
     const Wml& deck() const { return *m_page->deck; }
     const Card& card() const { return *m_card; }
-    const DeckPicture* picture(const WBImage& image) const;  // null: its text stands there
+    const DeckPicture* picture(const WBImage& image) const;  // null: there is none, and its text is shown
 
-    void open(std::string_view cardId);  // its first card, if there is none of that name
+    void open(std::string_view cardId);  // shows this card; if there is none, the first card
     bool has(std::string_view cardId) const { return deck().findCard(cardId); }
 
     bool isTicked(const Option& option) const { return m_ticks.at(option.tick); }
@@ -36,8 +36,8 @@ public:
     std::string expand(std::string_view text) const { return variables.expand(text); }
 
     Variables variables;
-    int firstLine = 0;          // of the card, at the top of the display
-    int focusedLine = NO_LINE;  // of the card
+    int firstLine = 0;          // the line of the card that is at the top of the display
+    int focusedLine = NO_LINE;  // the line of the card on which the user is
 
 private:
     void begin();

@@ -9,9 +9,9 @@
 namespace {
 
 constexpr size_t MOST_VARIABLES = 1000;
-constexpr std::string_view CONVERSIONS[] = {":escape", ":noesc", ":unesc"};  // the phone does none of them
+constexpr std::string_view CONVERSIONS[] = {":escape", ":noesc", ":unesc"};  // these endings of a name are ignored
 
-// No more than that of it, in whole characters of UTF-8.
+// Cuts a text to this number of octets, but never within a character of UTF-8.
 std::string_view beginOf(std::string_view text, size_t longest) {
     constexpr int KIND = 0xC0, FURTHER_OCTET = 0x80;
     if (text.size() <= longest)
@@ -26,7 +26,7 @@ std::string_view nameAt(std::string_view text) {
     return text.substr(0, end - text.begin());
 }
 
-// Takes the reference behind a dollar off the text. None for one that has no end.
+// Reads the name behind a dollar, and removes it from `text`. None: a ")" is missing.
 std::optional<std::string_view> takeName(std::string_view& text) {
     if (!text.starts_with('(')) {
         const std::string_view name = nameAt(text);
@@ -86,7 +86,7 @@ std::string Variables::expand(std::string_view text) const {
             expanded += value;
             room -= value.size();
         } else {
-            break;  // it stays as it is
+            break;  // the rest of the text stays as it is
         }
         text = rest;
     }

@@ -1,6 +1,5 @@
-// The variables of a page, and the references to them in its texts and addresses: "$name" or "$(name)", and "$$" for a
-// dollar. A name is made of ASCII letters, digits and "_"; in parentheses it may have any others too. What a value
-// holds is not looked through again.
+// The variables of a page. Texts and addresses of the page refer to them by "$name" or "$(name)"; "$$" stands for a
+// dollar. A name has ASCII letters, digits and "_"; in parentheses it can have other characters, too.
 #pragma once
 
 #include <map>
@@ -9,19 +8,19 @@
 
 class Variables {
 public:
-    // In UTF-8. The rest of a value is dropped, and so is what values bring into one text beyond that.
+    // In octets of UTF-8. A longer value is cut. The values in one text together are cut at the same length.
     static constexpr size_t LONGEST_VALUE = 4 << 10;
 
-    // The phone's own: extension, addresses and model. No page can change them.
-    static Variables ofPhone();
+    static Variables ofPhone();  // extension, addresses and model, which no page can change
 
     void set(const std::string& name, const std::string& value);
-    const std::string& get(const std::string& name) const;  // empty when there is none
+    const std::string& get(const std::string& name) const;  // empty: there is no such variable
 
-    std::string expand(std::string_view text) const;
-    std::u16string expandShown(std::u16string_view text) const;
+    // Replace the references in a text by the values. References within a value are not replaced.
+    std::string expand(std::string_view text) const;             // in UTF-8
+    std::u16string expandShown(std::u16string_view text) const;  // for the display
 
 private:
-    std::map<std::string, std::string> m_own;
+    std::map<std::string, std::string> m_own;  // those of the phone
     std::map<std::string, std::string> m_values;
 };

@@ -1,4 +1,4 @@
-// The keys of the browser, mode by mode.
+// What each key does in each mode of the browser.
 #include "application/browser/deck/inputMask.h"
 #include "application/browser/view/browserView.h"
 #include "application/uimgr/services/alertTones.h"
@@ -13,7 +13,7 @@ WBView::Mode WBView::mode() const {
                                : Mode::reading;
 }
 
-// The first row that has the key counts; a key without a row does nothing.
+// The first row with the key counts. A key without a row does nothing.
 std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
     static constexpr KeyRow READING[] = {
         {KEY_NavUp, KEY_NavUp, &WBView::lineUp},         {KEY_NavDown, KEY_NavDown, &WBView::lineDown},
@@ -55,16 +55,16 @@ void WBView::takeKey(int key) {
     if (!m_display.isOpen())
         return;
     m_eventsInARow = 0;
-    m_isKeyAtWork = true;
+    m_isKeyHandled = true;
     for (const KeyRow& row : keysOf(mode()))
         if (key >= row.first && key <= row.last)
             return (this->*row.act)(key);
 }
 
-// It is not meant for a page that comes by itself.
+// Keeps the key for the page that is being loaded. The user does not mean a page that they have not asked for.
 void WBView::keepKey(int key) {
-    if (m_load->isWanted)
-        m_keysAhead.push_back(key);
+    if (m_load->isUserInitiated)
+        m_typedAhead.push_back(key);
 }
 
 void WBView::refuse(int) {
@@ -141,7 +141,7 @@ void WBView::activate() {
     else if (const auto* option = std::get_if<Option>(&line->content))
         pick(*option);
     else if (const auto* input = std::get_if<Input>(&line->content); input && !m_editor.isOpen())
-        beginEditing(*input);  // once more
+        beginEditing(*input);  // the user has left the field, and comes back to it
 }
 
 void WBView::pick(const Option& option) {
@@ -181,7 +181,7 @@ void WBView::openFromHistory(const std::string& url, Move move, NamedValues vari
     if (m_isErrorPage || !isOnThisPage(url))
         return load({.url = url}, move, std::move(variables));
     m_cardTimer.cancel();
-    commit(move, url);
+    updateHistory(move, url);
     openCard(cardIdOf(url), move);
 }
 
@@ -212,7 +212,7 @@ void WBView::runKey(const WBDo& key) {
 
 void WBView::beginEditing(const Input& input) {
     m_editor.open(input, fromUtf8(m_page.variables.get(input.name)));
-    shareDialPad();  // before the field asks for it
+    shareDialPad();  // first, since the editor then asks for the dial pad
     showEditor();
 }
 
@@ -251,9 +251,9 @@ void WBView::type(int key) {
     m_editor.pause(false);
     const FieldEditor::Taken taken = m_editor.take(key);
     if (taken == FieldEditor::Taken::noRoom)
-        return isDialKey(key) ? refuseMoreText() : refuse(key);  // else the cursor is at the end
+        return isDialKey(key) ? refuseMoreText() : refuse(key);  // a cursor key finds the end of the text
     if (taken == FieldEditor::Taken::yes) {
-        m_display.takeWarningBack(m_page);
+        m_display.removeWarning(m_page);
         return tAlert_send(ALERT_CLICK);
     }
     switch (key) {

@@ -18,7 +18,7 @@ void WBView::begin() {
 }
 
 bool WBView::take(const TaskMessage& message) {
-    m_isKeyAtWork = false;
+    m_isKeyHandled = false;
     if (const auto key = message.get(message.is(KEY_STROKE) ? KEY_STROKE : KEY_PRESSED))
         takeKey(key->keyCode);
     else if (const auto outcome = message.get(PAGE_FETCHED))
@@ -56,24 +56,24 @@ bool WBView::takeFromUiManager(const TaskMessage& message) {
 
 // --- The display ---
 
-// What is typed outlasts a call in front. A load does not: nobody sees it.
+// When a call covers the browser, the text that the user is typing stays. A load ends, since nobody waits for it.
 void WBView::takeFocus(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_isOffHook = audioIsOffHook();
         m_display.open(dynamic_cast<CWebPanel*>(CViewManager::getInstance()->showScreen(TASK_WBMONITOR)));
         m_eventsInARow = 0;
         const std::string url = std::exchange(m_urlForLater, "");
-        const auto unseen = std::exchange(m_unseen, std::nullopt);
+        const auto unseenMove = std::exchange(m_unseenMove, std::nullopt);
         if (!url.empty())
             load({.url = url}, Move::add);
-        else if ((m_history.isEmpty() || m_asksAgain) && !m_load)
+        else if ((m_history.isEmpty() || m_isRetrying) && !m_load)
             reload();
         showPage();
         startTimer();
-        if (unseen && !m_load)
-            enterCard(*unseen);
+        if (unseenMove && !m_load)
+            enterCard(*unseenMove);
     } else {
-        if (m_load && !authScrnIsActive())  // which is in front only to go on with it
+        if (m_load && !authScrnIsActive())  // the screen for the login belongs to the load, which must go on
             giveUpLoad();
         if (m_game)
             m_urlForLater = homeUrl();
@@ -83,7 +83,7 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
         m_display.close();
         shareDialPad();
         pushedPageIsShown = pushedPageIsShown && focus.pending;
-        showPushedPage();  // one that was put off
+        showPushedPage();  // a page that had to wait can be shown now
     }
     acknowledgeFocus(focus);
 }
@@ -98,7 +98,7 @@ void WBView::showPage() {
 PageDisplay::Situation WBView::situation() const {
     return {.isLoading = m_load.has_value(),
             .hasHome = !homeUrl().empty(),
-            .hasOwnKeys = !m_editor.isShown(),
+            .hasPageKeys = !m_editor.isShown(),
             .canGoBack = m_history.canGoBack(),
             .canGoForward = m_history.canGoForward()};
 }
@@ -117,7 +117,7 @@ void WBView::shareDialPad() {
     const Card& card = m_page.card();
     const bool isShown = m_display.isOpen() && !m_load;
     const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();
-    const bool keepsDialPad = card.dialPadSelects && m_history.isCurrentWanted();
+    const bool keepsDialPad = card.dialPadSelects && m_history.isCurrentUserInitiated();
     const bool wants = hasKeys && (keepsDialPad || !m_isOffHook);
     dialPadBelongsToCard = isShown && keepsDialPad && (card.hasAccessKeys || m_editor.isOpen());
     if (wants != std::exchange(m_hasDialPad, wants))

@@ -1,6 +1,8 @@
-// What the user sees of the browser: one page, its history and the load under way. All of it belongs to "tWBMonitor".
+// The browser: the page that it shows, the history, the page that is being loaded, and what each key does. Only the
+// task "tWBMonitor" uses this class.
 //
-// The view is in one mode at a time, by what it has on its hands, and each mode has its table of keys.
+// Its functions are spread over several sources: browserView.cpp, browserKeys.cpp, pageLoads.cpp, pageTasks.cpp,
+// idlePage.cpp and pushedPages.cpp.
 #pragma once
 
 #include <deque>
@@ -17,19 +19,21 @@
 #include "core/messages/to/uiManager.h"
 #include "core/timers/messageTimer.h"
 
-inline constexpr MessageKind<> CARD_TIMER_OVER{1003};   // to "tWBMonitor"
-inline constexpr MessageKind<> IDLE_PAGE_IS_DUE{1005};  // the same
+// Messages of the browser's timers to "tWBMonitor".
+inline constexpr MessageKind<> CARD_TIMER_OVER{1003};
+inline constexpr MessageKind<> IDLE_PAGE_IS_DUE{1005};  // time to try to fetch the idle page again
 
 class WBView {
 public:
     WBView();
 
     void begin();
-    bool take(const TaskMessage& message);  // false: no such message is known
+    bool take(const TaskMessage& message);  // false: the message is unknown
 
-    void forgetLogins() { m_loader.forgetLogins(); }
+    void forgetLogins() { m_loader.forgetLogins(); }  // any task may call
 
 private:
+    // The view is in one mode at a time. Each mode has a table of keys.
     enum class Mode { reading, editing, loading, error, game };
     using KeyAction = void (WBView::*)(int key);
     struct KeyRow {
@@ -40,7 +44,7 @@ private:
     static std::span<const KeyRow> keysOf(Mode mode);
     Mode mode() const;
 
-    // What becomes of the history once the page is there.
+    // How the history changes when the page has come.
     enum class Move { none, add, back, forward };
     struct Load {
         int number = 0;
@@ -48,8 +52,8 @@ private:
         std::string url;
         NamedValues variables;  // for the new page
         bool isPost = false;
-        bool isWanted = true;  // as isWanted()
-        bool isByKey = false;
+        bool isUserInitiated = true;  // see the function isUserInitiated()
+        bool isByKey = false;         // a key has caused this load, and not a timer or an event of the page
     };
 
     bool takeFromUiManager(const TaskMessage& message);
@@ -62,7 +66,7 @@ private:
     void openMenuLink(const std::string& url);
     void openHome();
     void load(PageRequest request, Move move, NamedValues variables = {});
-    void giveUpLoad();  // the page stays, and its timer runs on
+    void giveUpLoad();  // the present page stays
     void finishLoad(const PageOutcome& outcome);
     void reload(NamedValues variables = {});
     void openCard(std::string_view id, Move move);
@@ -71,7 +75,7 @@ private:
     void takeTimer();
     void openFromHistory(const std::string& url, Move move, NamedValues variables);
     void goBackWith(NamedValues variables);
-    void commit(Move move, const std::string& url, bool isWanted = true);
+    void updateHistory(Move move, const std::string& url, bool isUserInitiated = true);
     void enterCard(Move move);
     void runEvent(CardEvent event);
     void takeLogOff();
@@ -79,24 +83,25 @@ private:
     void endGame();
     std::string homeUrl() const;
 
-    // --- Pages that come by themselves ---
+    // --- Pages that the user has not asked for ---
     void fetchIdlePage();
     void showIdlePage(const PageOutcome& outcome);
-    void showUninvited(const std::shared_ptr<const FetchedPage>& page);
+    void showUnrequested(const std::shared_ptr<const FetchedPage>& page);
     bool takeFromPush(const TaskMessage& message);
-    void showPushedPage();  // if one is granted, and the user's own load has ended
+    void showPushedPage();  // if there is one to show, and no load of the user is going on
     bool isHalfTyped() const;
 
     // --- Links and tasks ---
-    struct Baggage {         // that goes to the next page
-        std::string fields;  // "name=value&name=value", escaped
+    struct Payload {         // what a task hands on to the next page
+        std::string fields;  // of a form: "name=value&name=value", escaped
         NamedValues variables;
     };
     void run(const WBTask& task);
-    Baggage workOff(const WBSteps& steps);
-    void follow(const std::string& href, const WBGo& how = {}, Baggage baggage = {});
-    // Whether the user is behind what the browser does now: his key does it, or a page that he has opened.
-    bool isWanted() const { return m_isKeyAtWork || m_history.isCurrentWanted(); }
+    Payload runSteps(const WBSteps& steps);
+    void follow(const std::string& href, const WBGo& how = {}, Payload payload = {});
+    // True: the user has caused what the browser does now, by a key or by opening the present page. Only then may it
+    // ask for a login, send a form with the user's login, or use the phone (phoneLinks.h).
+    bool isUserInitiated() const { return m_isKeyHandled || m_history.isCurrentUserInitiated(); }
     std::string resolved(const std::string& href) const { return url_resolve(href, m_page.url()); }
     bool isOnThisPage(const std::string& url) const;
 
@@ -109,12 +114,12 @@ private:
     // --- Fields ---
     void beginEditing(const Input& input);
     void showEditor();
-    bool leaveField();  // false: what was typed is refused, and the user stays
+    bool leaveField();  // false: the text does not fit the field, and the user stays there
     void refuseMoreText();
     void endEditing();
     void finishField();
     void setHook(bool offHook);
-    void shareDialPad();  // between the card's access keys and the phone
+    void shareDialPad();  // decides whether the dial keys are for the page or for the phone
 
     // --- Keys ---
     void takeKey(int key);
@@ -141,24 +146,26 @@ private:
     PageDisplay m_display;
     FieldEditor m_editor;
 
-    bool m_isErrorPage = false;
-    bool m_asksAgain = false;    // and makes way for the wanted page by itself
-    bool m_isKeyAtWork = false;  // and not what a page does by its timers and events
-    bool m_hasDialPad = false;   // for the card's access keys
+    bool m_isErrorPage = false;   // the page says why another one could not be loaded
+    bool m_isRetrying = false;    // the browser tries to load that other page again from time to time
+    bool m_isKeyHandled = false;  // the browser is handling a key, and not a timer or an event of the page
+    bool m_hasDialPad = false;    // the dial keys are for the page
     bool m_isOffHook = false;
     std::optional<Load> m_load;
-    std::deque<int> m_keysAhead;   // pressed while a page was loaded: one for each that comes
-    int m_eventsInARow = 0;        // without the user's doing
-    std::optional<Move> m_unseen;  // how a card was opened that the user has yet to see
-    std::string m_urlOfMenu;       // by which the user came: home, whatever the setting says
-    std::string m_urlForLater;     // to be loaded once the browser is in front
+    // Keys that were pressed while a page was loaded. Each page that comes gets one of them.
+    std::deque<int> m_typedAhead;
+    int m_eventsInARow = 0;            // events of pages since the user last pressed a key
+    std::optional<Move> m_unseenMove;  // a card was opened in this way while the browser was not in front
+    std::string m_urlOfMenu;           // the link of the menu that has opened the browser; it is the home page then
+    std::string m_urlForLater;         // the page to load when the browser comes to the front
     MessageTimer m_cardTimer;
-    int m_idlePage = 0;  // the number of its load
+    int m_idlePageLoad = 0;  // the number of the last load of the idle page
     MessageTimer m_idlePageTimer;
     PushedPages m_pushes;
     std::optional<PushedPages::Granted> m_granted;
-    std::optional<PushedPages::Granted> m_putOff;  // the last one that must not disturb the user
-    std::optional<SnakeSettings> m_requestedGame;  // by a page: the next one that is none starts it
+    std::optional<PushedPages::Granted> m_deferred;  // the last pushed page that has to wait until the user is free
+    // A page has asked for the game. It starts when the browser next gets an answer that is no page.
+    std::optional<SnakeSettings> m_requestedGame;
     std::optional<SnakeGame> m_game;
     int m_bestScore = 0;  // of all games
 };

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-void WBHistory::add(const std::string& url, bool isWanted) {
+void WBHistory::add(const std::string& url, bool isUserInitiated) {
     m_pages.resize(m_position);
     if (m_pages.size() == MOST_PAGES)
         m_pages.erase(m_pages.begin());
-    m_pages.push_back({url, isWanted});
+    m_pages.push_back({url, isUserInitiated});
     m_position = m_pages.size();
 }
 

@@ -1,4 +1,8 @@
-// The pages that the user has seen, by address, where he is among them, and which of them he wanted.
+// The pages that the browser has shown, and the place of the present page among them.
+//
+// Each page is either user-initiated or not. It is, if the user has opened it, or if such a page has led to it. Other
+// pages were pushed by a server, or have come while nobody used the phone. They may do less: see
+// WBView::isUserInitiated().
 #pragma once
 
 #include <string>
@@ -9,8 +13,8 @@ class WBHistory {
 public:
     static constexpr size_t MOST_PAGES = 100;
 
-    // Those that he has left by going back are forgotten.
-    void add(const std::string& url, bool isWanted = true);
+    void add(const std::string& url,
+             bool isUserInitiated = true);  // after the present page; all pages after it are forgotten
     void replaceCurrent(const std::string& url);
     void goBack();
     void goForward();
@@ -20,21 +24,23 @@ public:
     bool isEmpty() const { return m_pages.empty(); }
     bool canGoBack() const { return m_position > 1; }
     bool canGoForward() const { return m_position < m_pages.size(); }
-    std::string current() const { return urlAt(m_position); }  // empty when there is none, as all of these
+    // The addresses of the present page and its neighbours. Empty: there is none.
+    std::string current() const { return urlAt(m_position); }
     std::string previous() const { return urlAt(m_position - 1); }
     std::string next() const { return urlAt(m_position + 1); }
-    bool isCurrentWanted() const { return m_position == 0 || m_pages[m_position - 1].isWanted; }  // or came by itself
+    // Also true if there is no page yet.
+    bool isCurrentUserInitiated() const { return m_position == 0 || m_pages[m_position - 1].isUserInitiated; }
 
 private:
     struct Page {
         std::string url;
-        bool isWanted = true;
+        bool isUserInitiated = true;
     };
-    std::string urlAt(size_t position) const;  // from 1
+    std::string urlAt(size_t position) const;
 
     std::vector<Page> m_pages;
-    size_t m_position = 0;  // 0: none
+    size_t m_position = 0;  // of the present page, from 1; 0: there is no page
 };
 
-std::string_view cardIdOf(std::string_view url);  // what follows the "#"
+std::string_view cardIdOf(std::string_view url);  // the part after the "#"
 std::string_view withoutCardId(std::string_view url);

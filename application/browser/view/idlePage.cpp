@@ -1,4 +1,5 @@
-// The page that comes when nobody uses the phone. Until it is there the display stays as it is.
+// The idle page, which the browser shows when nobody has used the phone for some time. The display changes only when
+// the page has come.
 #include "application/browser/browserFacts.h"
 #include "application/browser/view/browserView.h"
 #include "application/uimgr/services/focusRequests.h"
@@ -10,7 +11,7 @@
 namespace {
 
 bool isPhoneUnused() {
-    return CIdleTimer::getInstance()->isStillOver(eDATA_WMLIDLETIME);
+    return CIdleTimer::getInstance()->isInactive(eDATA_WMLIDLETIME);
 }
 
 }  // namespace
@@ -23,7 +24,7 @@ void WBView::fetchIdlePage() {
         return;
     m_idlePageTimer.start(BETWEEN_TRIES, TASK_WBMONITOR, IDLE_PAGE_IS_DUE);
     if (!m_load && !m_pushes.areWaiting() && !authScrnIsActive())
-        m_idlePage = m_loader.start({.url = url});
+        m_idlePageLoad = m_loader.start({.url = url});
 }
 
 void WBView::showIdlePage(const PageOutcome& outcome) {
@@ -35,5 +36,5 @@ void WBView::showIdlePage(const PageOutcome& outcome) {
         return;
     CViewManager::getInstance()->showScreenSaver(0);
     requestFocus(UIAPP_WEB, UIAPP_WEB);
-    showUninvited(outcome.page);
+    showUnrequested(outcome.page);
 }

@@ -11,7 +11,7 @@ std::u16string orElse(const std::u16string& text, int textId) {
     return text.empty() ? ScreenText(textId).inCurrentLanguage() : text;
 }
 
-// What there is to say of the line that the user is on.
+// Returns the hint for the line on which the user is.
 std::u16string promptOf(const CardLine& line, const Card& card, bool isEdited) {
     const int howToSelect =
         ordinaryLayout().isLarge() ? PROMPT_PRESS_OK_OR_THE_LINE_BUTTON_TO_SELECT : PROMPT_USE_BUTTON_TO_SELECT;
@@ -58,11 +58,11 @@ void PageDisplay::showAround(const PageState& page, const Situation& situation) 
         return;
     m_arrows = arrowsOf(situation.canGoBack, situation.canGoForward);
     showCaption(page, situation.isLoading);
-    if (situation.hasOwnKeys)
+    if (situation.hasPageKeys)
         m_keys.show(*m_panel, page, situation.hasHome, situation.isLoading);
 }
 
-// On most displays the prompt takes the place of the title, which must stand there before.
+// On most displays the prompt covers the title, so the title must be set first.
 void PageDisplay::showCaption(const PageState& page, bool isLoading) {
     m_hasWarned = false;
     if (!m_panel)
@@ -71,7 +71,7 @@ void PageDisplay::showCaption(const PageState& page, bool isLoading) {
     m_panel->setPrompt(nullptr);
     m_panel->setTitle(orElse(page.deck().title, SK_BROWSER).c_str());
     const bool isEdited = m_panel->isEditMode() != CPanel::EDIT_OFF;
-    if (!isEdited)  // else the kind of letters stands there
+    if (!isEdited)  // while a text is edited, the title shows what kind of letters is typed
         m_panel->setTitleIconType(m_arrows);
     m_panel->setSubTitle(orElse(card, isLoading ? TEXT_LOADING : TEXT_UNTITLED_PAGE).c_str(), true);
     const CardLine* line = focusedLine(page);
@@ -86,7 +86,7 @@ void PageDisplay::warn(int textId) {
         m_panel->setPromptMLS(textId, ALIGN_LEFT, true);
 }
 
-void PageDisplay::takeWarningBack(const PageState& page) {
+void PageDisplay::removeWarning(const PageState& page) {
     if (m_hasWarned)
         showCaption(page);
 }

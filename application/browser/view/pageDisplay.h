@@ -1,4 +1,5 @@
-// The browser's panel, as long as it is in front: the page, what it is called, and its soft keys.
+// Draws the present page on the browser's panel, with its title and soft keys. While another application is in front,
+// it draws nothing.
 #pragma once
 
 #include "application/browser/page/cardLayout.h"
@@ -7,39 +8,40 @@
 
 class PageDisplay {
 public:
-    // What shows besides the page itself.
+    // What the title and the soft keys depend on, besides the page itself.
     struct Situation {
-        bool isLoading = false;  // another page
-        bool hasHome = false;
-        bool hasOwnKeys = true;  // else they are those of the field that is edited
-        bool canGoBack = false;
+        bool isLoading = false;   // another page is being loaded
+        bool hasHome = false;     // there is a home page
+        bool hasPageKeys = true;  // false: a field is edited, and the soft keys are those of the editor
+        bool canGoBack = false;   // in the history
         bool canGoForward = false;
     };
 
-    void open(CWebPanel* panel) { m_panel = panel; }
-    void close() { m_panel = nullptr; }
+    void open(CWebPanel* panel) { m_panel = panel; }  // the browser is in front now
+    void close() { m_panel = nullptr; }               // another application is in front now
     bool isOpen() const { return m_panel; }
-    CWebPanel& panel() const { return *m_panel; }
+    CWebPanel& panel() const { return *m_panel; }  // only while it is open
 
-    void show(const PageState& page, const Situation& situation);  // all of it
-    void showAround(const PageState& page, const Situation& situation);
-    void showCaption(const PageState& page, bool isLoading = false);
-    void warn(int textId);  // in place of the caption
-    void takeWarningBack(const PageState& page);
-    void moveFocus(PageState& page, int line);
+    void show(const PageState& page, const Situation& situation);        // page, title and soft keys
+    void showAround(const PageState& page, const Situation& situation);  // only title and soft keys
+    void showCaption(const PageState& page, bool isLoading = false);     // only the title
+    void warn(int textId);  // shows a text in place of the title, until removeWarning()
+    void removeWarning(const PageState& page);
+    void moveFocus(PageState& page, int line);  // moves the user to this line of the card, and scrolls
 
     const CardLayout& layout() const { return m_layout; }
-    const CardLine* focusedLine(const PageState& page) const;  // null for none
-    static int screenLines();
-    // Of a picture the user sees first one end, then the other. None at the end of the card.
+    const CardLine* focusedLine(const PageState& page) const;  // what stands where the user is; null: nothing
+    static int screenLines();                                  // how many lines of a page fit on the display
+    // The line to which the up or down key leads; none: the card ends. In a picture that is higher than the display,
+    // the user first sees one end and then the other.
     std::optional<int> lineAbove(const PageState& page) const;
     std::optional<int> lineBelow(const PageState& page) const;
-    const WBDo* pressSoftKey(int position);  // null for the panel's own
+    const WBDo* pressSoftKey(int position);  // null: the panel itself has handled the key
 
 private:
     CWebPanel* m_panel = nullptr;
     bool m_hasWarned = false;
-    int m_arrows = CTitleLine::ARROWS_NONE;  // where the user can go from here
+    int m_arrows = CTitleLine::ARROWS_NONE;  // for going back and forward in the history
     CardLayout m_layout;
     PageKeys m_keys;
 };

@@ -51,7 +51,7 @@ int iconOf(Type type, int layoutKind) {
     }
 }
 
-// The descriptions of pictures must last until the panel has taken them.
+// The descriptions of the pictures must live until the panel has copied them.
 D_SOFTKEY recordOf(const WBDo& key, const PageState& page, bool isLoading, std::deque<TwoColourPicture>& pictures) {
     D_SOFTKEY record;
     const int icon = key.label.empty() ? iconOf(key.type, ordinaryLayout().kind) : 0;

@@ -1,4 +1,4 @@
-// The soft keys of a page: those of its author, then Home, Refresh and Stop.
+// The soft keys of a page: first those of its author, then "Home", "Refresh" and "Stop".
 #pragma once
 
 #include "application/browser/page/pageState.h"
@@ -6,10 +6,10 @@
 
 class PageKeys {
 public:
-    // Replaces those that the panel shows. "Stop" stands there while a page is loaded, "Refresh" at all other times.
+    // Puts the soft keys on the panel. "Stop" is there only while a page is loaded, and "Refresh" only at other times.
     void show(CPanel& panel, const PageState& page, bool hasHome, bool isLoading);
 
-    const WBDo* at(int index) const;  // null for an empty place
+    const WBDo* at(int index) const;  // null: there is no key
 
 private:
     std::vector<WBDo> m_keys;

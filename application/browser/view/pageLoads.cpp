@@ -21,9 +21,9 @@ void WBView::openHome() {
 }
 
 void WBView::openMenuLink(const std::string& url) {
-    m_isKeyAtWork = true;
+    m_isKeyHandled = true;
     m_urlOfMenu = url;
-    if (url != m_history.current() || !m_history.isCurrentWanted() || m_isErrorPage)
+    if (url != m_history.current() || !m_history.isCurrentUserInitiated() || m_isErrorPage)
         load({.url = url}, Move::add);
 }
 
@@ -41,14 +41,14 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_editor.close();
     const std::string url = request.url;
     const bool isPost = request.isPost;
-    request.isWanted = isWanted();
+    request.actsForUser = isUserInitiated();
     m_load = {.number = m_loader.start(std::move(request)),
               .move = move,
               .url = url,
               .variables = std::move(variables),
               .isPost = isPost,
-              .isWanted = isWanted(),
-              .isByKey = m_isKeyAtWork};
+              .isUserInitiated = isUserInitiated(),
+              .isByKey = m_isKeyHandled};
     m_display.showAround(m_page, situation());
     shareDialPad();
     showPushedPage();
@@ -57,13 +57,13 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
 void WBView::giveUpLoad() {
     m_loader.cancel();
     m_load.reset();
-    m_keysAhead.clear();
+    m_typedAhead.clear();
     showPushedPage();
 }
 
 void WBView::finishLoad(const PageOutcome& outcome) {
     using End = PageOutcome::End;
-    if (outcome.number == m_idlePage)
+    if (outcome.number == m_idlePageLoad)
         return showIdlePage(outcome);
     if (!m_load || m_load->number != outcome.number) {
         if (m_pushes.take(outcome))
@@ -77,34 +77,34 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     const bool staysHere =
         outcome.end == End::stopped || timerAsksAgain || (outcome.end == End::loginCancelled && !m_history.isEmpty());
     if (staysHere) {
-        m_keysAhead.clear();
+        m_typedAhead.clear();
         showPage();
         startTimer();
         return showPushedPage();
     }
     m_isErrorPage = outcome.end != End::page;
-    m_asksAgain = m_isErrorPage && !load.isPost && outcome.end != End::loginCancelled;
+    m_isRetrying = m_isErrorPage && !load.isPost && outcome.end != End::loginCancelled;
     const auto page = m_isErrorPage ? errorPage(load.url, outcome) : outcome.page;
-    commit(load.move, page->url, load.isWanted);
+    updateHistory(load.move, page->url, load.isUserInitiated);
     m_page = PageState(page, load.variables);
     openCard(cardIdOf(page->url), load.move);
     if (outcome.end == End::noWml && m_requestedGame)
         playGame();
     showPushedPage();
-    if (m_keysAhead.empty() || m_load)  // the page has led on to another
+    if (m_typedAhead.empty() || m_load)  // with a load, the page has already led on to another one
         return;
-    const int key = m_keysAhead.front();
-    m_keysAhead.pop_front();
+    const int key = m_typedAhead.front();
+    m_typedAhead.pop_front();
     takeKey(key);
 }
 
-void WBView::commit(Move move, const std::string& url, bool isWanted) {
+void WBView::updateHistory(Move move, const std::string& url, bool isUserInitiated) {
     if (move == Move::back)
         m_history.goBack();
     else if (move == Move::forward)
         m_history.goForward();
     if (move == Move::add)
-        m_history.add(url, isWanted);
+        m_history.add(url, isUserInitiated);
     else
         m_history.replaceCurrent(url);
 }
@@ -122,11 +122,11 @@ void WBView::openCard(std::string_view id, Move move) {
     if (m_display.isOpen())
         enterCard(move);
     else
-        m_unseen = move;
+        m_unseenMove = move;
 }
 
 void WBView::enterCard(Move move) {
-    // A page that was only read again must not read itself again.
+    // A page that was loaded again must not load itself once more.
     const WBTaskPointer& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
     if (move == Move::back)
         runEvent(CardEvent::enteredBackward);
@@ -143,27 +143,27 @@ void WBView::selectFirstField() {
 }
 
 void WBView::startTimer() {
-    constexpr auto BETWEEN_LOOKS = 30s;
-    if (m_asksAgain && m_display.isOpen() && !m_load)
-        m_cardTimer.start(BETWEEN_LOOKS, TASK_WBMONITOR, CARD_TIMER_OVER);
+    constexpr auto BETWEEN_TRIES = 30s;
+    if (m_isRetrying && m_display.isOpen() && !m_load)
+        m_cardTimer.start(BETWEEN_TRIES, TASK_WBMONITOR, CARD_TIMER_OVER);
     else if (const auto tenths = m_page.card().timerTenths; tenths && m_display.isOpen() && !m_load)
         m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
 }
 
 void WBView::takeTimer() {
     m_eventsInARow = 0;
-    if (m_asksAgain)
+    if (m_isRetrying)
         return reload();
     runEvent(CardEvent::timer);
 }
 
-// Cards that lead to one another would do so for ever.
+// The number of events is limited, since two cards can lead to each other without end.
 void WBView::runEvent(CardEvent event) {
     constexpr int MOST_IN_A_ROW = 10;
     const WBTaskPointer task = m_page.card().events[static_cast<int>(event)];
     if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
         return;
-    m_isKeyAtWork = false;
+    m_isKeyHandled = false;
     const WBGo* go = std::get_if<WBGo>(&*task);
     const bool leadsNowhere =
         go && !go->loadsAnew && url_simplify(resolved(m_page.expand(go->href))) == url_simplify(m_history.current());
@@ -173,7 +173,7 @@ void WBView::runEvent(CardEvent event) {
 
 // --- The game ---
 
-// Its board has no room on the small display.
+// The small display has no room for the game.
 void WBView::playGame() {
     if (!m_display.isOpen() || ordinaryLayout().kind == DisplayLayout::small)
         return;
@@ -203,7 +203,7 @@ void WBView::playKey(int key) {
 void WBView::takeLogOff() {
     m_pushes.dropAll();
     m_granted.reset();
-    m_putOff.reset();
+    m_deferred.reset();
     giveUpLoad();
     endGame();
     m_cardTimer.cancel();
@@ -212,7 +212,7 @@ void WBView::takeLogOff() {
     m_history.clear();
     m_urlOfMenu.clear();
     m_urlForLater.clear();
-    m_isErrorPage = m_asksAgain = false;
+    m_isErrorPage = m_isRetrying = false;
     m_page = PageState(blankPage(), {});
     showPage();
 }

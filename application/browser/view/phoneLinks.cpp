@@ -16,7 +16,7 @@
 
 namespace {
 
-// "600;The%20canteen" as number and name.
+// Returns the number and the name of "600;The%20canteen".
 std::pair<std::u16string, std::u16string> partsOf(std::string_view target) {
     const std::string_view first = takeUntil(target, ';');
     const std::string_view second = takeUntil(target, ';');
@@ -56,17 +56,17 @@ void pressButton(std::string_view target) {
 }
 
 constexpr struct {
-    std::string_view begin;  // in any case of letters
+    std::string_view begin;  // in capitals; the link may have small letters
     void (*follow)(std::string_view target);
 } LINKS[] = {{"WTAI://WP/MC;", callNumber}, {"WTAI://WP/AP;", addContact}, {"BUTTON:", pressButton}};
 
 }  // namespace
 
-bool followPhoneLink(std::string_view href, bool isWanted) {
+bool followPhoneLink(std::string_view href, bool isUserInitiated) {
     const std::string capitals = inCapitals(href);
     for (const auto& link : LINKS)
         if (capitals.starts_with(link.begin)) {
-            if (isWanted)
+            if (isUserInitiated)
                 link.follow(href.substr(link.begin.size()));
             return true;
         }

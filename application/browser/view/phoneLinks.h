@@ -1,7 +1,8 @@
-// Links that lead to no page: they call a number, save it as a contact or press a key of the phone. Where no user can
-// have wanted that, they do nothing.
+// Links that lead to no page, but use the phone: they call a number, save a contact or press a key.
 #pragma once
 
 #include <string_view>
 
-bool followPhoneLink(std::string_view href, bool isWanted);  // false: it leads to a page
+// False: the link leads to a page. If it is a link to the phone but not user-initiated, nothing happens, and the result
+// is true.
+bool followPhoneLink(std::string_view href, bool isUserInitiated);

@@ -31,7 +31,7 @@ void PushedPages::fetchNext(PageLoader& loader) {
         return;
     const ShowPage& push = m_pushes.front();
     PageRequest request = {
-        .url = push.url, .isPost = push.isPosted, .isWanted = false, .mayBeSentTo = push.mayBeSentTo};
+        .url = push.url, .isPost = push.isPosted, .actsForUser = false, .mayBeSentTo = push.mayBeSentTo};
     if (push.isPosted)
         request.postFields = push.postFields;
     else
@@ -93,7 +93,7 @@ bool WBView::takeFromPush(const TaskMessage& message) {
         m_pushes.add(*push);
     } else if (const auto answer = message.get(PUSH_ANSWER)) {
         if (auto granted = m_pushes.take(*answer))
-            (granted->atOnce ? m_granted : m_putOff) = std::move(granted);
+            (granted->atOnce ? m_granted : m_deferred) = std::move(granted);
     } else {
         return false;
     }
@@ -108,26 +108,26 @@ void WBView::showPushedPage() {
         return;
     }
     if (!m_granted && !m_display.isOpen() && !isHalfTyped())
-        m_granted = std::exchange(m_putOff, std::nullopt);
+        m_granted = std::exchange(m_deferred, std::nullopt);
     if (const auto granted = std::exchange(m_granted, std::nullopt)) {
         pushedPageIsShown = granted->atOnce;
         if (granted->atOnce) {
             tUiDirector::sendPushTone(granted->alertTones);
             requestFocus(UIAPP_WEB, UIAPP_WEB);
         }
-        showUninvited(granted->page);
+        showUnrequested(granted->page);
     }
     if (!m_load)
         m_pushes.fetchNext(m_loader);
 }
 
-void WBView::showUninvited(const std::shared_ptr<const FetchedPage>& page) {
+void WBView::showUnrequested(const std::shared_ptr<const FetchedPage>& page) {
     endGame();
     m_editor.close();
     m_eventsInARow = 0;
-    m_keysAhead.clear();
+    m_typedAhead.clear();
     m_urlForLater.clear();
-    m_isErrorPage = m_asksAgain = false;
+    m_isErrorPage = m_isRetrying = false;
     m_history.add(page->url, false);
     m_page = PageState(page, {});
     openCard(cardIdOf(page->url), Move::add);

@@ -1,4 +1,5 @@
-// The pages that the push service wants shown, one after the other. Each is fetched, then the UI manager is asked.
+// The pages that servers push. They are handled one after the other: the browser fetches a page, and then asks the UI
+// manager whether it may interrupt the user.
 #pragma once
 
 #include <deque>
@@ -10,25 +11,28 @@
 
 class PushedPages {
 public:
+    // A page that may be shown.
     struct Granted {
         std::shared_ptr<const FetchedPage> page;
         int alertTones = 0;
-        bool atOnce = false;  // else when the user opens the browser
+        bool atOnce = false;  // false: only when the user opens the browser
     };
 
     void add(const ShowPage& push);
-    void fetchNext(PageLoader& loader);  // if none is under way; the user's own load must have ended
-    void interrupt();                    // by a load of the user: it is fetched again afterwards
+    // Starts to fetch the next page, unless one is being handled. Call it only when no load of the user is going on.
+    void fetchNext(PageLoader& loader);
+    void interrupt();  // the user loads a page. The present push is fetched again afterwards.
     void dropAll();
     bool areWaiting() const { return !m_pushes.empty(); }
 
-    bool take(const PageOutcome& outcome);  // false: it is not about a push
-    std::optional<Granted> take(const PushAnswerMsg& answer);
+    bool take(const PageOutcome& outcome);  // false: it belongs to another load
+    std::optional<Granted> take(
+        const PushAnswerMsg& answer);  // none: the page is refused, or the answer is out of date
 
 private:
-    void end(PushedPageEnd end, int httpStatus = 0);  // that of the first one
+    void end(PushedPageEnd end, int httpStatus = 0);  // answers the first push, and removes it
 
-    std::deque<ShowPage> m_pushes;
-    int m_number = 0;                           // of the first one's load; 0: it has not begun
-    std::shared_ptr<const FetchedPage> m_page;  // once it has come
+    std::deque<ShowPage> m_pushes;              // the first one is being handled
+    int m_number = 0;                           // the number of its load; 0: the load has not begun
+    std::shared_ptr<const FetchedPage> m_page;  // its page; null: it has not come yet
 };

@@ -1,7 +1,6 @@
-// The game that a page can bring along: a snake that grows and must not run into anything.
+// The game that a page can bring along. A snake grows, and must not run into anything.
 //
-// It knows neither display nor clock. Whoever plays it calls step() as often as the settings say, and draws what has
-// changed.
+// This class only has the rules. The caller calls step() at the speed of the settings, and draws takeChanges().
 #pragma once
 
 #include <bitset>
@@ -25,15 +24,15 @@ public:
 
     Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);
 
-    void begin();        // a new game, paused
-    void pauseOrPlay();  // after the end it begins anew
+    void begin();        // starts a new game, which is paused
+    void pauseOrPlay();  // starts a new game if the last one is over
     void turn(int dx, int dy) { m_direction = {dx, dy}; }
     void step();
 
     State state() const { return m_state; }
     int score() const { return m_score; }
     int bestScore() const { return m_bestScore; }
-    std::vector<Change> takeChanges();
+    std::vector<Change> takeChanges();  // the cells that have changed since the last call
 
 private:
     struct Place {
@@ -51,8 +50,8 @@ private:
     std::bitset<COLUMNS * ROWS> m_taken;
     std::deque<Place> m_body;  // the head comes last
     Place m_direction{1, 0};
-    int m_steps = 0;  // since it last grew
-    int m_drawn = 0;  // cells of its body
+    int m_steps = 0;  // since the snake last grew
+    int m_drawn = 0;  // how many cells of the body have been drawn since the game began; they form stripes
     int m_score = 1;
     int m_bestScore;
     std::vector<Change> m_changes;

@@ -75,7 +75,7 @@ void SnakeGame::take(int key) {
     }
 }
 
-// Only a snake that moves keeps the clock busy.
+// The timer runs only while the snake moves.
 void SnakeGame::step() {
     const int score = m_snake.score();
     m_snake.step();
@@ -91,7 +91,7 @@ void SnakeGame::step() {
         m_timer.start(m_settings.speed * 10ms, TASK_WBMONITOR, SNAKE_STEP);
 }
 
-// At the first growth and then at every fifth.
+// Shows the score when the snake has grown for the first time, and then at every fifth time.
 void SnakeGame::tellScore() {
     constexpr int GROWTHS = 5;
     if (m_growths++ % GROWTHS == 0)

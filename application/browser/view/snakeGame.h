@@ -1,4 +1,5 @@
-// The game on the browser's page. Star plays and pauses; the arrows, or 2, 4, 6 and 8, turn the snake.
+// Plays the game of snake.h on the browser's page. "*" starts and pauses it. The arrows, or the keys 2, 4, 6 and 8,
+// turn the snake.
 #pragma once
 
 #include <string>
@@ -8,7 +9,7 @@
 #include "core/timers/messageTimer.h"
 #include "manager/graphics/panel/webPanel.h"
 
-inline constexpr MessageKind<> SNAKE_STEP{1004};  // to "tWBMonitor"
+inline constexpr MessageKind<> SNAKE_STEP{1004};  // to "tWBMonitor", which then calls step()
 
 class SnakeGame {
 public:
@@ -29,6 +30,6 @@ private:
     CWebPanel& m_panel;
     const SnakeSettings m_settings;
     Snake m_snake;
-    int m_growths = 0;  // since the score was shown
+    int m_growths = 0;  // how often the snake has grown
     MessageTimer m_timer;
 };

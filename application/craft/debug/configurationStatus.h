@@ -1,4 +1,4 @@
-// The settings that a settings file or a DHCP option wanted to set and the phone refused.
+// Lists the settings from settings files and DHCP options that the phone has refused because of a wrong value.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

@@ -33,7 +33,7 @@ void uploadReports() {
 void DebugProcedure::open() {
     m_onlyShows = hasCodeOfTheFactory();
     for (const DebugValue* value : VALUES)
-        m_held[value] = value->read();
+        m_shown[value] = value->read();
 }
 
 MenuPage DebugProcedure::buildLines() {
@@ -50,7 +50,7 @@ MenuPage DebugProcedure::buildLines() {
 }
 
 std::vector<DebugProcedure::Item> DebugProcedure::items() {
-    constexpr int FINGERPRINT = 5;  // a phone under FIPS does not show it
+    constexpr int FINGERPRINT = 5;  // its place; a phone that follows FIPS does not show it
     const auto showsStatus = [this] { layOver(std::make_unique<ConfigurationStatus>()); };
     MenuKey verifies{{.nType = SOFTKEY_OWN_TEXT, .label = u"Verify"}, showsStatus};
     const auto showsKey = [this] {
@@ -73,7 +73,7 @@ std::vector<DebugProcedure::Item> DebugProcedure::items() {
 }
 
 DebugProcedure::Item DebugProcedure::itemOf(const DebugValue& value) {
-    Item item{valueRow(value.label.text(), value.textOf(m_held[&value]))};
+    Item item{valueRow(value.label.text(), value.textOf(m_shown[&value]))};
     if (m_onlyShows) {
         item.prompt = menuText(TEXT_DEBUG_PROCEDURE_VIEW_ONLY);
     } else if (value.mayChange && !value.mayChange()) {
@@ -93,10 +93,10 @@ DebugProcedure::Item DebugProcedure::itemOf(const char16_t* label, const char16_
 }
 
 void DebugProcedure::change(const DebugValue& value) {
-    int& held = m_held[&value];
-    if (&value == &SERIAL_PORT && held == SERIAL_FOR_MODULES && modmgr_count_modules() > 0)
+    int& shown = m_shown[&value];
+    if (&value == &SERIAL_PORT && shown == SERIAL_FOR_MODULES && modmgr_count_modules() > 0)
         return layOver(std::make_unique<NoticeScreen>(TEXT_INFORMATION, u"Disconnect adjunct to change mode"));
-    held = value.next(held);
+    shown = value.next(shown);
     if (std::ranges::find(m_changed, &value) == m_changed.end())
         m_changed.push_back(&value);
 }
@@ -104,6 +104,6 @@ void DebugProcedure::change(const DebugValue& value) {
 void DebugProcedure::save() {
     for (const DebugValue* value : VALUES)
         if (std::ranges::find(m_changed, value) != m_changed.end())
-            value->store(m_held[value]);
+            value->store(m_shown[value]);
     showParentScreen();
 }

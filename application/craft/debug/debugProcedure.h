@@ -1,5 +1,5 @@
-// DEBUG: opens the phone for developers. Whoever only knows the code that every phone has from the factory may look,
-// but changes nothing.
+// DEBUG: gives developers access to the phone. As long as the craft menu has the code that every phone has from the
+// factory, this procedure only shows the values.
 #pragma once
 
 #include <map>
@@ -13,7 +13,7 @@ public:
     void open() override;
 
 private:
-    // A row with what stands around the list while it is selected.
+    // A row, and the prompt and soft keys of the page while the row is selected.
     struct Item {
         MenuRow row;
         std::u16string prompt;
@@ -28,6 +28,6 @@ private:
     void save();
 
     bool m_onlyShows = true;
-    std::map<const DebugValue*, int> m_held;
-    std::vector<const DebugValue*> m_changed;  // in the order of the list
+    std::map<const DebugValue*, int> m_shown;  // the values, with changes that are not saved yet
+    std::vector<const DebugValue*> m_changed;
 };

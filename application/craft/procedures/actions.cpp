@@ -40,7 +40,7 @@ struct Action {
     int prompt;
     int key;
     void (*act)();
-    int notice = NO_TEXT_ID;  // while it acts
+    int notice = NO_TEXT_ID;  // shown during the work
 };
 
 void restart() {
@@ -48,7 +48,7 @@ void restart() {
     rebootInTask("User initiated REBOOT CAction::keyParser");
 }
 
-// The switch forgets it at a restart, but the phone sets it up again.
+// The phone's network switch forgets the mirrored port at a restart. The setting lets the phone set it up again.
 void keepPortMirror() {
     int from = PC_PORT, to = NETWORK_PORT;
     bool on = false;
@@ -57,7 +57,7 @@ void keepPortMirror() {
     setSetting<eDATA_NVMIRROR>(on);
 }
 
-// No backup takes their absence for his wish, since the phone is nobody's first.
+// The credentials go first. Then the phone has no user, and no backup can take the missing data for the user's wish.
 void eraseUserData() {
     storeCurrentCredentials({});
     ContactBook::instance().eraseOnPhone();
@@ -73,7 +73,7 @@ void eraseUserData() {
     remove_tree(GREETING_FOLDER);
 }
 
-// The settings go last: should it be cut short, they still lead here, and to what is left.
+// The settings go last. If the power fails before that, the phone can still be found and cleared again.
 void clearPhone() {
     removePatchFile();
     forgetKeptScripts();
@@ -106,7 +106,7 @@ void restartPhone() {
     restart();
 }
 
-// There is nobody to log out during the start, nor before the phone is registered.
+// Before the phone has registered, there is no user to log out.
 void logOut() {
     if (craftActiveFlag || serviceState() < ServiceState::REGISTERED)
         return;

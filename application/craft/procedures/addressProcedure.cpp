@@ -19,7 +19,7 @@ bool hasIPv6() {
     return setting<eDATA_NVIPV6STAT>() == 1;
 }
 
-// The text goes to every one that takes it: lists of servers as text, single addresses by their kind.
+// Several settings hold the call server: a list of servers as text, and one address of each kind.
 bool storeCallServer(const std::string& address) {
     if (parseIPv4(address))
         setSettingFromText(eDATA_NVCALLSRVR, address);
@@ -28,7 +28,8 @@ bool storeCallServer(const std::string& address) {
     return setSetting<eDATA_NVMCIPADD>(address);
 }
 
-// The file server is the one last entered. Taking one away leaves the other.
+// The phone uses the file server that was entered last, by HTTP or HTTPS. If one of the two is removed, it uses the
+// other.
 template <DATA_TAG entered, DATA_TAG other>
 bool storeFileServer(const std::string& address) {
     const std::string otherServer = setting<other>();
@@ -60,7 +61,7 @@ constexpr Address ADDRESSES[] = {
     {TEXT_HTTPS_SERVER, TypedValue::serverAddress, storeFileServer<eDATA_NVTLSSRVR, eDATA_NVHTTPSRVR>},
 };
 
-// As the phone writes it everywhere else.
+// Writes an IPv6 address as all other parts of the phone do.
 std::string normalised(const std::string& typed) {
     const auto address = parseIPv6(typed);
     return address && !parseIPv4(typed) ? ipv6Text(*address) : typed;

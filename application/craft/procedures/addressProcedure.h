@@ -1,4 +1,4 @@
-// ADDR: the phone's addresses and its VLAN, each of which can be entered by hand.
+// ADDR: shows the addresses of the phone and its servers, and the VLAN. The technician can type another value for each.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

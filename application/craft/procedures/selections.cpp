@@ -16,7 +16,7 @@ using Choice = MenuSetting::Choice;
 
 enum Signaling { SIG_AS_INSTALLED = 0, SIG_H323 = 1, SIG_SIP = 2 };
 
-// Each cycle ends with the value that any other one counts as.
+// The last choice is shown for every value that is not in the table.
 constexpr Choice SUPPLICANT[] = {{0, TEXT_DISABLED}, {1, TEXT_UNICAST_ONLY}, {2, TEXT_UNICAST_MULTICAST}};
 constexpr Choice PASS_THROUGH[] = {{0, TEXT_ENABLED}, {1, TEXT_ENABLED_W_LOGOFF}, {2, TEXT_DISABLED}};
 constexpr Choice SIGNALING[] = {{SIG_AS_INSTALLED, SK_DEFAULT}, {SIG_H323, u"H.323"}, {SIG_SIP, u"SIP"}};
@@ -49,7 +49,7 @@ void storeAll(std::span<const ChangedSetting> changes) {
         changed.setting.set(changed.value);
 }
 
-// As the phone's own values, which a new user starts from.
+// Also stores the values as those of the phone. Every new user begins with them.
 void storeGain(std::span<const ChangedSetting> changes) {
     constexpr struct {
         DATA_TAG inUse;
@@ -67,7 +67,7 @@ void storeTagging(std::span<const ChangedSetting> changes) {
     craftSession.restartIsDue = true;
 }
 
-// Which program the phone runs is decided by the script of its next start.
+// The phone has one program for H.323 and one for SIP. A script chooses between them at the next start.
 void storeSignaling(std::span<const ChangedSetting> changes) {
     storeAll(changes);
     const int signaling = setting<eDATA_SIG>();

@@ -1,4 +1,4 @@
-// The procedures that are a table of settings with their choices.
+// The procedures in which the technician only chooses values for settings.
 #pragma once
 
 #include <memory>

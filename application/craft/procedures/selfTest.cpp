@@ -22,7 +22,7 @@ MenuPage SelfTest::buildLines() {
 
 void SelfTest::begin() {
     constexpr auto TIME_TO_LOOK = 5s;
-    if (craftActiveFlag)  // the start has the lights
+    if (craftActiveFlag)  // while the phone starts, the lights show how far it is
         return;
     m_state = State::running;
     CViewManager::getInstance()->showLcdTest(true);
@@ -33,10 +33,10 @@ void SelfTest::begin() {
     lightGroup(0);
 }
 
-// After those of the phone, the lamps of each button module by halves.
+// The lights of the phone come first, in two groups. Then each button module follows, also in two groups.
 void SelfTest::lightGroup(int step) {
     constexpr int GROUPS = 2;
-    const int pause = GROUPS + 2 * modmgr_count_modules();  // after the last group all are dark for one step
+    const int pause = GROUPS + 2 * modmgr_count_modules();  // a step without light, after the last group
     for (int group = 0; group < GROUPS; ++group)
         LedTestModeGroup(group, group == step);
     lightModules(step - GROUPS);

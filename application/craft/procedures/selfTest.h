@@ -1,4 +1,5 @@
-// TEST: the phone's lights in turn until the user has seen enough, and for a while one colour on the whole display.
+// TEST: shows one colour on the whole display for five seconds. The lights of the phone and its button modules are
+// switched on by turns until the technician leaves the screen.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -12,12 +13,13 @@ public:
     bool take(const TaskMessage& message) override;
 
 private:
-    enum class State { offered, running, passed };
+    enum class State { offered, running, passed };  // of the display test
 
     void begin();
     void lightGroup(int step);
     static constexpr int NONE = -1;
-    static void lightModules(int lit);  // half of one, counted through all of them
+    static void lightModules(
+        int lit);  // a module has two groups of lamps; `lit` counts the groups of all modules from 0
     void endDisplayTest();
 
     State m_state = State::offered;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The names of languages are written in their own fonts.
+// Returns the font for a text. The name of a language needs the font of that language.
 std::u16string fontOf(int textId) {
     switch (textId) {
         case LANGUAGE_JAPANESE:
@@ -35,7 +35,7 @@ MenuRow nameRow(int textId) {
     return menuRow(widened(symbol ? symbol : ""), {});
 }
 
-// It is edited so that the user can move to its end, which the display may lack the room for.
+// The row can be edited, so that the cursor can move to the end of a text that is too long for the display.
 MenuRow textRow(int textId) {
     std::u16string text = menuText(textId);
     std::erase(text, u'\n');

@@ -1,4 +1,5 @@
-// MLS: every text of the phone in the present language, each below its name, to check a language file at the phone.
+// MLS: lists all texts of the phone in the current language, each below its symbol. With it, the author of a language
+// file can check the file at the phone.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

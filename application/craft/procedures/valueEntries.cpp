@@ -12,7 +12,7 @@ struct Number {
     int title;
     int subTitle;
     SettingOf<USHORT_DATA> inUse;
-    SettingOf<USHORT_DATA> kept;  // beyond a restart
+    SettingOf<USHORT_DATA> kept;  // after a restart, the phone uses this value
     int smallest;
     int largest;
     bool needsRestart;

@@ -1,11 +1,13 @@
-// The procedures that take one number each.
+// The procedures in which the technician types one number.
 #pragma once
 
 #include <memory>
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
+// The group of the phone. Settings files can hold values for one group.
 std::unique_ptr<MenuScreen> makeGroupProcedure();
-std::unique_ptr<MenuScreen> makeSiteOptionProcedure();  // SSON: the DHCP option that brings the phone its settings
-std::unique_ptr<MenuScreen> makeVlanProcedure();
-std::unique_ptr<MenuScreen> makeVlanTestProcedure();  // how long the phone waits for an answer in its VLAN
+// SSON: the number of the DHCP option that brings the phone its settings.
+std::unique_ptr<MenuScreen> makeSiteOptionProcedure();
+std::unique_ptr<MenuScreen> makeVlanProcedure();      // the id of the VLAN
+std::unique_ptr<MenuScreen> makeVlanTestProcedure();  // for how many seconds the phone waits for an address in its VLAN

@@ -1,4 +1,4 @@
-// VIEW: what the phone is and how it is set up, on four tabs that only show.
+// VIEW: four tabs that show the model, the release and the settings of the phone. Nothing can be changed here.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

@@ -25,7 +25,7 @@ public:
     VpnMenu() : VpnWalk(vpnRight) {}
 
 private:
-    // The start waits for as long as the pages are open.
+    // While the pages are open, the start of the phone waits. A restart lets it begin again.
     void leave() override {
         releaseFocus(UIAPP_CRAFT);
         if (vpnChangeIsDue || craftActiveFlag)

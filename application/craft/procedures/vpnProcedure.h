@@ -1,7 +1,7 @@
-// The VPN's settings, from the craft menu and behind the code that opens nothing else.
+// The settings of the VPN. They can be reached in two ways.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
-std::unique_ptr<MenuScreen> makeVpnProcedure();
-std::unique_ptr<MenuScreen> makeVpnMenu();  // in place of the craft menu
+std::unique_ptr<MenuScreen> makeVpnProcedure();  // as a procedure of the craft menu
+std::unique_ptr<MenuScreen> makeVpnMenu();       // by a code of their own, which opens no other procedure

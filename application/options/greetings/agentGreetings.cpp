@@ -8,7 +8,7 @@
 
 namespace {
 
-// Under "Dsem".
+// Guarded by "Dsem", the lock of the calls.
 struct Table {
     std::u16string agent;
     AgentGreetings greetings;

@@ -1,4 +1,5 @@
-// The six greetings of the agent who is logged in, as the screens edit them and the backup server keeps them.
+// The greetings of the call-centre agent who is logged in. A greeting is a recording of the agent's voice that the
+// phone plays to a caller. An agent can have six.
 //
 // Any task may call, but not under the display lock.
 #pragma once
@@ -10,28 +11,38 @@
 #include "platform/questions/question.h"
 
 struct AgentGreeting {
-    enum class Type { manual, promptedDigits, ani, vdn, autoAnswer };
-    // For the digits of a call; of autoAnswer only the first two.
+    // When the greeting is played.
+    enum class Type {
+        manual,          // when the agent presses its key
+        promptedDigits,  // if the digits that the caller has entered match
+        ani,             // if the caller's number matches
+        vdn,             // if the number that was called matches
+        autoAnswer,      // for every call
+    };
+    // How the digits of a call must match `matchString`. The last two names are for the type autoAnswer: for all calls,
+    // or only for calls that come while the agent is available.
     enum Criterion { NONE, ANYWHERE, ON_LEFT, ON_RIGHT, EXACT, ALL_CALLS = ANYWHERE, IN_READY_MODE = ON_LEFT };
 
-    std::u16string label;  // empty: the slot is free
-    std::string fileName;  // the phone's path of the recording; empty: there is none yet
+    std::u16string label;  // empty: there is no greeting in this place
+    std::string fileName;  // the path of the recording on the phone; empty: nothing is recorded yet
     Type type = Type::manual;
     Criterion criterion = NONE;
     std::u16string matchString;
-    std::string checksum;     // Greeting_Checksum of the recording; empty: not known
-    std::u16string duration;  // "0:07"
+    std::string checksum;     // Greeting_Checksum of the recording; empty: unknown
+    std::u16string duration;  // such as "0:07"
 
     bool operator==(const AgentGreeting&) const = default;
 };
 using AgentGreetings = std::array<AgentGreeting, 6>;
 
-AgentGreetings agentGreetings();                          // another agent's are not answered
-void setAgentGreetings(const AgentGreetings& greetings);  // the calls are greeted accordingly from now on
+AgentGreetings agentGreetings();                          // all places are empty until those of this agent are set
+void setAgentGreetings(const AgentGreetings& greetings);  // also for the calls that come from now on
 
-// Those that the phone has kept for the agent who has logged in.
+// The greetings that the phone has kept for the agent who has just logged in.
 inline Question<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};
 
 inline constexpr char GREETING_FOLDER[] = "/VelorDir/customerdata/CCwave/";
-std::optional<std::string> agentExtension();  // none without an agent, or if it could not be part of a file's name
+// The agent's extension, by which the files are named. None: no agent is logged in, or the extension cannot be part of
+// a file name.
+std::optional<std::string> agentExtension();
 std::string greetingWaveName(const std::string& extension, int index);  // "5001_1.wav" for index 0

@@ -1,4 +1,5 @@
-// The sound of one greeting while the agent works on it. What he records lies aside until he keeps it.
+// Records and plays one greeting while the agent works on it. A new recording is a temporary file until keepIn() stores
+// it.
 #pragma once
 
 #include "application/options/greetings/agentGreetings.h"
@@ -10,19 +11,19 @@ public:
     enum class State { empty, recording, recorded, playing };
 
     GreetingRecording(const AgentGreeting& greeting, std::string waveName);
-    ~GreetingRecording();  // what was not kept is gone
+    ~GreetingRecording();  // deletes a recording that was not stored
     GreetingRecording(const GreetingRecording&) = delete;
     GreetingRecording& operator=(const GreetingRecording&) = delete;
 
     State state() const { return m_state; }
-    int seconds() const { return m_seconds; }  // so far
+    int seconds() const { return m_seconds; }  // the length of the recording, also while it is being made
     std::u16string durationText() const;
-    void follow();  // once a second: recording and playing end by themselves
+    void follow();  // updates the above. Call it once a second: recording and playing also end by themselves.
 
-    // Each is false when it has failed.
+    // These return false if they have failed.
     bool record();
     bool play();
-    bool keepIn(AgentGreeting& greeting);  // which is as it was after a failure
+    bool keepIn(AgentGreeting& greeting);  // stores the recording, and its file name in the greeting
 
     void stop();
 
@@ -31,7 +32,7 @@ private:
     void finish();
 
     const std::string m_waveName;
-    std::string m_file;  // that is played: the greeting's, or the new one
+    std::string m_file;  // the recording that is played: the greeting's, or the new one
     State m_state = State::empty;
     int m_seconds = 0;
     Deadline::Clock::time_point m_begun;

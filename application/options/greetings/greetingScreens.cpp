@@ -23,13 +23,14 @@ constexpr MessageKind<> RECORDER_TICK{mtTIMENOTIFY, stPHONETIMER};
 constexpr auto BETWEEN_TICKS = 500ms;
 constexpr int PIXELS_A_SECOND = 24;
 
-constexpr int BEHIND_ALL = std::tuple_size_v<AgentGreetings>;  // where a new one waits for its place
+// The index in the file name of a new greeting, until it is saved.
+constexpr int BEHIND_ALL = std::tuple_size_v<AgentGreetings>;
 
 enum Row { LABEL_ROW = 1, TYPE_ROW = 1, CRITERION_ROW = 2, MATCH_ROW = 3 };
 
 struct TypeTexts {
     int name;
-    std::vector<int> criteria;  // from the first after NONE
+    std::vector<int> criteria;  // text ids, from the criterion after NONE
 };
 
 const TypeTexts& textsOf(Type type) {
@@ -135,7 +136,7 @@ MenuPage CGreetingScreens::buildLines() {
     return list();
 }
 
-// A row that is edited shows the keys of the page, and one that deletes.
+// While a row is edited, "Bksp" joins the soft keys of the page.
 MenuPage CGreetingScreens::pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys) {
     if (editedText()) {
         keys.back() = {{.nType = SOFTKEY_BACKSPACE}, [this] {
@@ -253,7 +254,8 @@ MenuPage CGreetingScreens::form() {
                       isWhole ? menuKey(SK_DELETE, goes(Step::deletion)) : menuKey(SK_CANCEL, goes(Step::list))});
 }
 
-// Only now: the backup server may have given some back since he began.
+// Finds a place for a new greeting. This happens only when it is saved, since a restore may have filled places
+// meanwhile. False: there is none.
 bool CGreetingScreens::takePlace() {
     const int place = firstFree(agentGreetings());
     const std::string file = GREETING_FOLDER + greetingWaveName(m_agent, place);
@@ -264,7 +266,8 @@ bool CGreetingScreens::takePlace() {
     return true;
 }
 
-// The table must tell the truth about the recording of a greeting that it has, whether the rest is saved or not.
+// A greeting that is already in use gets its new recording and type at once. Otherwise the calls would still use the
+// old ones. Its label waits until the agent saves it.
 void CGreetingScreens::keepChange() {
     if (!m_isNew) {
         AgentGreeting changed = m_greeting;
@@ -363,7 +366,7 @@ void CGreetingScreens::recordOrPlay(bool (GreetingRecording::*start)()) {
 
 // --- Its end ---
 
-// The question is a row, since an agent's work state has the title line.
+// The question is a row, since the title line shows the agent's work state.
 MenuPage CGreetingScreens::deletion() {
     return {.title = TEXT_AGENT_GREETINGS,
             .rows = {lineRow(LINE_TEXT, {menuText(PROMPT_PRESS_DELETE_AGAIN_TO_CONFIRM)}),

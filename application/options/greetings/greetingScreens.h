@@ -1,4 +1,4 @@
-// Where an agent lists, names, records, assigns and deletes his greetings.
+// The screens on which an agent lists, names, records and deletes greetings, and chooses the calls for them.
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ class CGreetingScreens final : public MenuScreen {
 
     void go(Step step);
     MenuAction goes(Step step);
-    std::u16string* editedText();  // null unless the selected row has one
+    std::u16string* editedText();  // null: the selected row has no text to edit
     void readEditedText();
     MenuPage pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
 
@@ -27,7 +27,7 @@ class CGreetingScreens final : public MenuScreen {
     void dropUnsaved();
 
     MenuPage form();
-    bool takePlace();  // for a new one; false: there is none
+    bool takePlace();
     void keepChange();
     void store(const AgentGreeting& greeting);
 
@@ -41,11 +41,11 @@ class CGreetingScreens final : public MenuScreen {
     void remove();
 
     Step m_step = Step::list;
-    std::string m_agent;
-    int m_index = 0;
-    AgentGreeting m_greeting;  // as edited
-    bool m_isNew = false;      // the table does not have it yet
-    AgentGreeting m_choice;    // of type and match, until it is confirmed
+    std::string m_agent;       // whose greetings these are: agentExtension()
+    int m_index = 0;           // the place of the greeting that is edited, from 0
+    AgentGreeting m_greeting;  // with the changes that are not saved yet
+    bool m_isNew = false;      // agentGreetings() does not have it yet
+    AgentGreeting m_choice;    // m_greeting with another type or match, until the agent confirms it
     std::optional<GreetingRecording> m_recording;
     MessageTimer m_tick;
 };

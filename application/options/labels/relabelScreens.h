@@ -1,4 +1,4 @@
-// Lets the user give his buttons labels of his own, and take them all back.
+// Two screens for the labels of the phone's buttons: one gives a button another label, one restores all labels.
 #pragma once
 
 #include <optional>
@@ -6,7 +6,7 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/services/pages/menuScreen.h"
 
-// Two tabs, call appearances and feature buttons, and the editor of one label.
+// Lists the buttons in two tabs, call appearances and features, and edits the label of one button.
 class CRelabelLabels : public MenuScreen {
 public:
     MenuPage buildLines() override;
@@ -15,10 +15,10 @@ public:
     bool controlScreen(int key) override;
     bool take(const TaskMessage& message) override;
 
-    static bool isOpen();  // for any task
+    static bool isOpen();  // any task may call
 
 private:
-    std::vector<LabelEdit> labels() const;  // of the tab
+    std::vector<LabelEdit> labels() const;  // of the buttons in this tab
     void showTab(bool features);
     MenuPage list();
     MenuPage editor() const;
@@ -30,9 +30,9 @@ private:
     void leaveEditor();
 
     bool m_featuresShown = false;
-    std::optional<LabelEdit> m_edited;
+    std::optional<LabelEdit> m_edited;  // none: the list shows
     int m_editedRow = 0;
-    bool m_paused = false;  // a call has the dial pad
+    bool m_paused = false;  // a call has the dial pad, and the editor waits
 };
 
 class CRestoreDefaultLabels : public MenuScreen {

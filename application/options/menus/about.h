@@ -1,4 +1,4 @@
-// The name of the product and its release.
+// "About": the name of the product and its release.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

@@ -1,4 +1,4 @@
-// Lets the user start a backup or a restore of his data by hand.
+// Lets the user back up or restore their data now. Otherwise the phone does both by itself.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

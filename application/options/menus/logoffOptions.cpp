@@ -29,7 +29,7 @@ void CLogoffOptions::confirm() {
 }
 
 bool CLogoffOptions::take(const TaskMessage& message) {
-    const bool callComes = message.is(WENT_OFF_HOOK) || message.is(CALL_RINGS);  // which the log-out would end
+    const bool callComes = message.is(WENT_OFF_HOOK) || message.is(CALL_RINGS);  // the log-out would end the call
     if (callComes && isCurrent())
         showParentScreen();
     return false;

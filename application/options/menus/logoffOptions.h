@@ -1,4 +1,4 @@
-// Asks the user whether he really wants to log out, and the task that then does it.
+// "Log Out": asks the user to confirm it. A task of its own then logs the user off, since that may take a while.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

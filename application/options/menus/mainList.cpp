@@ -42,7 +42,7 @@ bool hasVisitor() {
     return phoneUser() == PhoneUser::guest || phoneUser() == PhoneUser::visitor;
 }
 
-// Not while calls may come in for him.
+// An agent may not record greetings while calls can come in.
 bool agentMayRecord() {
     CallLock lock;
     const CallModel& model = callModel();
@@ -79,7 +79,8 @@ bool isUsableLink(const MenuEntry& link) {
 
 }  // namespace
 
-// Of the phone's own entries the last mention counts, and those without any follow at the end.
+// The phone's own entries keep the place that the administrator gives them; the last one counts. Entries that the menu
+// does not mention follow at the end.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& home) {
     constexpr int MOST_LINKS = 9;
     std::vector<MenuEntry> entries;
@@ -152,7 +153,7 @@ MenuRow CAMainMenu::rowOf(const MenuEntry& entry) {
     }
 }
 
-// Where there are too many, the last links give way.
+// If there are too many entries, the last links are left out.
 std::vector<MenuEntry> CAMainMenu::shownEntries() const {
     std::vector<MenuEntry> entries = administered;
     if (entries.empty())

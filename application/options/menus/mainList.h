@@ -1,19 +1,21 @@
-// The list that the Menu key opens: the phone's own, or the administrator's.
+// The main list, which the Menu key opens. The phone has a list of its own. An administrator can replace it by one with
+// links to web pages, which the phone fetches from the backup server (manager/data/adminMenu.h).
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/data/adminMenu.h"
 
 struct MenuEntry {
-    // The first six are the numbers of the administrator's file.
+    // The administrator's file uses the numbers 1 to 6.
     enum Type { webLink = 1, settings, logOut, about, guestLogin, pictures, greetings, browser, network, vpn };
 
     Type type;
-    std::string url;
-    std::u16string label;
+    std::string url;       // of a webLink
+    std::u16string label;  // of a webLink; the others have a text of the phone's
 };
 
-// Behind a link to the home page, if there is one. Empty without any usable link: then the phone's own list stays.
+// Makes the list that an administrator wants, with the home page as its first entry. Empty: the menu has no usable
+// link, so the phone keeps its own list.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& homePage);
 
 class CAMainMenu : public MenuScreen {
@@ -22,7 +24,7 @@ public:
     bool controlScreen(int key) override;
     bool take(const TaskMessage& message) override;
 
-    static bool isAdministered() { return !administered.empty(); }
+    static bool isAdministered() { return !administered.empty(); }  // the list is an administrator's
 
 private:
     std::vector<MenuEntry> shownEntries() const;

@@ -19,7 +19,7 @@ struct Link {
 
 }  // namespace
 
-// An administrator's main list has no rows for the network and the VPN, so they stand here.
+// The main list of an administrator has no rows for the network and the VPN. So these stand here then.
 MenuPage CMainMenu::buildLines() {
     const bool administered = CAMainMenu::isAdministered();
     const bool onlyLooks = administered && hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);

@@ -1,14 +1,16 @@
-// "Options & Settings" and "Advanced Options": menus whose rows only lead to other screens.
+// Two menus whose rows only lead to other screens. The main list itself is CAMainMenu (mainList.h).
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
+// "Options & Settings".
 class CMainMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;
     bool controlScreen(int key) override;
 };
 
+// "Advanced Options".
 class CAdvancedMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;

@@ -1,4 +1,6 @@
-// Saves the reports on the phone and its audio to flash, for the maker's support. The top line tells how it goes.
+// Saves two reports for the maker's support on the phone's flash: one on the phone, one on its sound.
 #pragma once
 
-void SaveAudioInformation();  // in a task of its own; nothing while that is still at it
+// Starts a task that does so, and returns at once. The top line tells when it is done. Does nothing while the task
+// runs.
+void SaveAudioInformation();

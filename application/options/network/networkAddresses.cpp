@@ -7,7 +7,7 @@
 
 namespace {
 
-// The one that the phone speaks to, or else the first that it has been told of.
+// Returns the server that the phone uses now; if there is none, the first one of the list.
 std::string server(DATA_TAG inUse, DATA_TAG inUseIPv6, const CServerList& list) {
     for (const DATA_TAG tag : {inUseIPv6, inUse})
         if (const std::string text = settingAsText(tag); !text.empty() && text != "::" && text != "0.0.0.0")

@@ -8,7 +8,7 @@ namespace {
 
 struct Tab {
     int subTitle;
-    std::vector<MenuRow> (*rows)();  // null: those of the quality
+    std::vector<MenuRow> (*rows)();  // null: the tab shows the quality
 };
 constexpr Tab TABS[] = {
     {TEXT_AUDIO_PARAMETERS, nullptr},

@@ -1,4 +1,5 @@
-// "Network Information": five tabs that only show. The first has the figures of the call, or of the quality test.
+// "Network Information": five tabs that the user can only read. The first tab has the quality of the present call, or
+// of the quality test. The others have the network's settings.
 #pragma once
 
 #include "application/options/network/networkQuality.h"

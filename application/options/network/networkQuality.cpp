@@ -12,7 +12,7 @@
 
 namespace {
 
-using Figures = std::vector<std::pair<int, std::u16string>>;  // by the id of their label
+using Figures = std::vector<std::pair<int, std::u16string>>;  // each with the text id of its label
 
 std::u16string number(int value) {
     return widened(std::to_string(value));
@@ -26,7 +26,7 @@ std::u16string milliseconds(int value) {
     return number(value) + u" " + menuText(TEXT_MSEC);
 }
 
-// With an excuse, that stands in the place of every figure.
+// `excuse`: a text that stands in place of every figure, since there are none.
 std::vector<MenuRow> rowsOf(const Figures& figures, std::optional<int> excuse) {
     std::vector<MenuRow> rows;
     for (const auto& [label, value] : figures)
@@ -44,7 +44,6 @@ LineQuality qualityOf(const CallQualityMsg& call) {
 
 }  // namespace
 
-// Any message may be that of a call's end, after which no figures come.
 bool CNetworkQuality::take(const TaskMessage& message) {
     m_call = message.get(CALL_QUALITY).value_or(m_call);
     lastLevel = m_call.rating;

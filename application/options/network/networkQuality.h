@@ -1,4 +1,5 @@
-// The figures of the call's quality and of the quality test, and the sign of the top line that follows them.
+// The quality of the present call in figures, and that of the quality test, which sends packets to a test server. The
+// top line has a sign for the quality of the call.
 #pragma once
 
 #include <atomic>
@@ -10,12 +11,15 @@
 
 class CNetworkQuality {
 public:
-    static int currentLevel() { return lastLevel; }  // for any task: 1 to 6, the best; 0 before any call
+    // The rating of the last call, from 1 to 6, which is the best; 0: there has been no call. Any task may call.
+    static int currentLevel() { return lastLevel; }
 
+    // Takes new figures. Call it for every message: after the end of a call, no more figures come, and the sign must
+    // go.
     bool take(const TaskMessage& message);
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 
-    bool mayBeginTest() const;  // there is a responder, and nothing sounds
+    bool mayBeginTest() const;  // true: there is a test server, and the phone makes no sound
     void beginTest();
     void endTest();
 
@@ -28,6 +32,6 @@ private:
 
     CallQualityMsg m_call;
     QualityTestMsg m_test;
-    bool m_showsTest = false;
-    LineQuality m_indicated = LineQuality::ordinary;
+    bool m_showsTest = false;                         // rows() has the figures of the test
+    LineQuality m_indicated = LineQuality::ordinary;  // the sign in the top line
 };

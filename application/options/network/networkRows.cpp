@@ -15,12 +15,12 @@ using Rows = std::vector<MenuRow>;
 
 constexpr int AUTO_NEGOTIATION = 1;
 
-// By the value of a setting; none for one beyond them.
+// `value` is that of a setting, and counts the texts from 0. Empty: there is no such text.
 std::u16string textAmong(std::initializer_list<int> textIds, size_t value) {
     return value < textIds.size() && textIds.begin()[value] != NO_TEXT_ID ? menuText(textIds.begin()[value]) : u"";
 }
 
-// A value that there is not has no row.
+// Adds no row for an empty value.
 void addValue(Rows& rows, int label, const std::u16string& value) {
     if (!value.empty())
         rows.push_back(valueRow(label, value));
@@ -34,7 +34,7 @@ MenuRow settingRow(int label, DATA_TAG tag) {
     return valueRow(label, widened(settingAsText(tag)));
 }
 
-// An address may be too long for the room beside its label.
+// The address has a row of its own, since it may be too long to stand beside its label.
 void addAddress(Rows& rows, const std::u16string& label, const std::string& address) {
     rows.push_back(menuRow(label, {}));
     rows.push_back(lineRow(LINE_VALUE, {u"   " + widened(address)}));

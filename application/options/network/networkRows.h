@@ -1,4 +1,4 @@
-// What the settings say of the phone and its network, as the rows of four tabs.
+// The rows of four tabs of "Network Information". They show settings of the phone and its network.
 #pragma once
 
 #include "application/options/network/networkAddresses.h"
@@ -9,4 +9,4 @@ std::vector<MenuRow> qualityOfServiceRows();
 std::vector<MenuRow> interfaceRows();
 std::vector<MenuRow> miscellaneousRows();
 
-std::u16string taggingText();  // how the phone uses 802.1Q
+std::u16string taggingText();  // the name of the chosen mode for VLAN tags (802.1Q)

@@ -1,4 +1,4 @@
-// The VPN's settings, behind their access code.
+// The settings of the VPN. The user must first enter the access code.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

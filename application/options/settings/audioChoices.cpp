@@ -7,7 +7,7 @@
 
 namespace {
 
-// By the value of their setting.
+// The values of the setting HEADSETBIDIR, from 0.
 constexpr int SIGNALINGS[] = {TEXT_NONE, TEXT_SWITCHHOOK_ALERTING, TEXT_SWITCHHOOK_ONLY};
 
 }  // namespace
@@ -50,7 +50,7 @@ void CHeadsetSignaling::reloadSettings() {
     CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(setting<eDATA_HEADSETBIDIR>());
 }
 
-// The mark follows the selection.
+// The selected row has the check mark.
 MenuPage CHeadsetSignaling::buildLines() {
     const MenuAction saves = [this] { save(); };
     MenuPage page{.subTitle = menuText(TEXT_HEADSET_SIGNALING),

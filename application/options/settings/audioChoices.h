@@ -1,9 +1,9 @@
-// Two screens on which the user takes one of a few choices: the sound of the handset, and how a headset signals.
+// Two screens with a few choices each: the sound of the handset, and how the phone tells a wireless headset of a call.
 #pragma once
 
 #include "application/uimgr/services/pages/settingsScreen.h"
 
-// By the value of their setting.
+// The values of the setting USER_HSEQUAL.
 inline constexpr MenuSetting::Choice EQUALIZATIONS[] = {
     {0, SK_DEFAULT}, {1, PROMPT_AUDIO_OPT}, {2, PROMPT_HAC_OPT}, {3, TEXT_AMPLIFIED}};
 

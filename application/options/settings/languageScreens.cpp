@@ -31,14 +31,15 @@ std::u16string fontInUse() {
     return widened(setting<eDATA_NVLANGFONTNAME>());
 }
 
-// Case, accents and punctuation do not count.
+// Returns a name without accents and punctuation, in small letters, to compare it with others.
 QString sortKey(int language) {
     QString key =
         QString::fromStdU16String(store().loadLanguageList(language)).normalized(QString::NormalizationForm_D);
     return key.removeIf([](QChar each) { return !each.isLetterOrNumber() && each != u' '; }).toLower();
 }
 
-// The one in use comes first. It stands alone while large text shows, which the others lack.
+// The current language comes first. While the display shows large text, it is the only one, since the others have no
+// large text.
 std::vector<int> buildLanguageList() {
     std::vector<int> languages;
     if (setting<eDATA_LANG0STAT>() == 1 || store().languageCount() == 0)
@@ -52,7 +53,7 @@ std::vector<int> buildLanguageList() {
     return languages;
 }
 
-// A small-office server writes its screens in the user's language.
+// The call server for small offices writes its screens in the language of the user.
 void tellServer(int language) {
     constexpr int LANGUAGE_EVENT = 255;
     if (isZpxMode)
@@ -104,7 +105,7 @@ void CLangOptions::choose(int language) {
     selectRow(0);
 }
 
-// OK is refused: whoever cannot read the screen must not change it by a slip.
+// OK is refused here. Otherwise a user who cannot read the new language could confirm it by mistake.
 MenuPage CLangOptions::confirmation(int language) {
     const MenuAction saves = [this, language] { save(language); };
     return {

@@ -1,4 +1,5 @@
-// The list of languages, and the question, in both the old and the new one, whether the user means it.
+// The list of languages. When the user has chosen one, a question in the old and the new language asks them to confirm
+// it.
 #pragma once
 
 #include <optional>
@@ -16,5 +17,5 @@ private:
     void choose(int language);
     void save(int language);
 
-    std::optional<int> m_chosen;  // by its index
+    std::optional<int> m_chosen;  // an index of CMultiLingual; the user must confirm this language
 };

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int PHONE = 0;  // the modules follow
+constexpr int PHONE = 0;  // the display of the phone; the modules have the numbers after it
 constexpr int DISPLAYS = 1 + MODULE_PLACES;
 
 std::atomic<int> backlight{-1};
@@ -24,7 +24,7 @@ bool phoneHasContrast() {
     return (eModelType == MODELTYPE5308 || eModelType == MODELTYPE5308G) && !boardVariantFlag;
 }
 
-// The 5308 can be read without any light, and that is its lowest level.
+// The display of the 5308 can be read without light. So the lowest level switches the light off there.
 void set_backlight_level(int level) {
     constexpr int BELOW_LOWEST = 2;
     const bool isOff = level == 1 && eModelType == MODELTYPE5308;
@@ -32,7 +32,7 @@ void set_backlight_level(int level) {
     if (CIdleTimer::getInstance()->backLightIdle)
         return;
     GpioSetLcdBacklight(backlight);
-    displayState.backlightOff = isOff;  // then no soft key offers to switch it off
+    displayState.backlightOff = isOff;  // so that no soft key offers to switch it off
 }
 
 struct LevelKind {

@@ -1,4 +1,5 @@
-// Brightness and contrast of the phone and its button modules. Every step shows at once; Cancel takes it back.
+// Two screens for the brightness and the contrast of the phone's display and those of its button modules. Each step
+// takes effect at once; "Cancel" brings the stored level back.
 #pragma once
 
 #include <memory>
@@ -7,8 +8,9 @@
 
 std::unique_ptr<MenuScreen> makeBrightnessOptions();
 std::unique_ptr<MenuScreen> makeContrastOptions();
-std::unique_ptr<MenuScreen> makeContrastProcedure();  // the same in the craft menu
+std::unique_ptr<MenuScreen> makeContrastProcedure();  // the same screen in the craft menu, with another title
 
-bool hasAnyContrast();     // the phone's display or a module's
-int backlightOnDisplay();  // as the board counts it, stored or being tried out; below 0 before the options run. Any
-                           // task.
+bool hasAnyContrast();  // true: the contrast of the phone or of a module can be changed
+// The brightness of the phone's display, in the steps of the board (GpioSetLcdBacklight). It is the stored one, or the
+// one that the user is trying out. Below 0: the options have not started yet. Any task may call.
+int backlightOnDisplay();

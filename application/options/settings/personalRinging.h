@@ -1,4 +1,6 @@
-// Lets the user hear the classic and the rich ring tones, and choose his own.
+// The list of ring tones. The user hears each tone that they select, and saves one of them.
+//
+// Ring tones are numbered as in the setting PERSONALWAV: 1 to 8 are the classic ones, the others the rich ones.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -10,14 +12,14 @@ public:
     void onSelection() override;
     void reloadSettings() override;
 
-    static void choose(int pattern);  // as PERSONALWAV counts; the server hears of it
+    static void choose(int ringTone);  // stores the ring tone, and tells the call server
 
 private:
     int firstShown() const;
     void showList(bool classic);
     void save();
 
-    bool m_classicShown = false;
-    int m_pattern = 0;  // the last one heard
+    bool m_classicShown = false;  // false: the list shows the rich tones
+    int m_ringTone = 0;           // that the user has heard last
     bool m_changed = false;
 };

@@ -49,7 +49,7 @@ bool mayChooseAudioPath() {
            CDataMgr::getInstance()->isSetPermitted(eDATA_OPTAUDIOPATH, SET_BY_APP);
 }
 
-// Only the small displays have large text and half-width rows, and never both at once.
+// Only small displays offer large text and half-width rows. They never show both at once.
 bool mayChooseLayout() {
     return !ordinaryLayout().isLarge() && hasOrdinaryServer();
 }
@@ -92,10 +92,10 @@ constexpr MenuSetting SCREEN_AND_SOUND[] = {
     {TEXT_BUTTON_CLICKS, eDATA_OPTCLICKS,    ON_OFF},
     {TEXT_ERROR_TONES,   eDATA_OPTERRORTONE, ON_OFF},
     {TEXT_TEXT_SIZE,     eDATA_OPTTEXTSIZE,  TEXT_SIZES, none, hasTextSizes,
-        [](const HeldValues& held) { return held.at(eDATA_PHNSCRWIDTH) != HALF_WIDTH; }},
+        [](const ShownValues& shown) { return shown.at(eDATA_PHNSCRWIDTH) != HALF_WIDTH; }},
     {TEXT_PHONE_SCREEN_WIDTH, eDATA_PHNSCRWIDTH, WIDTHS, none,
         [] { return mayChooseLayout() && !showsLarge(setting<eDATA_OPTTEXTSIZE>()); },
-        [](const HeldValues& held) { return !showsLarge(held.at(eDATA_OPTTEXTSIZE)); }},
+        [](const ShownValues& shown) { return !showsLarge(shown.at(eDATA_OPTTEXTSIZE)); }},
 };
 
 constexpr MenuSetting GAIN_CONTROL[] = {

@@ -1,4 +1,4 @@
-// The screens that are only a table of settings.
+// The screens of the options on which the user only chooses values for settings.
 #pragma once
 
 #include <memory>
@@ -11,6 +11,6 @@ std::unique_ptr<MenuScreen> makeApplicationSettings();
 std::unique_ptr<MenuScreen> makeScreenSound();
 std::unique_ptr<MenuScreen> makeAgcOptions();
 
-SettingTable gainControlTable();  // without a way to store it
+SettingTable gainControlTable();  // for the craft menu, too. The caller sets SettingTable::store.
 
-std::vector<SettingTable> userSettingTables();  // all of the above: the backup must know each of their settings
+std::vector<SettingTable> userSettingTables();  // of all these screens; a test checks that the backup has each setting

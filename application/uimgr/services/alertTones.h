@@ -1,17 +1,17 @@
-// Short tones that tell the user something.
+// Short tones for the user. Any task may call these functions.
 #pragma once
 
 #include "core/messages/to/alert.h"
 
-// ALERT_CLICK, ALERT_ERROR_TONE or ALERT_FEEDBACK.
-void tAlert_send(MessageKind<> tone);
+void tAlert_send(
+    MessageKind<> tone);  // plays ALERT_CLICK, ALERT_ERROR_TONE or ALERT_FEEDBACK, whatever the options say
 
-// As far as the user's options allow them; from any task.
+// Play only if the user has not switched this tone off in the options.
 void playKeyClick();
 void playErrorTone();
 
 struct tUiDirector {
-    // Something was pushed to the phone: as many tones as it asks for, one a second.
+    // A server has pushed something to the phone: asks for `count` tones, one a second, but no more than three.
     static void sendPushTone(int count);
-    static void playNextPushTone();  // by the UI manager, once a second
+    static void playNextPushTone();  // "tUIMgr" calls this once a second
 };

@@ -1,5 +1,5 @@
-// What the phone application, the idle timer and registration want of the button modules beside the phone. Nobody waits
-// for a module: it shows a change soon after.
+// The button modules beside the phone, as other parts of the phone use them. No call waits for a module: it shows a
+// change soon after.
 #pragma once
 
 #include <string>
@@ -10,9 +10,10 @@
 // What one key of a module shows.
 struct ModuleKey {
     std::u16string label;
-    LampRate lamp = LampRate::off;                                    // on modules with one lamp a key
-    LampRate statusLamp = LampRate::off, selectLamp = LampRate::off;  // on those with two
-    int icon = 0;                                                     // below 0: none
+    // A module has either one lamp for each key, or two.
+    LampRate lamp = LampRate::off;
+    LampRate statusLamp = LampRate::off, selectLamp = LampRate::off;
+    int icon = 0;  // below 0: none
     bool flashes = false;
     bool operator==(const ModuleKey&) const = default;
 };
@@ -21,8 +22,8 @@ struct ButtonModules {
     virtual ~ButtonModules() = default;
 
     virtual int count() { return 0; }
-    virtual void show(int /*key*/, const ModuleKey&) {}  // the keys of all modules count from 1
-    virtual void forgetLamps() {}                        // of a user who has logged off
-    virtual void switchLight(bool /*on*/) {}
+    virtual void show(int /*key*/, const ModuleKey&) {}  // counts the keys of all modules, from 1
+    virtual void forgetLamps() {}                        // switches all lamps off, since the user has logged off
+    virtual void switchLight(bool /*on*/) {}             // the light of the displays
 };
 inline Question<ButtonModules> buttonModules{"modmgr"};

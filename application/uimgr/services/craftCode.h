@@ -1,9 +1,11 @@
-// The codes that open the craft menu, whether they are typed during start-up or later.
+// The codes that open the craft menu, with which a technician sets up the phone. They can be typed while the phone
+// starts, and later (hiddenSequence.h).
 #pragma once
 
 #include <string_view>
 
+// What a code opens: the whole menu, or only its procedure for the VPN.
 enum class CraftDoor { none, local, vpn };
 
-CraftDoor craftDoorOf(std::string_view code);
-bool openCraftMenu(CraftDoor door);  // false: the menu is not part of this phone, or there is no door
+CraftDoor craftDoorOf(std::string_view code);  // none: the code is wrong
+bool openCraftMenu(CraftDoor door);            // false: the door is none, or this phone has no craft menu

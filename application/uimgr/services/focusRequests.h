@@ -1,27 +1,31 @@
-// What applications ask of the UI manager and answer to it. Each call posts a message and returns at once; false: it
-// could not be sent.
+// What applications ask of the UI manager ("tUIMgr"), and answer to it. The focus is the display and most of the keys;
+// one application has it.
+//
+// Each call posts a message and returns at once. False: the message could not be sent.
 #pragma once
 
 #include "core/messages/to/application.h"
 #include "core/messages/to/uiManager.h"
 
-// Gives the screen to the application; it hears of it by FOCUS_SET, unless it has the screen already.
+// --- The focus ---
+// Asks for the focus for `application`, which may also be the requester itself. The application gets FOCUS_SET, unless
+// it has the focus already.
 bool requestFocus(int requester, int application);
-// Gives it back to whoever is next.
-bool releaseFocus(int application);
+bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
 
-// Of an application that has asked already, this changes what it asked for.
+// Asks for the focus with a priority and terms of its own. A second claim of the same application replaces the first.
 bool requestFocusWithPriority(const FocusClaim& claim);
-bool updateFocusPriority(int application, ScreenPriority priority);
+bool updateFocusPriority(int application, ScreenPriority priority);  // changes only the priority of a claim
 
-// The answer to FOCUS_SET, when it wants one.
+// Call it after each FOCUS_SET, once the application is ready to lose the focus. It answers only if an answer is
+// wanted.
 bool acknowledgeFocus(const FocusSetMsg& message);
 
-// On: the dial pad belongs to an editor of the application, which hears by TEXT_MODE_REPLY whether it got it. Only the
-// application in front gets it, and loses it with the screen, even a lent one.
+// --- Text mode: the dial pad belongs to an editor of the application, and digits do not dial ---
+// Begins or ends it. The application gets the answer as TEXT_MODE_REPLY. Only the application with the focus can have
+// text mode. It ends when the application loses the focus, even if only for a while.
 bool requestTextMode(int application, bool on);
-// The answer to TEXT_MODE_WITHDRAWN, by which the editor loses it.
-bool acknowledgeTextMode();
+bool acknowledgeTextMode();  // the answer to TEXT_MODE_WITHDRAWN, by which the UI manager ends text mode
 
-// From the phone application: it has taken over the buttons of a new user (NEW_USER_LOGGED_IN).
-bool reportUserLoginHandled();
+// --- Login ---
+bool reportUserLoginHandled();  // "tPhone" has taken over the buttons of a new user: the answer to NEW_USER_LOGGED_IN

@@ -16,7 +16,8 @@
 
 namespace {
 
-// The key has seen to the light. It may be the one that switches the light off, and the message must not undo it.
+// keyPressed() has switched the light on already. This message must not do so again: the key may be the one that
+// switches the light off.
 constexpr MessageKind<> KEY_USED{mtIDLETIMER, stPRESS};
 constexpr int FULL_LIGHT = 7;
 
@@ -39,7 +40,7 @@ void CIdleTimer::setTimeout(int queue, Minutes minutes) {
     m_subscribers[minutes] = {queue};
 }
 
-bool CIdleTimer::isStillOver(Minutes minutes) const {
+bool CIdleTimer::isInactive(Minutes minutes) const {
     std::lock_guard lock(m_mutex);
     const auto subscriber = m_subscribers.find(minutes);
     return subscriber != m_subscribers.end() && subscriber->second.told;
@@ -71,7 +72,7 @@ bool CIdleTimer::take(const TaskMessage& message, Clock::time_point now) {
             subscriber.told = false;
     }
     showScreenSaver(false);
-    // A call that the server begins comes without a key or a ring.
+    // A call can also begin without a key or a ring, by order of the server.
     if (message.is(PHONE_IN_USE) || message.is(PHONE_BUSY))
         restoreLight();
     return true;
@@ -117,20 +118,20 @@ void CIdleTimer::switchLightOff() {
 bool CIdleTimer::restoreLight() {
     std::lock_guard lock(m_mutex);
     const int chosen = chosenBrightness();
-    const bool staysOff = chosen == 0;  // the user reads this display without any light
+    const bool staysOff = chosen == 0;  // the user has chosen to have no light
     const bool wasOff = displayState.backlightOff.exchange(staysOff) && !staysOff;
     if (!backLightIdle.exchange(false) && !wasOff) {
-        m_lightBefore = lcdBacklight();  // a soft key switches it off without a word
+        m_lightBefore = lcdBacklight();  // the soft key that switches the light off does not tell this class
         return false;
     }
     GpioSetLcdBacklight(chosen >= 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
     backlightOnMark = true;
     buttonModules->switchLight(true);
-    repaintDisplay();  // the soft key for the light shows again
+    repaintDisplay();  // so that the soft key for the light appears again
     return true;
 }
 
-// Not before the login, for which the phone may have to wait long after a power cut: they would ignore it.
+// Before a login the subscribers would ignore the message. After a power cut, the login may take long.
 void CIdleTimer::tellSubscribers(Clock::time_point now) {
     if (!userIsLoggedIn)
         return;

@@ -1,6 +1,8 @@
-// What happens while nobody uses the phone: the screen saver comes, the display goes dark, and whoever asked is told.
+// What happens while nobody uses the phone: the screen saver starts, the display goes dark, and tasks that have asked
+// for it are told.
 //
-// Its task "tIDLETimer" hears by message that the phone is in use (PHONE_IN_USE) and looks at the clock.
+// A key, a ring and a call count as use. The task "tIDLETimer" hears of them by message (PHONE_IN_USE), and looks at
+// the clock.
 #pragma once
 
 #include <atomic>
@@ -16,35 +18,35 @@
 class CIdleTimer {
 public:
     using Clock = std::chrono::steady_clock;
-    using Minutes = SettingOf<USHORT_DATA>;
+    using Minutes = SettingOf<USHORT_DATA>;  // a setting that holds a number of minutes; 0: never
 
     static CIdleTimer* getInstance();
 
     // --- For every task ---
-    // The queue gets INACTIVITY_OVER once a user is logged in and the phone was not used for as many minutes as the
-    // setting says; 0: never.
+    // Sends INACTIVITY_OVER to the queue each time nobody has used the phone for so long, but only while a user is
+    // logged in.
     void setTimeout(int queue, Minutes minutes);
-    bool isStillOver(Minutes minutes) const;  // it has got that, and nobody has used the phone since
-    void restart();                           // starts the screen saver at once
-    bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
+    bool isInactive(Minutes minutes) const;  // this message was sent, and nobody has used the phone since
+    void restart();                          // starts the screen saver at once
+    bool takePicturesFlag();  // true once after a screen saver has begun with the pictures of a USB drive
 
-    void switchLightOff();  // of display and button modules, until the phone is used again: the key "Light Off"
-    std::atomic<bool> backLightIdle{false};   // it has been done
-    std::atomic<bool> backlightOnMark{true};  // the light is back: the key may be offered
-    // The last key has only just lit the display, and must not undo that.
+    void switchLightOff();                    // of the display and the button modules, until the phone is used again
+    std::atomic<bool> backLightIdle{false};   // switchLightOff() has done so
+    std::atomic<bool> backlightOnMark{true};  // the light is on, so its soft key may be offered
+    // The last key has just switched the light on. If it was the soft key "Light Off", it must not switch it off again.
     std::atomic<bool>& notbl_off = displayState.backlightInhibited;
 
-    // --- For the UI manager, before it hands the key on. It lights the display also while the phone starts. ---
-    void keyPressed();
+    // --- For the UI manager ---
+    void keyPressed();  // switches the light on. Call it for each key, before an application gets the key.
 
-    // --- For its task ---
-    bool take(const TaskMessage& message, Clock::time_point now);  // false: no such message is known
+    // --- For the task "tIDLETimer" ---
+    bool take(const TaskMessage& message, Clock::time_point now);  // false: the message is unknown
     void checkTime(Clock::time_point now);
 
 private:
     bool isOver(Minutes minutes, Clock::time_point now) const;
     void showScreenSaver(bool show);
-    bool restoreLight();  // false: it was on
+    bool restoreLight();  // false: the light was on
     void tellSubscribers(Clock::time_point now);
 
     struct Subscriber {
@@ -52,16 +54,16 @@ private:
         bool told = false;  // since the phone was last used
     };
 
-    std::atomic<bool> m_keyReported{false};  // and not yet taken
+    std::atomic<bool> m_keyReported{false};  // a message about a key is on its way to "tIDLETimer"
     std::atomic<bool> m_picturesFlag{false};
     mutable RecursiveMutex m_mutex;  // guards the subscribers and the light
     std::map<Minutes, Subscriber> m_subscribers;
-    int m_lightBefore = 0;  // the last time it was seen on
+    int m_lightBefore = 0;  // the brightness before the light went off
 
     Clock::time_point m_lastUse = Clock::now();
     bool m_busy = false;  // a call is active
     bool m_screenSaverShown = false;
 };
 
-// The brightness that the user has chosen or is trying out: below 0 without an answer.
+// The brightness that the user has chosen, or is trying out in the options. Below 0: nobody answers.
 inline Question<int()> chosenBrightness{"CBrightnessOptions::level", -1};

@@ -1,4 +1,4 @@
-// What others ask of the power manager.
+// The power manager, as other parts of the phone use it.
 #pragma once
 
 #include "platform/questions/question.h"
@@ -6,11 +6,12 @@
 struct PowerQuestions {
     virtual ~PowerQuestions() = default;
 
-    // A key that the station lock forbids was pressed: the user is told so until he moves on.
+    // The user has pressed a key that the locked station does not allow. A notice says so until LeaveScreenLock().
     virtual void EnterScreenLock() {}
     virtual void LeaveScreenLock() {}
 
-    // The most that the phone and all that hangs on it need, in units of 10 mW; 0: it has a supply of its own.
+    // The most power that the phone needs with its button modules and its USB device, in units of 10 mW. 0: the phone
+    // has a power supply of its own, and takes nothing from the network.
     virtual int GetPowerValue() { return 0; }
 };
 inline Question<PowerQuestions> powerManager{"CPowerManager"};

@@ -1,4 +1,4 @@
-// For a change that any widget may show, and none knows of.
+// Paints the whole display anew. Call it after a change that any widget may show, such as another language.
 #pragma once
 
 #include "manager/graphics/surface/scene.h"

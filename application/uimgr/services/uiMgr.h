@@ -1,7 +1,7 @@
-// What the rest of the phone may know of keys and focus at any time, from any task.
+// What any task may ask at any time about the keys and the focus. The focus is the display and most of the keys; one
+// application has it.
 //
-// The task "tUIMgr" writes these values unless a line names another owner. What the display paints by stands in
-// displayState and is only read through this class.
+// "tUIMgr" writes these values, unless a comment names another owner.
 #pragma once
 
 #include <atomic>
@@ -16,23 +16,28 @@ class CUIMgr {
 public:
     static CUIMgr* getInstance();
 
-    int getFocusApp() const { return displayState.focusApplication; }
-    int getLastFocusInApp() const { return displayState.focusApplication; }
-    int getKeyMode() const { return displayState.keyMode; }
+    int getFocusApp() const { return displayState.focusApplication; }        // a UiAppId
+    int getLastFocusInApp() const { return displayState.focusApplication; }  // the same
+    int getKeyMode() const { return displayState.keyMode; }                  // a StatusKeyMode of the screen in front
 
-    std::atomic<ScreenPriority> focusPriority{ScreenPriority::application};
-    std::atomic<bool> hookBelongsToCalls{false};   // else the calls ignore the hook, and the phone does not ring
-    std::atomic<bool> callTimerShown{false};       // toggled by the phone screen
-    std::atomic<bool> audioPushActive{false};      // written by the push service
-    std::atomic<bool> pendingFocusCleared{false};  // by the phone: whoever lent the focus does not get it back
+    std::atomic<ScreenPriority> focusPriority{ScreenPriority::application};  // of the screen in front
+    // True: a lifted handset answers or begins a call. False: the screen in front does not allow it, so no call rings
+    // either.
+    std::atomic<bool> hookBelongsToCalls{false};
+    std::atomic<bool> callTimerShown{
+        false};  // the title shows how long the call has lasted. The phone screen sets this.
+    std::atomic<bool> audioPushActive{false};  // a server speaks through the phone. The push service sets this.
+    // With the next claim of the focus, the applications that wait to get it back lose their claims. The phone
+    // application sets this.
+    std::atomic<bool> pendingFocusCleared{false};
 
-    // Whether the hidden key sequence may open the craft menu; the next change of focus sets it anew.
+    // --- The hidden sequence: Mute, a code and "#" open the craft menu (hiddenSequence.h) ---
+    // Whether the sequence is allowed. The next change of the focus sets this anew.
     void setCraftAccess(bool on) { craftAccess = on; }
     std::atomic<bool> craftAccess{true};
-
-    // Opens the craft menu when the digits between Mute and "#" are one of its codes.
+    // Opens the craft menu if these digits are one of its codes, and returns whether it did.
     bool lookForHKseq(std::string_view digits) const;
-    // Whether these digits are being typed; switching it off ends the sequence.
+    // Whether the user is typing the sequence. False also ends it.
     void setHiddenSeqPending(bool pending) { hiddenSeqPending = pending; }
     std::atomic<bool> hiddenSeqPending{false};
 
@@ -40,5 +45,5 @@ private:
     CUIMgr() = default;
 };
 
-// Whether the remote application of the small-office call server is in use; asked of that application.
+// Whether the application of the small-office call server is in use, which has menus of its own.
 inline Question<bool()> is_remote_app_active{"is_remote_app_active"};

@@ -33,7 +33,7 @@ bool downloadLanguageFiles() {
     return hasCome;
 }
 
-// Somebody may have logged in before his language came.
+// A user may have logged in before their language came.
 void showDownloadedLanguage() {
     const bool hasUser = userIsLoggedIn;
     if (!wantedFiles().empty())

@@ -6,11 +6,12 @@
 
 #include "platform/questions/question.h"
 
-// After the settings were downloaded; answers whether any has come. A file that cannot be had, or is broken, leaves the
-// one that the phone has.
+// Call it after the settings have been downloaded. True: at least one file has come. If a file cannot be fetched or
+// read, the phone keeps the one that it has.
 bool downloadLanguageFiles();
-void showDownloadedLanguage();  // if it is the user's, or else that of the phone
+void showDownloadedLanguage();  // shows a new file at once, if it holds the language that the display should have
 
-// A file of the server in use, by its name, for whom it may concern; that one says whether it can be read.
+// Fetches a file from the file server, and hands its content to the reader. The reader returns false if it cannot use
+// the content. Returns whether a file has come that the reader can use.
 using LanguageReader = std::function<bool(const std::string& content)>;
 inline Question<bool(const std::string& name, const LanguageReader&)> fetchLanguageFile{"http_getFile"};

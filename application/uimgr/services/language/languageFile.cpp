@@ -21,7 +21,7 @@ void checkName(const std::string& fileName) {
         throw std::runtime_error("it has no proper file name");
 }
 
-// Of one that is too large, only enough to tell.
+// Reads one byte more than allowed, by which parse() sees that a file is too large.
 std::string readFile(const std::string& fileName) {
     checkName(fileName);
     std::ifstream file(phonePath(std::string(FOLDER) + "/" + fileName), std::ios::binary);
@@ -56,7 +56,7 @@ int textIdOf(std::string_view symbol) {
     return found == ids.end() ? -1 : found->second;
 }
 
-// The next line of what is left, without its end.
+// Takes the next line from the rest of the file. The result lacks the end of the line.
 std::string_view takeLine(std::string_view& rest) {
     const size_t end = rest.find('\n');
     std::string_view line = rest.substr(0, end);

@@ -1,7 +1,7 @@
-// A language and the file it comes from.
+// A language of the display, and the file from which the phone reads it.
 //
-// A language file is UTF-8 text. Its first line is the name of the language in English; each of the others gives one
-// text by its symbol (manager/resources/texts/texts.def) or says something of the language:
+// A language file is UTF-8 text. Its first line is the name of the language in English. Each other line gives one text
+// by its symbol (manager/resources/texts/texts.def), or a fact about the language:
 //
 //     German
 //     NATIVE=Deutsch
@@ -9,7 +9,7 @@
 //     FONT=Default
 //     SK_BACK=Zurück
 //
-// Texts that it lacks stay English, and symbols that this phone does not know are skipped.
+// Texts that the file lacks stay English. Symbols that this phone does not know are skipped.
 #pragma once
 
 #include <optional>
@@ -21,22 +21,24 @@ struct Language {
     static constexpr size_t NAME_LENGTH = 24;
     static constexpr size_t TEXT_LENGTH = 255;
 
-    std::string fileName;  // empty: English, which needs none
+    std::string fileName;  // empty: English, which is built in
     std::u16string name = u"English";
-    std::u16string nativeName = u"English";
+    std::u16string nativeName = u"English";  // the name of the language in the language itself
     std::string code = "en";
     std::string fontName = "Default";
-    std::vector<std::u16string> texts;  // by text id; empty: English
+    std::vector<std::u16string> texts;  // by text id. Where a text is empty, the English one counts.
 
     std::u16string text(int textId) const;
     bool isRightToLeft() const { return name == u"Hebrew" || name == u"Arabic"; }
-    bool isCalled(std::u16string_view wanted) const;  // by one of its names, its code or its file
+    bool isCalled(std::u16string_view wanted) const;  // compares both names, the code and the file name
 };
 
-// Names come from settings files and servers: letters, digits, "-", "_" and ".", but no dot first.
+// True for letters, digits, "-", "_" and ".", without a dot at the start. Names of files come from settings and
+// servers, and must not lead out of the language folder.
 bool isLanguageFileName(std::string_view name);
 
-// Reads a file of the phone's language folder. Nothing when it is broken; the problem says why.
-std::optional<Language> readLanguageFile(const std::string& fileName, std::string& problem);
-// Puts one there, unless it is broken.
-bool storeLanguageFile(const std::string& fileName, std::string_view content, std::string& problem);
+// Both write into `problem` what is wrong with the file.
+std::optional<Language> readLanguageFile(const std::string& fileName,
+                                         std::string& problem);  // from the language folder
+bool storeLanguageFile(const std::string& fileName, std::string_view content,
+                       std::string& problem);  // false: not stored

@@ -18,10 +18,10 @@
 
 namespace {
 
-constexpr int LARGE_TEXT = 0;  // OPTTEXTSIZE
+constexpr int LARGE_TEXT = 0;  // a value of OPTTEXTSIZE
 const Language ENGLISH;
 
-// What the dial pad types, by the code of the language; others get all letters of western Europe.
+// Which letters the dial pad types, by the code of the language. Other languages get all letters of western Europe.
 struct InputMethod {
     std::string_view code;
     int number;
@@ -117,7 +117,7 @@ void CMultiLingual::onLanguageSetting(DATA_TAG tag) {
     choose(languages, chosen);
 }
 
-// While the phone starts LANGSYS is not known yet, so a file that no setting names was the phone's own.
+// While the phone starts, LANGSYS is not known yet. So a file that no setting names was that of the phone's language.
 const Language* CMultiLingual::lastShown(Languages& languages) {
     const std::string fileName = setting<eDATA_NVLANGFILE>();
     if (fileName.empty())
@@ -129,7 +129,7 @@ const Language* CMultiLingual::lastShown(Languages& languages) {
 
 void CMultiLingual::choose(Languages languages, const Language* chosen) {
     languages.current = chosen ? *chosen : systemLanguage(languages);
-    languages.chosen = true;
+    languages.isChosen = true;
     languages.largeText = setting<eDATA_OPTTEXTSIZE>() == LARGE_TEXT && languages.largeFontIsCurrent();
     setSetting<eDATA_NVLANGNAME>(languages.current.name);
     setSetting<eDATA_NVLANGFILE>(languages.current.fileName);
@@ -175,7 +175,7 @@ std::u16string CMultiLingual::getText(int textId) const {
 
 CMultiLingual::TextDirection CMultiLingual::textDirection() const {
     const auto known = languages();
-    if (!known->chosen)
+    if (!known->isChosen)
         return NO_LANGUAGE_YET;
     return known->current.isRightToLeft() ? RIGHT_TO_LEFT : LEFT_TO_RIGHT;
 }
@@ -197,7 +197,7 @@ bool CMultiLingual::isLargeFontLanguageCurrent() const {
     return languages()->largeFontIsCurrent();
 }
 
-// --- Those to choose from ---
+// --- The languages that the user can choose ---
 
 int CMultiLingual::languageCount() const {
     return static_cast<int>(languages()->selectable.size());
@@ -244,7 +244,7 @@ bool CMultiLingual::languageIndexFromName(std::u16string& name) const {
     return true;
 }
 
-// --- All that have a file ---
+// --- The languages that have a file ---
 
 int CMultiLingual::installedCount() const {
     const auto known = languages();

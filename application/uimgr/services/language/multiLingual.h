@@ -1,7 +1,8 @@
-// The languages of the phone: which there are, and which one the display speaks.
+// The languages of the display: which there are, and which one the phone shows now.
 //
-// English is built in; the others are files in the phone's language folder, named by the settings LANG1FILE to
-// LANG4FILE. Choosing a language reads the files again, so new ones count from then on.
+// English is built in. The settings LANG1FILE to LANG4FILE name the files of the languages that the user can choose;
+// LANGSYS names the language of the phone, which counts for users who have not chosen one. The phone reads the files
+// again whenever a language is chosen.
 #pragma once
 
 #include <cstdint>
@@ -15,51 +16,56 @@
 
 class CMultiLingual {
 public:
-    static constexpr int BUILT_IN = 255;  // the index of English; so is every other that no language has
+    static constexpr int BUILT_IN = 255;  // an index for English. Every index that no language has means English, too.
 
     enum TextDirection { NO_LANGUAGE_YET = 0, LEFT_TO_RIGHT = 1, RIGHT_TO_LEFT = 2 };
 
     static CMultiLingual* getInstance();
 
     // --- The current language ---
-    std::u16string getText(int textId) const;  // 0 to 1263; empty for an id without a text
+    std::u16string getText(int textId) const;  // empty if the id has no text
     TextDirection textDirection() const;
     std::string languageFileName() const;     // empty for English
-    bool isCurrentLanguageDefault() const;    // whether it is that of the phone
-    bool hasLargeFontFile() const;            // whether there are texts for the large font
-    bool isLargeFontLanguageCurrent() const;  // and whether they are in this language
-    // Drawn left to right even now: the question in the language that is offered.
+    bool isCurrentLanguageDefault() const;    // true: it is the language of the phone
+    bool hasLargeFontFile() const;            // true: there is a file with short texts, for the large font
+    bool isLargeFontLanguageCurrent() const;  // true: these short texts are in the current language
+    // This text is drawn from left to right, even while the display shows a language that runs from right to left. The
+    // page that offers another language uses it for a question in that language. Empty: none.
     void setLeftToRightSample(const std::u16string& text);
 
-    // --- Choosing one. Every text on the display changes at once, and the applications hear LANGUAGE_CHANGED. ---
+    // --- To choose a language. All texts on the display change at once, and the applications get LANGUAGE_CHANGED. ---
     void setLanguage(int index);
-    int applyLanguage(std::string_view code);  // for the user: that language, or the phone's; 0
-    // The language that a setting names: LANGSYS the phone's, NVLANGUSER the user's, NVLANGFILE the last one shown.
+    // Chooses the language with this code, name or file name for the user; if there is none, that of the phone. Returns
+    // 0.
+    int applyLanguage(std::string_view code);
+    // Chooses the language that a setting names. LANGSYS: that of the phone. NVLANGUSER: that of the user. NVLANGFILE:
+    // the one that was shown last.
     void onLanguageSetting(DATA_TAG tag);
 
-    // --- Those to choose from, by index ---
+    // --- The languages that the user can choose besides English, by an index from 0 ---
     int languageCount() const;
-    std::u16string loadLanguageList(int index) const;     // name in the current language
-    std::u16string languageDisplayName(int index) const;  // name in itself
+    std::u16string loadLanguageList(int index) const;     // the name, in the current language
+    std::u16string languageDisplayName(int index) const;  // the name, in the language itself
     std::string languageFontName(int index) const;
     std::u16string languageConfirmText(int index) const;  // "Are you sure?", "Yes" and "No" in that language
     std::u16string languageYesText(int index) const;
     std::u16string languageNoText(int index) const;
-    bool languageIndexFromName(std::u16string& name) const;  // whether the current one is among them, and its name
+    // Writes the name of the current language into `name`. False: the language is not among these.
+    bool languageIndexFromName(std::u16string& name) const;
 
-    // --- All that have a file: those to choose from, then the phone's own if it is not among them ---
+    // --- The languages that have a file: those above, then that of the phone, if it is not among them ---
     int installedCount() const;
-    std::string languageFileName(int index) const;  // empty beyond them
+    std::string languageFileName(int index) const;  // empty if there is no such index
     bool isInstalled(std::u16string_view name) const;
 
 private:
     struct Languages {
         std::vector<Language> selectable;
-        std::optional<Language> system;     // LANGSYS, when it is not among them
-        std::optional<Language> largeFont;  // short texts for the large font, in the language of its name
+        std::optional<Language> system;     // the language of the phone, if it is not among these
+        std::optional<Language> largeFont;  // short texts for the large font, in one of the languages
         Language current;
-        bool chosen = false;     // else it is English for want of a choice
-        bool largeText = false;  // the texts of largeFont show
+        bool isChosen = false;   // false: nobody has chosen a language since the start, so it is English
+        bool largeText = false;  // the display shows the texts of `largeFont`
 
         const Language& shown() const { return largeText ? *largeFont : current; }
         bool largeFontIsCurrent() const { return largeFont && largeFont->name == current.name; }
@@ -72,14 +78,14 @@ private:
     static Languages readFiles();
     static Language systemLanguage(const Languages& languages);
     static const Language* lastShown(Languages& languages);
-    void choose(Languages languages, const Language* chosen);  // null: the phone's language
+    void choose(Languages languages, const Language* chosen);  // null: the language of the phone
     void show();
 
-    RecursiveMutex m_choosing;  // one choice at a time
-    mutable Mutex m_mutex;
+    RecursiveMutex m_choosing;  // held while a language is chosen
+    mutable Mutex m_mutex;      // guards m_languages
     std::shared_ptr<const Languages> m_languages;
     std::u16string m_leftToRightSample;
 };
 
-int getLanguageCount();             // all that have a file
-uint32_t GetLanguageCharsetMask();  // the scripts of the installed languages, as registration reports them
+int getLanguageCount();             // as installedCount()
+uint32_t GetLanguageCharsetMask();  // a bit for each script of these languages, as the phone tells the call server

@@ -8,11 +8,11 @@
 
 namespace {
 
-// In characters.
+// Positions and widths, in characters.
 struct Layout {
     int width;
     int centre;
-    int rightEnd;  // behind the right label
+    int rightEnd;  // the position behind the right label
 };
 
 Layout layoutOfLine() {
@@ -26,7 +26,7 @@ Layout layoutOfLine() {
     return eModelType == MODELTYPE5311 && languages.languageFileName().empty() ? WIDE : ORDINARY;
 }
 
-// A label of a language file may be longer than the line.
+// Cuts a label that does not fit: those of a language file may be longer than the line.
 void place(std::u16string& line, int position, const std::u16string& label) {
     const size_t start = std::max(position, 0);
     label.copy(line.data() + start, line.size() - start);

@@ -15,7 +15,7 @@ bool isAddress(const TypedValue& value) {
     return value.kind != TypedValue::number;
 }
 
-// As a prompt it would hide what is being entered.
+// The hint is a row, since a prompt would cover the title, which says what is entered.
 MenuRow hintRow(int textId) {
     return lineRow(LINE_TEXT, {menuText(textId)});
 }
@@ -53,7 +53,7 @@ void EntryScreen::showValue(MenuPage& page, const TypedValue& value) {
     page.rows = {rowOf(hasAddress ? TEXT_CURRENT_ADDRESS : TEXT_CURRENT_SETTING, m_entry.present),
                  rowOf(hasAddress ? TEXT_NEW_ADDRESS : TEXT_NEW_SETTING, widened(m_typed)),
                  hintRow(hasAddress ? PROMPT_USE_DIALPAD_TO_ENTER_ADDRESS : PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
-    if (value.isWhole(m_typed))
+    if (value.isComplete(m_typed))
         page.keys[0] = suggestedKey(SK_SAVE, [this] { save(m_typed); });
     if (!m_typed.empty())
         page.keys[1] = menuKey(SK_BACKSPACE, [this] { eraseLast(); });
@@ -86,8 +86,8 @@ bool EntryScreen::typeValue(const TypedValue& value, int key) {
     if (key == KEY_NavLeft) {
         eraseLast();
     } else if (key == KEY_NavOk) {
-        value.isWhole(m_typed) ? save(m_typed) : refuseKey();
-    } else if (key != KEY_NavRight) {  // which only ends the taps of a key
+        value.isComplete(m_typed) ? save(m_typed) : refuseKey();
+    } else if (key != KEY_NavRight) {  // the right key only ends the taps of a key
         const auto typed = isDialKey(key) ? value.afterKey(m_typed, key, again) : std::nullopt;
         typed ? void(m_typed = *typed) : refuseKey();
     }

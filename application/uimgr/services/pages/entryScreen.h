@@ -1,5 +1,5 @@
-// The page on which one value is typed, below the present one. It is laid over the screen that asks for it, and gone
-// once the value is stored or the user gives up.
+// The page on which the user types one value, below its present one. It covers the screen that asks for the value,
+// until the value is stored or the user gives up.
 #pragma once
 
 #include <functional>
@@ -9,18 +9,18 @@
 #include "application/uimgr/services/pages/typedValue.h"
 #include "platform/tasks/deadline.h"
 
-// Letters, digits and symbols. A secret is not shown while it is typed, and should have no present value.
+// The value is a text of letters, digits and symbols.
 struct TypedText {
-    int longest;
-    bool isSecret = false;
+    int longest;            // in characters
+    bool isSecret = false;  // shows stars. Leave Entry::present empty then.
 };
 
 struct Entry {
-    int title;
+    int title;  // a text id
     std::u16string subTitle;
-    std::u16string present;  // value
-    std::variant<TypedValue, TypedText> takes;
-    std::function<bool(const std::string& typed)> store;  // in UTF-8; false: an error tone, and the text can be mended
+    std::u16string present;                               // the present value
+    std::variant<TypedValue, TypedText> takes;            // what the user may type
+    std::function<bool(const std::string& typed)> store;  // gets UTF-8. False: the value is refused, and can be mended.
 };
 
 class EntryScreen : public MenuScreen {
@@ -41,7 +41,7 @@ private:
     void save(const std::string& typed);
 
     const Entry m_entry;
-    std::string m_typed;  // unless it is a text: the panel keeps that
+    std::string m_typed;  // of a TypedValue. A TypedText stands in the panel.
     int m_lastKey = 0;
-    Deadline m_tapEnds = NO_WAIT;  // until then the same key goes on to its next character
+    Deadline m_tapEnds = NO_WAIT;  // pressing the same key before this gives its next character
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-// It may replace the page that holds it.
+// Takes a copy, since the action may replace the page to which it belongs.
 void run(MenuAction action) {
     if (action)
         action();
@@ -78,12 +78,12 @@ void MenuHost::display() {
 bool MenuHost::take(const TaskMessage& message) {
     if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
         takeDialPad(false);
-    else if (message.is(WENT_ON_HOOK))  // or the rest of a code would be dialled
+    else if (message.is(WENT_ON_HOOK))  // otherwise the rest of what the user is typing would be dialled
         takeDialPad(m_wantsDialPad);
     bool known = false;
     for (const auto& [id, screen] : m_screens)
         known |= screen->take(message);
-    for (size_t layer = 0; layer < m_over.size(); ++layer)  // each may end some
+    for (size_t layer = 0; layer < m_over.size(); ++layer)  // by index, since a screen may close others
         known |= m_over[layer].screen->take(message);
     return known;
 }
@@ -93,11 +93,11 @@ void MenuHost::takeKey(int key) {
         return;
     m_refused = false;
     if (!current()->controlScreen(key))
-        workUsualKey(key);
+        handleUsualKey(key);
     m_refused ? playErrorTone() : playKeyClick();
 }
 
-void MenuHost::workUsualKey(int key) {
+void MenuHost::handleUsualKey(int key) {
     if (key == KEY_NavOk) {
         actOnSelection();
     } else if (keyClass(key) == KEY_CLASS_SOFT) {

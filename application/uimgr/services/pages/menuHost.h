@@ -1,4 +1,7 @@
-// The menu of one application: owns its screens, knows which one shows, and hands it keys and messages.
+// The menu of one application. It owns the screens, knows which one is shown, and hands keys and messages to them.
+//
+// A screen can lay another one over itself, such as the page on which a value is typed. The upper one is then current,
+// until it goes back.
 #pragma once
 
 #include <map>
@@ -11,48 +14,52 @@
 
 struct MenuScreenRow {
     ScreenId id;
-    ScreenId parent;  // where it leads back to
+    ScreenId parent;  // the screen to which "Back" leads
     std::unique_ptr<MenuScreen> (*make)();
 };
 
 class MenuHost {
 public:
-    // The rows live as long as the host.
+    // The rows must live as long as the host. For `agentTitle`, see MenuView.
     MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle = nullptr);
 
-    bool take(const TaskMessage& message);  // tells every screen; false: none knows it
+    // --- For the task of the application ---
+    bool take(const TaskMessage& message);  // every screen gets the message; false: none knows it
     void takeKey(int key);
-    void reloadSettings();
-    void display();
+    void reloadSettings();  // of all screens
+    void display();         // draws the current screen. Call it after each key and each message.
 
-    MenuScreen* screen(ScreenId id) const;  // null for one that this phone lacks
-    MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }
-    ScreenId currentId() const { return m_current; }
-    void showScreen(ScreenId id);  // and none that lies over another; without an id, none at all
+    // --- For the application and its screens ---
+    MenuScreen* screen(ScreenId id) const;  // null: this phone does not have the screen
+    MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }  // or null
+    ScreenId currentId() const { return m_current; }  // of the lowest screen, if others lie over it
+    void showScreen(ScreenId id);                     // also closes what lies over the present one. ScreenId(): none.
     void layOver(std::unique_ptr<MenuScreen> screen);
-    void showParentScreen();
+    void showParentScreen();  // the screen below this one, or the `parent` of its row
     MenuView& view() { return m_view; }
-    void actOnSelection();
-    void refuseKey() { m_refused = true; }
-    void holdDialPad(bool hold);  // for an editor, which lends it to calls
+    void actOnSelection();                  // does what OK does
+    void refuseKey() { m_refused = true; }  // the present key gives an error tone instead of a click
+    // An editor needs the dial pad from now on, or no longer. While the phone is off hook, digits dial nevertheless.
+    void holdDialPad(bool hold);
 
 private:
     struct Layer {
         std::unique_ptr<MenuScreen> screen;
-        int rowBelow;  // that was selected
+        int rowBelow;  // the selected row of the screen below, which is selected again afterwards
     };
 
     void takeDialPad(bool take);
     void removeLayer();
-    void workUsualKey(int key);
+    void handleUsualKey(int key);
 
     const UiAppId m_application;
     const std::span<const MenuScreenRow> m_rows;
     MenuView m_view;
     std::map<ScreenId, std::unique_ptr<MenuScreen>> m_screens;
     ScreenId m_current;
-    std::vector<Layer> m_over;                         // the current screen, the last one on top
-    std::vector<std::unique_ptr<MenuScreen>> m_ended;  // the page may still be theirs
+    std::vector<Layer> m_over;  // the screens over the current one, from below
+    // Screens that are closed. They are kept until another page is drawn, since the old one may use them.
+    std::vector<std::unique_ptr<MenuScreen>> m_ended;
     bool m_refused = false;
     bool m_wantsDialPad = false;  // an editor is open
     bool m_holdsDialPad = false;

@@ -11,7 +11,7 @@
 
 using MenuAction = std::function<void()>;
 
-// A text of the phone's languages, or one that is the same in all of them.
+// A text id, or a text that is the same in all languages.
 class MenuLabel {
 public:
     constexpr MenuLabel(int textId) : m_textId(textId) {}
@@ -25,7 +25,7 @@ private:
 
 struct MenuRow {
     StatusLineRecord line;
-    MenuAction act;  // by its line key, or by OK while it is selected
+    MenuAction act;  // by the key beside the row, or by OK while the row is selected; null: nothing
 };
 
 struct MenuKey {
@@ -34,37 +34,42 @@ struct MenuKey {
 };
 
 struct MenuPage {
-    int title = TEXT_VELOR_MENU;
+    int title = TEXT_VELOR_MENU;  // a text id
     std::u16string subTitle;
-    std::u16string prompt;    // takes the place of both
-    bool hasTabs = false;     // the title shows that left and right lead somewhere
-    bool keepsTitle = false;  // also in a call centre, where else the agent's work state stands there
+    std::u16string prompt;    // if it is not empty, it shows instead of title and subtitle
+    bool hasTabs = false;     // shows in the title that the left and right keys lead to other tabs
+    bool keepsTitle = false;  // shows the title even where an agent's work state would take its place (see MenuView)
 
     std::vector<MenuRow> rows;
-    int longRows = 0;                         // in place of them, for a list of hundreds: how many there are,
-    std::function<MenuRow(int row)> longRow;  // and each when it comes to show
-    std::u16string message;                   // wrapped, in place of rows
-    bool readOnly = false;                    // no row is selected, and up and down turn whole pages
-    int background = 0;                       // a CPanel::BackgroundStyle
+    // For a list of hundreds, instead of `rows`: the number of its rows, and a function that makes a row when it is
+    // drawn.
+    int longRows = 0;
+    std::function<MenuRow(int row)> longRow;
+    std::u16string message;  // a long, wrapped text instead of rows
+    bool readOnly = false;   // no row is selected, and the up and down keys turn whole pages
+    int background = 0;      // a CPanel::BackgroundStyle
 
-    std::array<MenuKey, 4> keys;  // a row that is edited brings its own
-    MenuAction confirm;           // by OK, where the selected row does nothing
+    std::array<MenuKey, 4> keys;  // the soft keys. A row in which a text is edited replaces them by its own.
+    MenuAction confirm;           // what OK does if the selected row does nothing
 
     int rowCount() const { return longRow ? longRows : static_cast<int>(rows.size()); }
     MenuRow row(int number) const { return longRow ? longRow(number) : rows[number]; }
 };
 
-std::u16string menuText(int textId);  // in the user's language
-bool readsFromRight();                // that language
+std::u16string menuText(int textId);  // in the current language
+bool readsFromRight();                // true: the current language runs from right to left
 
-// The texts go into the first fields of the template.
-MenuRow lineRow(int lineMode, const std::vector<std::u16string>& texts, MenuAction act = {});
+// --- Rows ---
+MenuRow lineRow(int lineMode, const std::vector<std::u16string>& texts,
+                MenuAction act = {});  // texts for the first fields
 MenuRow menuRow(const std::u16string& label, MenuAction act);
 MenuRow valueRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
 MenuRow valueRow(int labelId, const std::u16string& value, MenuAction act = {});
-MenuRow choiceRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});  // with two arrows
-MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act);
-MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);  // with the soft keys of the editor
+// With arrows on both sides: the left and right keys change the value.
+MenuRow choiceRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
+MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act);  // with a check mark, or room for it
+MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);    // with the soft keys for editing a text
 
+// --- Soft keys ---
 MenuKey menuKey(int textId, MenuAction act);
-MenuKey suggestedKey(int textId, MenuAction act);  // highlighted: it does what OK does
+MenuKey suggestedKey(int textId, MenuAction act);  // highlighted, since it does the same as OK

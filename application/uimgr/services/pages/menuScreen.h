@@ -1,6 +1,7 @@
-// One screen of a menu. It says what it shows; MenuHost draws that, scrolls, clicks and works its keys.
+// One screen of a menu. It describes what it shows; MenuHost draws that, moves the selection, and handles the usual
+// keys.
 //
-// A screen runs in the task of its application alone.
+// All its functions run in the task of its application.
 #pragma once
 
 #include <memory>
@@ -16,34 +17,42 @@ class MenuScreen {
 public:
     virtual ~MenuScreen() = default;
 
-    // Asked after every key and every message, while the screen shows.
-    virtual MenuPage buildLines() = 0;
-
-    virtual void open() {}   // it is about to show: time to read its values
-    virtual void close() {}  // another takes its place, or the menu loses the focus: what is not saved is forgotten
-    virtual bool controlScreen(int /*key*/) { return false; }  // sees every key first; true: it has dealt with it
-    virtual void onSelection() {}                              // the user has moved it
-    virtual bool take(const TaskMessage&) { return false; }    // hears every message, also while it does not show
-    virtual void reloadSettings() {}  // at the start, and when a restore or a new user has changed them
+    // --- Called by MenuHost ---
+    virtual MenuPage buildLines() = 0;  // after every key and every message, while the screen is shown
+    virtual void open() {}              // before the screen is shown: it should read its values now
+    virtual void close() {}             // the screen is no longer shown. It should forget what the user has not saved.
+    virtual bool controlScreen(int /*key*/) { return false; }  // gets each key first. True: the key is handled.
+    virtual void onSelection() {}                              // the user has selected another row
+    virtual bool take(const TaskMessage&) { return false; }    // gets every message, shown or not. False: unknown.
+    virtual void reloadSettings() {}  // at the start, and when a restore or another user has changed the settings
 
 protected:
-    bool isCurrent() const;
-    bool exists(ScreenId screen) const;  // in this phone
+    // --- For the screens themselves ---
+    bool isCurrent() const;              // it is shown, and no other screen lies over it
+    bool exists(ScreenId screen) const;  // false: this phone does not have the screen
     void showScreen(ScreenId screen);
-    void showParentScreen();
-    MenuAction opens(ScreenId screen);
-    MenuAction goesBack();
-    // Until that screen goes back, this one keeps its values and its selection.
+    void showParentScreen();  // goes back
+    // Shows another screen over this one. This one keeps its values and its selection, and shows again when that one
+    // goes back.
     void layOver(std::unique_ptr<MenuScreen> screen);
-    void turnPage();  // to another tab or step of this screen: the list is shown from its top
-    bool turnTab(int key, int& tab, int count);  // by left and right, from end to end; false: another key
+    void turnPage();  // call it when the screen shows other rows now, such as another tab. Selects the first row.
+    // Chooses the next tab after the right key, or the last one after the left key, from end to end. False: another
+    // key.
+    bool turnTab(int key, int& tab, int count);
 
     int selectedRow() const;
-    void selectRow(int row);       // also in open()
-    MenuAction changesSelected();  // what the selected row does
-    void refuseKey();              // the error tone in place of the click
-    CScrollPanel& panel();         // for a screen that edits text
-    void holdDialPad(bool hold);   // likewise: from open() on, and at every key, by which it comes back from a call
+    void selectRow(int row);
+    void refuseKey();  // the present key gives an error tone instead of a click
+
+    // These make the action of a row or a soft key.
+    MenuAction opens(ScreenId screen);
+    MenuAction goesBack();
+    MenuAction changesSelected();  // does what the selected row does
+
+    // For a screen in which a text is edited. Call holdDialPad(true) in open() and at each key: a call may have taken
+    // the dial pad since then. Call holdDialPad(false) in close().
+    CScrollPanel& panel();
+    void holdDialPad(bool hold);
 
 private:
     friend class MenuHost;

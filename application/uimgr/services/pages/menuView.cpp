@@ -24,7 +24,8 @@ void MenuView::startAnew() {
 }
 
 void MenuView::show(MenuPage page) {
-    // An agent's work state has the title line, and a question must not go unasked for that.
+    // A prompt would not be seen, since the work state of the agent takes its line. So it becomes the message of the
+    // page.
     const bool hasAgentTitle = m_agentTitle && displayState.callCentreMode() && !page.keepsTitle;
     if (hasAgentTitle && page.rowCount() == 0 && page.message.empty() && page.background == 0)
         page.message = page.prompt;
@@ -51,7 +52,7 @@ void MenuView::show(MenuPage page) {
     m_panel.resumePaint(true);
 }
 
-// In this order, since the prompt takes the place of the other two.
+// The order matters, since the prompt covers the other two.
 void MenuView::showCaptions() {
     m_panel.setTitleMLS(m_page.title, false);
     m_panel.setPrompt(m_page.prompt.c_str(), ALIGN_LEFT, false);
@@ -86,7 +87,7 @@ bool MenuView::scroll(int key) {
     return true;
 }
 
-// The small displays have keys on both sides of a row.
+// Small displays have a key on each side of a row.
 bool MenuView::selectBeside(int lineKey) {
     const int row = m_panel.getFirstVisibleLine() + keyIndex(lineKey) % m_panel.getScreenLineCount();
     if (m_page.readOnly || row >= m_page.rowCount())

@@ -1,4 +1,4 @@
-// Draws a page on the panel of its application, and moves the selection.
+// Draws the pages of a menu on the panel of its application, and moves the selection.
 #pragma once
 
 #include "application/uimgr/services/pages/menuPage.h"
@@ -8,22 +8,23 @@ class CScrollPanel;
 
 class MenuView : private CInterfaceScrollPanel {
 public:
-    // In a call centre an agent's work state has the title line of the ordinary applications.
+    // In a call centre, the title line of most applications shows the work state of the agent. This function makes that
+    // line, with or without the arrows of a page that has tabs.
     using AgentTitle = StatusLineRecord (*)(bool withArrows);
 
-    MenuView(int task, AgentTitle agentTitle);  // null: the page keeps its title there, too
+    MenuView(int task, AgentTitle agentTitle);  // null: pages show their own titles, also in a call centre
     virtual ~MenuView();
 
-    void startAnew();  // for another screen: its first row is selected, and no text is entered
+    void startAnew();  // call it before another screen is shown: selects the first row, and ends text entry
     void show(MenuPage page);
     const MenuPage& page() const { return m_page; }
     CScrollPanel& panel() { return m_panel; }
 
     int selectedRow() const { return m_selected; }
     void selectRow(int row) { m_selected = row; }
-    MenuAction selectedAction() const;  // none: the row does nothing, or there is none
-    bool scroll(int key);               // false: no key that moves the selection
-    bool selectBeside(int lineKey);     // false: no row stands there
+    MenuAction selectedAction() const;  // null: the selected row does nothing, or no row is selected
+    bool scroll(int key);               // moves the selection; false: another key
+    bool selectBeside(int lineKey);     // selects the row beside a line key; false: there is none
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
@@ -34,5 +35,5 @@ private:
     const AgentTitle m_agentTitle;
     MenuPage m_page;
     int m_selected = 0;
-    bool m_isNew = true;
+    bool m_isNew = true;  // another screen than before is drawn next
 };

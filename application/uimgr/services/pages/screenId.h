@@ -1,4 +1,5 @@
-// Names a screen of one menu. Every menu has an enumeration of its own, whose 0 means none.
+// The number of a screen within its menu. Each menu has an enumeration of its own for its screens. ScreenId() and the
+// value 0 mean no screen.
 #pragma once
 
 #include <compare>

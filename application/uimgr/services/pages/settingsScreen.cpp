@@ -14,7 +14,7 @@ bool fitsBesideItsChoices(const std::u16string& label, const MenuSetting& row) {
     });
 }
 
-// As many as there is room for.
+// Returns as many of the last words as there is room for.
 std::u16string lastWordsOf(const std::u16string& label, const MenuSetting& row) {
     std::u16string words = label;
     for (size_t blank = 0; !fitsBesideItsChoices(words, row); words = u'…' + label.substr(blank + 1))
@@ -38,7 +38,7 @@ void SettingsScreen::open() {
     m_changed.clear();
     for (const MenuSetting& row : m_table.rows)
         if (row.opens == ScreenId{})
-            m_held[row.setting] = row.setting.get();
+            m_shown[row.setting] = row.setting.get();
 }
 
 void SettingsScreen::reloadSettings() {
@@ -60,7 +60,7 @@ MenuRow SettingsScreen::rowOf(const MenuSetting& row) {
     const std::u16string label = row.label.text();
     if (row.opens != ScreenId{})
         return menuRow(label.ends_with(u"...") ? label : label + u"...", opens(row.opens));
-    const std::u16string value = row.choices[choiceOf(row, m_held[row.setting])].label.text();
+    const std::u16string value = row.choices[choiceOf(row, m_shown[row.setting])].label.text();
     const MenuAction changes = [this, &row] { changeValue(row, 1); };
     return hasArrows(row) ? choiceRow(label, value, changes)
                           : valueRow(m_table.keepsEnds ? lastWordsOf(label, row) : label, value, changes);
@@ -94,11 +94,11 @@ bool SettingsScreen::controlScreen(int key) {
 }
 
 void SettingsScreen::changeValue(const MenuSetting& row, int step) {
-    if (row.mayChange && !row.mayChange(m_held))
+    if (row.mayChange && !row.mayChange(m_shown))
         return refuseKey();
-    int& held = m_held[row.setting];
+    int& value = m_shown[row.setting];
     const size_t count = row.choices.size();
-    held = row.choices[(choiceOf(row, held) + count + step) % count].value;
+    value = row.choices[(choiceOf(row, value) + count + step) % count].value;
     if (std::ranges::find(m_changed, row.setting) == m_changed.end())
         m_changed.push_back(row.setting);
 }
@@ -106,7 +106,7 @@ void SettingsScreen::changeValue(const MenuSetting& row, int step) {
 void SettingsScreen::save() {
     std::vector<ChangedSetting> changes;
     for (const auto changed : m_changed)
-        changes.push_back({changed, m_held[changed]});
+        changes.push_back({changed, m_shown[changed]});
     m_changed.clear();
     m_table.store(changes);
     reloadSettings();

@@ -1,4 +1,5 @@
-// A screen whose rows change a setting among a few values, or lead to another screen. Nothing is stored before Save.
+// A menu screen that is described by a table. Each row lets the user choose one of a few values for a setting, or leads
+// to another screen. Nothing is stored before the user presses "Save".
 #pragma once
 
 #include <map>
@@ -7,7 +8,7 @@
 #include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/data/setting.h"
 
-using HeldValues = std::map<DATA_TAG, int>;
+using ShownValues = std::map<DATA_TAG, int>;  // by setting; the user may have changed them, but not saved them
 
 struct MenuSetting {
     struct Choice {
@@ -17,10 +18,10 @@ struct MenuSetting {
 
     MenuLabel label;
     SettingOf<USHORT_DATA> setting = eDATA_NONE;
-    std::span<const Choice> choices = {};            // any other value counts as the last one
-    ScreenId opens = {};                             // in place of a setting
-    bool (*isShown)() = nullptr;                     // null: always
-    bool (*mayChange)(const HeldValues&) = nullptr;  // likewise
+    std::span<const Choice> choices = {};  // if the setting has a value that is not here, the last choice is shown
+    ScreenId opens = {};                   // the screen to which the row leads. Such a row has no setting.
+    bool (*isShown)() = nullptr;           // null: the row is always shown
+    bool (*mayChange)(const ShownValues&) = nullptr;  // null: the user may always change the setting
 };
 
 struct ChangedSetting {
@@ -29,13 +30,16 @@ struct ChangedSetting {
 };
 
 struct SettingTable {
-    int subTitle;
+    int subTitle;  // a text id
     std::span<const MenuSetting> rows;
-    void (*apply)() = nullptr;  // tells whom the stored values concern
-    bool arrowsChange = false;  // left and right do what Change does; with more than two choices they always do
-    bool keepsEnds = false;     // its long labels differ in their last words: the first ones go where room is scarce
-    int title = TEXT_VELOR_MENU;
-    int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;
+    void (*apply)() = nullptr;  // makes the stored values take effect
+    // The left and right keys change the selected row even if it has only two choices. With more choices they always
+    // do.
+    bool arrowsChange = false;
+    // If a label is too long, its first words are left out, and not its last ones.
+    bool keepsEnds = false;
+    int title = TEXT_VELOR_MENU;                             // a text id
+    int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;  // a text id
     void (*store)(std::span<const ChangedSetting>) = nullptr;
 };
 
@@ -55,6 +59,6 @@ private:
     void save();
 
     const SettingTable m_table;
-    HeldValues m_held;
+    ShownValues m_shown;
     std::vector<SettingOf<USHORT_DATA>> m_changed;
 };

@@ -102,7 +102,7 @@ Text TypedValue::afterKey(std::string text, int key, bool again) const {
                                  : withHexadecimal(std::move(text), key, again);
 }
 
-bool TypedValue::isWhole(std::string_view text) const {
+bool TypedValue::isComplete(std::string_view text) const {
     if (kind == number)
         return valueOf(text) >= smallest && valueOf(text) <= largest && !text.empty();
     return hasAllSeparators(text, formOf(kind, text)) && !lastGroup(text).empty();

@@ -1,4 +1,5 @@
-// Values that are typed on the dial pad, digit by digit: what may stand there, and what each key does to it.
+// The rules for numbers and addresses that are typed on the dial pad: what each key adds, and when the value is
+// complete.
 #pragma once
 
 #include <optional>
@@ -8,17 +9,17 @@
 struct TypedValue {
     enum Kind {
         number,
-        ipv4Address,    // star types the dot
-        ipv6Address,    // star types the colon; the keys 2 and 3 also give A to F. All eight groups are typed.
-        serverAddress,  // either; the first group tells which
+        ipv4Address,    // "*" gives the dot
+        ipv6Address,    // "*" gives the colon; the keys 2 and 3 also give A to F. All eight groups must be typed.
+        serverAddress,  // an address of either kind. What stands before the first separator decides.
     };
 
     Kind kind = number;
-    int smallest = 0;  // of a number
+    int smallest = 0;  // allowed number
     int largest = 0;
 
-    // The text after a dial key; none when that key is refused. A key that is tapped again goes on to its next
-    // character.
+    // Returns the text as it is after a dial key; none: the key is refused. `again`: the user has quickly pressed the
+    // same key again, to get its next character.
     std::optional<std::string> afterKey(std::string text, int key, bool again) const;
-    bool isWhole(std::string_view text) const;  // so that it may be stored
+    bool isComplete(std::string_view text) const;  // true: the value may be stored
 };

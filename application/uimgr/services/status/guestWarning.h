@@ -1,8 +1,10 @@
 // Warns a guest some minutes before the phone goes back to its owner.
 #pragma once
 
-void startGuestWarningTimer();  // after a guest has logged in; GUESTWARNING minutes before GUESTDURATION hours are over
-void closeGuestWarningScreen();  // and no warning comes any more
+// Call it after a guest has logged in. The stay ends after GUESTDURATION hours; the warning comes GUESTWARNING minutes
+// before.
+void startGuestWarningTimer();
+void closeGuestWarningScreen();  // removes the warning, and stops the timer
 bool isGuestWarningShown();
 
-void showGuestWarningScreen();  // what the timer does
+void showGuestWarningScreen();  // the timer calls this

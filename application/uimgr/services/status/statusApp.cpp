@@ -16,14 +16,14 @@ bool CStatusApp::take(const TaskMessage& message) {
     else if (const auto removed = message.get(REMOVE_STATUS_SCREEN))
         m_screens.remove(*removed);
     else if (message.is(USB_LOGIN_OVER))
-        dismissUsbLoginNotice();
+        removeUsbLoginNotice();
     else
         return false;
     update();
     return true;
 }
 
-void CStatusApp::dismissUsbLoginNotice() {
+void CStatusApp::removeUsbLoginNotice() {
     const ScreenText notice = PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB;
     const StatusScreenPointer front = m_screens.front();
     if (front && front->getLongLine().inCurrentLanguage() == notice.inCurrentLanguage())
@@ -53,8 +53,8 @@ FocusClaim CStatusApp::claimFor(const StatusScreenContent& content) const {
             .craftAccess = content.craftAccess};
 }
 
-// Without a claim it gives the display back. That must not get lost while the UI manager is busy: nobody else could
-// bring the display back to the user.
+// Without a claim it gives the focus back. If the UI manager is busy, it is told again later: otherwise the display
+// would stay with this task for good.
 void CStatusApp::claimFocus(const std::optional<FocusClaim>& claim) {
     m_nextTry.reset();
     if (claim == m_claim)
@@ -85,14 +85,14 @@ void CStatusApp::takeFocus(const FocusSetMsg& message) {
         update();
 }
 
-// The text of a screen that shows one long text is translated when it is handed over.
+// A long text is translated only when it is drawn anew.
 void CStatusApp::changeLanguage() {
     if (m_shown)
         m_view.show(m_shown->content(), true);
 }
 
 void CStatusApp::takeKey(int key) {
-    const StatusScreenPointer screen = m_shown;  // a key may remove it
+    const StatusScreenPointer screen = m_shown;  // keeps the screen while its key handler runs
     if (!screen)
         return;
     const std::optional<int> id = m_view.takeKey(key);

@@ -1,5 +1,5 @@
-// The service behind the status screens: keeps the posted ones in order, asks for the display while there are any, and
-// hands keys to the owner of the screen in front.
+// The service behind the status screens. It sorts the posted screens, asks for the focus while there are any, shows the
+// most important one, and hands the keys to its owner.
 #pragma once
 
 #include "application/uimgr/services/focusRequests.h"
@@ -11,19 +11,19 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    // From any task: takes the notice of an automatic USB login away, if that is the screen in front.
+    // Removes the notice that a user is being logged in by a USB drive, if it is in front. Any task may call.
     static void keyToScreen();
 
-    // --- For its task ---
-    bool take(const TaskMessage& message);  // false: none of statusScreenMessages.h
+    // --- For the task "tStatusApp" ---
+    bool take(const TaskMessage& message);  // false: the message is not one of statusScreenMessages.h
     void takeFocus(const FocusSetMsg& message);
     void takeKey(int key);
     void changeLanguage();
-    void update();  // after a change, and at the time that nextUpdate() tells
+    void update();  // shows what has changed. Call it also at the time of nextUpdate().
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
 
 private:
-    void dismissUsbLoginNotice();
+    void removeUsbLoginNotice();
     FocusClaim claimFor(const StatusScreenContent& content) const;
     void claimFocus(const std::optional<FocusClaim>& claim);
     void show(const StatusScreenContent& content);
@@ -34,6 +34,6 @@ private:
     StatusScreenView m_view;
     StatusScreenPointer m_shown;  // null while another application has the display
     bool m_hasFocus = false;
-    std::optional<FocusClaim> m_claim;           // what the UI manager knows
-    std::optional<Clock::time_point> m_nextTry;  // to tell it of a change
+    std::optional<FocusClaim> m_claim;           // the claim that the UI manager has; none: no screen is posted
+    std::optional<Clock::time_point> m_nextTry;  // when to send a claim again that could not be sent
 };

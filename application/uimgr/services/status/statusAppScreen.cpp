@@ -14,7 +14,7 @@ D_SOFTKEY keyOf(int textId) {
     return key;
 }
 
-// A key without a label is none, and pictures are only lent.
+// A key without a label does not count. Pictures are left out, since their bytes belong to the caller.
 D_SOFTKEY keptKey(D_SOFTKEY record) {
     if (record.nType == SOFTKEY_TEXT_ID && record.labelId == NO_TEXT_ID)
         record.nType = SOFTKEY_NONE;
@@ -24,7 +24,7 @@ D_SOFTKEY keptKey(D_SOFTKEY record) {
     return record;
 }
 
-// Makes room for an index; false when there is none to be had.
+// Makes the vector long enough for the index. False: the index is out of range.
 template <typename Entry>
 bool extend(std::vector<Entry>& entries, int index, int most) {
     if (index < 0 || index >= most)

@@ -1,4 +1,5 @@
-// A modal status screen: any task describes one and posts it, and the task "tStatusApp" shows the most important.
+// A status screen: a notice, a question or a form that covers the applications until it is removed. Any task describes
+// one and posts it; the task "tStatusApp" shows the most important one.
 //
 //     auto screen = std::make_shared<CStatusAppScreen>();
 //     screen->setTitle(TEXT_CONFIRMATION);
@@ -7,8 +8,8 @@
 //     screen->setKeyHandler([screen = std::weak_ptr(screen)](int, int) { removeStatusAppScreenMsg(screen.lock()); });
 //     displayStatusAppScreenMsg(screen, ScreenPriority::notice);
 //
-// A change shows once the screen is posted again. The service keeps a posted screen until it is removed or its time is
-// over, so its owner may forget it or keep it for the next time.
+// The calls below only change the description. The display follows when the screen is posted again. The service keeps a
+// posted screen until it is removed or its time is over. So its owner need not keep it, but may post it again later.
 #pragma once
 
 #include <functional>
@@ -23,15 +24,17 @@ public:
     static constexpr int LINES = StatusScreenContent::MOST_LINES;
     static constexpr int SOFT_KEYS = 16;
 
-    // Gets a key that is meant for the owner, in the task "tStatusApp": its class, and
-    //   dial pad, line keys      the whole code
-    //   soft keys                the index of the key in the description; on a start-up screen without any, its place
+    // Gets the keys that the screen does not handle by itself. It runs in the task "tStatusApp". `id` depends on the
+    // class of the key (core/keys/keyCodes.h):
+    //   dial pad, line keys      the whole key code
+    //   soft keys                the index of the soft key in setSK, or, on a start-up screen without soft keys, its
+    //                            position on the phone
     //   navigation, fixed keys   the index within the class
-    //   touch                    the class is the code itself
+    //   touch                    0; here `keyClass` is the whole code
     using KeyHandler = std::function<void(int keyClass, int id)>;
     void setKeyHandler(KeyHandler handler);
 
-    // --- What it shows. A text is a text id or the text itself. An index out of range changes nothing. ---
+    // --- Texts and lines. A ScreenText is a text id or a text. An index that is out of range changes nothing. ---
     void setTitle(const ScreenText& text);
     void setSubTitle(const ScreenText& text);
     void setPrompt(const ScreenText& text);
@@ -39,41 +42,44 @@ public:
 
     void setLine(int index, const ScreenText& text);
     void setLine(int index, const StatusLineRecord& record);
-    void setLines(std::span<const StatusLineRecord> records);  // and all of them show
-    void setNumOfLines(int count);                             // those beyond stay for later
-    StatusLineRecord getLine(int index) const;    // an empty one outside the lines
-    std::u16string getLineText(int index) const;  // what the user typed there
+    void setLines(std::span<const StatusLineRecord> records);  // replaces all lines, and shows all of them
+    void setNumOfLines(int count);                             // shows only the first lines; the others are kept
+    StatusLineRecord getLine(int index) const;                 // an empty record if there is no such line
+    std::u16string getLineText(int index) const;               // the text that the user has entered in this line
     // Offers a text to be edited. The first character that the user types replaces it; "Bksp" and the cursor keys keep
     // it.
     void setLineText(int index, const std::u16string& offered);
-    void setLongLine(const ScreenText& text);  // one wrapped text in place of the lines
-    void setLongLineFlag(bool shown);          // false: back to the lines
+    void setLongLine(const ScreenText& text);  // shows one long, wrapped text instead of the lines
+    void setLongLineFlag(bool shown);          // false: shows the lines again
     ScreenText getLongLine() const;
-    void setSelectedAppLine(int line);  // -1: none
+    void setSelectedAppLine(int line);  // -1: no line is selected
     int getSelectedAppLine() const;
-    void setBlockMode(bool on);      // no line is selected; what does not fit moves as a whole
-    void setStartupScreen(bool on);  // the logo, and under it the first two lines
+    void setBlockMode(bool on);      // no line is selected, and the user scrolls all lines together
+    void setStartupScreen(bool on);  // shows the logo, and below it only the first two lines
 
     // --- Keys ---
-    void setSKs(int index, int textId);               // 0 to 3; NO_TEXT_ID empties it
-    void setSKs(std::span<const D_SOFTKEY> records);  // without pictures
-    void setSK(const D_SOFTKEY& record, int index);   // 0 to 15
-    std::vector<D_SOFTKEY> copyLines() const;         // the soft keys, with those that the editor adds
-    void setKeyMode(int mode);                        // a StatusKeyMode
-    void setSendDialKeys(bool on);  // dial keys go to the owner as well while a text is entered, and not to the phone
-    void setDialOut(bool allowed);  // a number may be dialled from this screen
-    void setCraftAccess(bool allowed);
+    void setSKs(int index, int textId);               // index 0 to 3; NO_TEXT_ID removes the soft key
+    void setSKs(std::span<const D_SOFTKEY> records);  // replaces all soft keys; their pictures are not shown
+    void setSK(const D_SOFTKEY& record, int index);   // index 0 to 15
+    std::vector<D_SOFTKEY> copyLines() const;         // all soft keys, also those that text entry adds ("Bksp", ...)
+    void setKeyMode(int mode);                        // a StatusKeyMode: which keys the screen gets at all
+    // The key handler gets every dial key, also while a text is entered. These keys do not dial, unless the phone is
+    // off hook.
+    void setSendDialKeys(bool on);
+    void setDialOut(bool allowed);      // the user may dial and take calls while this screen is in front
+    void setCraftAccess(bool allowed);  // the user may open the craft menu from here
 
-    // --- Text entry: the dial pad edits the selected line, if its template has an edited field ---
+    // --- Text entry: the dial pad writes into the selected line, if the line's template has a field for it ---
     void setTextEntry(bool on);
-    void setTextEntry(int line, int length, bool password);  // on a start-up screen, behind the text of the line
-    void setTextModeIndicator(bool shown);
-    void setEditSaveSK(bool offered);  // off: Enter shows only once something is typed
+    void setTextEntry(int line, int length,
+                      bool password);       // for a start-up screen: writes behind the text of the line
+    void setTextModeIndicator(bool shown);  // the title shows whether letters or digits are entered
+    void setEditSaveSK(bool offered);       // false: "Enter" appears only after something has been entered
     void setEditCancelSK(bool offered);
 
     // --- For the service ---
     StatusScreenContent content() const;
-    void handleKey(int keyClass, int id) const;
+    void handleKey(int keyClass, int id) const;  // calls the key handler
     void keepTypedText(int line, const std::u16string& typed, bool isStillOffered);
 
 private:
@@ -82,7 +88,7 @@ private:
 
     mutable Mutex m_mutex;
     StatusScreenContent m_content;
-    int m_lineCount = -1;  // -1: all that were given
+    int m_lineCount = -1;  // how many lines to show; -1: all
     KeyHandler m_keyHandler;
 };
 

@@ -42,8 +42,8 @@ bool StatusTask::take(const TaskMessage& message) {
     return true;
 }
 
-// What the owner posts in answer to a key goes before the keys that were typed ahead: they are meant for the next line,
-// and not for a screen that is gone.
+// What a screen's owner posts after a key is done before the keys that the user has typed ahead. Those are meant for
+// the next line or screen.
 void StatusTask::takeKey(int key) {
     m_service.takeKey(key);
     m_inbox.takeOutOfTurn([this](const TaskMessage& message) { return m_service.take(message); });

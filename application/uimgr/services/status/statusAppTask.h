@@ -1,4 +1,4 @@
 // The task "tStatusApp", which shows the status screens.
 #pragma once
 
-int statusAppTask();  // its body
+int statusAppTask();

@@ -1,4 +1,5 @@
-// Which keys a status screen takes; every other value is as STATUS_KEYS_ALL.
+// Which keys a status screen gets. Other keys do nothing while it is in front. Any value that is not named here means
+// STATUS_KEYS_ALL.
 #pragma once
 
 enum StatusKeyMode : int {

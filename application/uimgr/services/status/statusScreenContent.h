@@ -1,4 +1,5 @@
-// What a status screen shows and which keys it takes, as plain values.
+// What a status screen shows and which keys it gets, as plain values. CStatusAppScreen fills them in, and explains
+// them; StatusScreenView draws them.
 #pragma once
 
 #include <bitset>
@@ -10,7 +11,7 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-// A text id, whose text follows the language, or a text as it is.
+// Either a text id, whose text is in the language of the phone, or a text.
 struct ScreenText {
     ScreenText() = default;
     ScreenText(int id) : textId(id) {}
@@ -22,7 +23,7 @@ struct ScreenText {
     std::u16string inCurrentLanguage() const;
     bool operator==(const ScreenText&) const = default;
 
-    int textId = NO_TEXT_ID;  // 0: the text
+    int textId = NO_TEXT_ID;  // 0: `text` counts
     std::u16string text;
 };
 
@@ -34,7 +35,7 @@ struct StatusScreenContent {
     ScreenText prompt;
 
     ScreenText longText;
-    bool longTextShown = false;  // in place of the lines
+    bool longTextShown = false;  // instead of the lines
     std::vector<StatusLineRecord> lines;
     int selectedLine = -1;  // -1: none
     bool blockMode = false;
@@ -46,9 +47,10 @@ struct StatusScreenContent {
     bool craftAccess = true;
 
     bool textEntry = false;
-    std::bitset<MOST_LINES> offeredTexts;  // of these lines: the first character that the user types replaces the text
-    int entryLength = 0;                   // of a start-up screen; 0: as its line says
-    bool entryIsPassword = false;
+    // The lines whose text is replaced by the first character that the user types.
+    std::bitset<MOST_LINES> offeredTexts;
+    int entryLength = 0;           // the most characters that a start-up screen takes; 0: as many as its line allows
+    bool entryIsPassword = false;  // on a start-up screen
     bool textModeIndicator = true;
     bool confirmKey = true;
     bool cancelKey = true;
@@ -59,14 +61,14 @@ struct StatusScreenContent {
     bool operator==(const StatusScreenContent&) const = default;
 };
 
-// The text before what is typed, and the typed text itself: in the edited field of the line's template, or, on start-up
-// screens, beside the label.
+// A line can have a label, and behind it a text that the user enters. The template of the line tells in which field the
+// entered text stands. The lines of start-up screens have no such field: there it is the second one.
 ScreenText labelOf(const StatusLineRecord& line);
 std::u16string typedTextOf(const StatusLineRecord& line);
 void setTypedText(StatusLineRecord& line, const std::u16string& text);
-StatusLineRecord lineOf(const ScreenText& label);
+StatusLineRecord lineOf(const ScreenText& label);  // a line that shows only this text
 
-bool hasSelection(const StatusScreenContent& content);
-// The soft keys that it shows. Where a text is entered and the owner has given none of the editor's keys, these fill
-// the places that it left empty: Bksp, Clear, Enter, Cancel.
+bool hasSelection(const StatusScreenContent& content);  // true: a line is selected
+// The soft keys to show. While a text is entered, "Bksp", "Clear", "Enter" and "Cancel" are added in the places that
+// the screen's owner has left empty. They are not added if the owner has placed any of them.
 std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content);

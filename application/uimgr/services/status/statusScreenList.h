@@ -1,4 +1,5 @@
-// The posted status screens in the order of their importance, each with its time.
+// The posted status screens, the most important first. Of equally important ones, the one that was posted first is in
+// front.
 #pragma once
 
 #include <chrono>
@@ -12,22 +13,24 @@ class StatusScreenList {
 public:
     using Clock = std::chrono::steady_clock;
 
+    // Adds a screen. A screen that is in the list already keeps its place among equals. A `displayTime` of 0 has no
+    // end.
     void post(const StatusScreenPointer& screen, ScreenPriority priority, std::chrono::seconds displayTime,
               Clock::time_point now);
     void remove(const StatusScreenPointer& screen);
     void removeExpired(Clock::time_point now);
 
-    StatusScreenPointer front() const;  // null: none
-    ScreenPriority frontPriority() const;
+    StatusScreenPointer front() const;     // null: the list is empty
+    ScreenPriority frontPriority() const;  // that of an ordinary application, if the list is empty
     std::optional<Clock::time_point> nextExpiry() const;
 
 private:
     struct Entry {
         StatusScreenPointer screen;
         ScreenPriority priority = ScreenPriority::notice;
-        unsigned order = 0;  // of posting
-        std::optional<Clock::time_point> expiry;
+        unsigned order = 0;                       // counts the screens as they were posted first
+        std::optional<Clock::time_point> expiry;  // none: it stays until it is removed
     };
-    std::vector<Entry> m_entries;  // the one in front first
+    std::vector<Entry> m_entries;
     unsigned m_posted = 0;
 };

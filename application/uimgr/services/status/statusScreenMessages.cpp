@@ -26,7 +26,8 @@ public:
 
 private:
     Mutex m_mutex;
-    std::vector<TaskMessage> m_late;  // all from the first one that did not fit, to keep their order
+    // The first message for which the queue had no room, and, to keep their order, all later ones.
+    std::vector<TaskMessage> m_late;
 };
 
 Posts& posts() {

@@ -1,4 +1,4 @@
-// Shows and removes status screens. Both calls post a message to "tStatusApp" and return at once.
+// Shows and removes status screens. Any task may call: both calls post a message to "tStatusApp" and return at once.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"
@@ -6,10 +6,11 @@
 #include "core/messages/screenPriority.h"
 #include "core/messages/taskMessage.h"
 
-// Among screens of the same priority the one posted first is in front. Posting a screen again shows its changes and
-// starts its time anew; 0 seconds have no end.
+// Posts a screen. The most important posted screen is in front; of equally important ones, the one that was posted
+// first. Posting a screen again shows its changes, and its display time begins anew. With 0 seconds it stays until it
+// is removed.
 void displayStatusAppScreenMsg(const StatusScreenPointer& screen, ScreenPriority priority, int displaySeconds = 0);
-void removeStatusAppScreenMsg(const StatusScreenPointer& screen);  // one that is not posted is left alone
+void removeStatusAppScreenMsg(const StatusScreenPointer& screen);  // does nothing if the screen is not posted
 
 // --- For the service ---
 struct ShowStatusMsg {
@@ -21,5 +22,6 @@ inline constexpr MessageKind<ShowStatusMsg> SHOW_STATUS_SCREEN{mtSTATUSAPP, stST
 inline constexpr MessageKind<StatusScreenPointer> REMOVE_STATUS_SCREEN{mtSTATUSAPP, stSTATUSREMOVE};
 inline constexpr MessageKind<> USB_LOGIN_OVER{mtSTATUSAPP, stUSBLOGINOVER};
 
-// Once its queue is empty, the messages that found it full: a removal that got lost would block the phone for good.
+// Returns the messages for which the queue of "tStatusApp" had no room, in their order, and forgets them. The task
+// calls this when its queue is empty. No removal may get lost: the screen would block the phone for good.
 std::vector<TaskMessage> takeLateStatusMessages();

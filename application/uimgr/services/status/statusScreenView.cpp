@@ -27,7 +27,7 @@ CLocalPanel& startupPanel() {
         *CViewManager::getInstance()->getOrCreatePanel(TASK_STATUSAPP, VIEW, STARTUP, PANEL_LOCAL));
 }
 
-// An empty text clears.
+// The panel clears a caption when it gets null.
 const UNICODE_CHAR* textOrNull(const ScreenText& caption) {
     return caption.text.empty() ? nullptr : caption.text.c_str();
 }
@@ -39,7 +39,7 @@ void setCaptions(CPanel& panel, const StatusScreenContent& content) {
     prompt.textId != 0 ? panel.setPromptMLS(prompt.textId) : panel.setPrompt(textOrNull(prompt));
 }
 
-// What an editor takes from its screen only when it starts.
+// The values that an editor reads only when it starts.
 auto entryOf(const StatusScreenContent& content) {
     const bool typing = content.textEntry && hasSelection(content);
     const StatusLineRecord line = typing ? content.lines[content.selectedLine] : StatusLineRecord();
@@ -51,10 +51,10 @@ bool hasTypedText(const StatusScreenContent& content) {
     return std::ranges::any_of(content.lines, [](const StatusLineRecord& line) { return !typedTextOf(line).empty(); });
 }
 
-bool isMatterOfOwner(int softKeyAction) {
-    constexpr int OF_THE_PANEL[] = {SOFTKEY_NONE,      SOFTKEY_MORE,  SOFTKEY_SYMBOL,
-                                    SOFTKEY_EDIT_TYPE, SOFTKEY_SLEEP, SOFTKEY_BACKLIGHT};
-    return std::ranges::find(OF_THE_PANEL, softKeyAction) == std::end(OF_THE_PANEL);
+bool isForOwner(int softKeyAction) {
+    constexpr int DONE_BY_PANEL[] = {SOFTKEY_NONE,      SOFTKEY_MORE,  SOFTKEY_SYMBOL,
+                                     SOFTKEY_EDIT_TYPE, SOFTKEY_SLEEP, SOFTKEY_BACKLIGHT};
+    return std::ranges::find(DONE_BY_PANEL, softKeyAction) == std::end(DONE_BY_PANEL);
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
     showEntry();
 }
 
-// Under the display lock, or a long text would be painted over the lines of the screen before.
+// The lock keeps the display from painting a long text over the lines of the former screen.
 void StatusScreenView::fillPanel(const StatusScreenContent* former) {
     DisplayLock lock;
     m_panel->suspendPaint();
@@ -121,7 +121,7 @@ void StatusScreenView::fillList(CScrollPanel& panel) {
         panel.selectLine(m_content.selectedLine, false);
 }
 
-// A text that stays keeps the place to which the user has scrolled it.
+// If the text has not changed, the place to which the user has scrolled it stays.
 void StatusScreenView::showLongText(CScrollPanel& panel, const StatusScreenContent* former) {
     if (former && former->longTextShown && former->longText == m_content.longText)
         panel.setMessageMode(true);
@@ -170,14 +170,15 @@ void StatusScreenView::showEntry() {
             m_panel->offerEditText();
     }
     if (isEditing() && m_content.softKeys.empty()) {
-        // As softKeysOf has them, but with the key for the light where Cancel is off.
+        // The same soft keys as those of softKeysOf. Without "Cancel", the key for the light takes its place.
         m_panel->getSoftkeyPanel()->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_ENTER);
         m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
     }
     showConfirmKey();
 }
 
-// Such a screen has no key to change the case or to pick a symbol, and a password may need both.
+// Start-up screens have no soft keys for the letter case and for symbols. EDIT_ASCII types them all by tapping, since a
+// password may need them.
 void StatusScreenView::editStartupLine(CLocalPanel& panel) {
     const ScreenText label = labelOf(m_content.lines[m_content.selectedLine]);
     panel.setEditMode(CPanel::EDIT_ASCII, m_content.selectedLine, 0, CSoftkeyPanel::EDIT_SET_APPLICATION);
@@ -211,7 +212,7 @@ std::optional<int> StatusScreenView::takeKey(int key) {
             if (!isEditing())
                 return key;
             if (m_panel->handleEditKey(key) == CPanel::EDIT_NO_ROOM)
-                playErrorTone();  // behind the stars of a password nobody sees that it is full
+                playErrorTone();  // the user cannot see that a password is full
             forOwner = m_content.sendDialKeys ? std::optional(key) : std::nullopt;
             break;
         case KEY_CLASS_LINE:
@@ -238,10 +239,10 @@ std::optional<int> StatusScreenView::takeKey(int key) {
 
 std::optional<int> StatusScreenView::takeSoftKey(int position) {
     if (m_content.startupScreen && m_softKeys.empty())
-        return position;  // their labels are a line of text there
+        return position;  // a line of text shows their labels there
     int index = -1;
     D_SOFTKEY pressed;
-    if (!isMatterOfOwner(m_panel->handleKey(position, &index, &pressed)))
+    if (!isForOwner(m_panel->handleKey(position, &index, &pressed)))
         return std::nullopt;
     if (index >= 0)
         return index;
@@ -249,7 +250,7 @@ std::optional<int> StatusScreenView::takeSoftKey(int position) {
     return key == m_softKeys.end() ? position : static_cast<int>(key - m_softKeys.begin());
 }
 
-// Moves what does not fit on the display. Where a line is selected its owner decides about it.
+// Scrolls lines that do not fit on the display. If a line is selected, the screen's owner moves the selection instead.
 void StatusScreenView::scroll(int key) {
     if (m_content.startupScreen || hasSelection(m_content))
         return;

@@ -1,4 +1,4 @@
-// Draws a status screen on panels of its own, and lets the user type and scroll there.
+// Draws a status screen, and lets the user type and scroll there.
 #pragma once
 
 #include <optional>
@@ -19,24 +19,26 @@ public:
     StatusScreenView(const StatusScreenView&) = delete;
     StatusScreenView& operator=(const StatusScreenView&) = delete;
 
-    // Brings it to the front. The screen that is there already keeps what the user is typing.
+    // `isNewScreen`: another screen, or none, was shown before. Otherwise only the changes are drawn, and the user can
+    // go on typing and reading where they were.
     void show(const StatusScreenContent& content, bool isNewScreen);
-    // Another application takes the display. What was typed stays with the screen only: it may be a password.
+    // Call it when another application gets the display. The view then forgets its content, which may hold a password.
     void leave();
 
-    // Types or scrolls; then what the key is for the owner of the screen: an index or code, as CStatusAppScreen has it,
-    // or nothing.
+    // Lets the key type or scroll. Returns the `id` with which the screen's key handler gets the key; none: it does not
+    // get it.
     std::optional<int> takeKey(int key);
 
-    bool isEditing() const;
+    bool isEditing() const;  // the user can enter a text
     int editedLine() const { return m_content.selectedLine; }
     std::u16string typedText() const;
-    bool isTextOffered() const;  // the user has not changed it yet, and the next character replaces it
+    bool isTextOffered() const;  // the user has not touched the text yet, so the next character replaces it
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
 
-    void fillPanel(const StatusScreenContent* former);  // null: nothing of it stays
+    // `former` is what the panel shows now; null: draw everything anew.
+    void fillPanel(const StatusScreenContent* former);
     void fillList(CScrollPanel& panel);
     void showLongText(CScrollPanel& panel, const StatusScreenContent* former);
     void fillStartup(CLocalPanel& panel);
@@ -48,8 +50,8 @@ private:
     std::optional<int> takeSoftKey(int position);
     void scroll(int key);
 
-    mutable Mutex m_mutex;  // the panel may ask for its lines from another task
+    mutable Mutex m_mutex;  // guards m_content, since other tasks may have the panel ask for its lines
     StatusScreenContent m_content;
-    std::vector<D_SOFTKEY> m_softKeys;  // as shown
+    std::vector<D_SOFTKEY> m_softKeys;  // that are shown
     CPanel* m_panel = nullptr;
 };

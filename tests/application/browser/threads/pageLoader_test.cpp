@@ -149,7 +149,7 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     loader.emplace().begin();  // as after a restart
     EXPECT_EQ(load(first.url()).end, End::page);
     loader->forgetLogins();  // another user
-    loader->start({.url = first.url(), .isWanted = false});
+    loader->start({.url = first.url(), .actsForUser = false});
     EXPECT_EQ(outcome().httpStatus, 401);
 }
 
@@ -160,10 +160,10 @@ TEST_F(PageLoading, SendsNoFormInTheNameOfAUserWhoDoesNotKnowOfIt) {
     answerQuestion(u"u", u"p");
     EXPECT_EQ(outcome().end, End::page);
 
-    loader->start({.url = server.url(), .postFields = "forwardTo=900", .isPost = true, .isWanted = false});
+    loader->start({.url = server.url(), .postFields = "forwardTo=900", .isPost = true, .actsForUser = false});
     EXPECT_EQ(outcome().httpStatus, 401);
     EXPECT_FALSE(server.requests().back().has("Authorization"));
-    loader->start({.url = server.url(), .isWanted = false});
+    loader->start({.url = server.url(), .actsForUser = false});
     EXPECT_EQ(outcome().end, End::page);
 }
 

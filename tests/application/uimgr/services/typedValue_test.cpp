@@ -10,7 +10,7 @@ struct Typing {
     TypedValue value;
     std::string keys;  // a blank is a pause, "<" takes back the last character
     std::string text;
-    bool isWhole;
+    bool isComplete;
     int refused = 0;
 };
 
@@ -31,7 +31,7 @@ void follow(const Typing& typing) {
         last = key;
     }
     EXPECT_EQ(text, typing.text);
-    EXPECT_EQ(typing.value.isWhole(text), typing.isWhole);
+    EXPECT_EQ(typing.value.isComplete(text), typing.isComplete);
     EXPECT_EQ(refused, typing.refused);
 }
 

@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "application/uimgr/services/status/guestWarning.h"
 #include "application/uimgr/services/offered/softKeyLine.h"
+#include "application/uimgr/services/status/guestWarning.h"
 #include "application/uimgr/services/status/statusApp.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"

@@ -1,4 +1,4 @@
-#include "application/uimgr/loginNotice.h"
+#include "application/uimgr/userHandover.h"
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/push/pushPort.h"
@@ -22,20 +22,22 @@ namespace {
 
 constexpr std::chrono::seconds PATIENCE{10};
 
-bool report(MessageKind<> kind) {
-    sendToTask(TASK_BACKUPRESTORE, kind);  // before what the others then ask of it
+// False: "tPhone" could not be told.
+bool tellApplications(MessageKind<> kind) {
+    sendToTask(TASK_BACKUPRESTORE, kind);  // first, since the others then send requests to it
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_SUBSCRIBE})
         sendToTask(task, kind);
     return sendToTask(TASK_PHONE, kind);
 }
 
-// Whoever comes next begins at the phone screen. The menu leaves by itself.
+// The next user begins at the phone screen. The menu closes by itself.
 void closeApplications() {
     for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG, UIAPP_WEB})
         releaseFocus(application);
 }
 
-// He may have left without logging off: his pages, his logins to them and his menu would still be open.
+// The former user may have left without logging off. Then their web pages, the logins to these and their menu are still
+// open.
 void forgetFormerUser() {
     wb_cancel_and_clear_credentials();
     for (const int task : {TASK_WBMONITOR, TASK_OPTIONS})
@@ -43,82 +45,82 @@ void forgetFormerUser() {
     closeApplications();
 }
 
-void enterUnnamed(bool keepAppearances) {
+void enterUnnamed(bool keepCalls) {
     if (!CCallMgr::IsNativeMode()) {
-        userIsLeaving();  // he has not logged off if his server has refused him, perhaps only for a moment
+        userIsLeaving();  // a user whom the server has refused, perhaps only for a moment, has not logged off
         forgetFormerUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
     storePreviousCredentials({});
     CCallMgr::EnterNativeMode();
-    if (!keepAppearances)
+    if (!keepCalls)
         CCallMgr::ResetAllCAs();
-    report(UNNAMED_LOGGED_IN);
+    tellApplications(UNNAMED_LOGGED_IN);
 }
 
-// True when the phone application must first take over the buttons.
-bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
+// True: "tPhone" takes over the buttons of another user now, and must be waited for.
+bool enterNamed(bool isAnotherUser, bool keepCalls, bool isOffHook) {
     userIsLoggedIn = true;
     CCallMgr::LeaveNativeMode();
-    if (!changed) {
-        if (!keepAppearances)
+    if (!isAnotherUser) {
+        if (!keepCalls)
             CCallMgr::ResetAllCAs();
-        report(OLD_USER_LOGGED_IN);
+        tellApplications(OLD_USER_LOGGED_IN);
         return false;
     }
-    if (!offHook)
+    if (!isOffHook)
         CCallMgr::forgetCalls();
     forgetFormerUser();
     userIsLeaving();
     CCallLogData::instance().forgetUser();
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);
-    return report(NEW_USER_LOGGED_IN);
+    return tellApplications(NEW_USER_LOGGED_IN);
 }
 
 }  // namespace
 
-void LoginNotice::begin(bool keepAppearances, bool offHook) {
-    if (m_patienceEnds)
+void UserHandover::onRegistered(bool keepCalls, bool isOffHook) {
+    if (m_deadline)
         finish();
     m_user = currentCredentials();
     if (!m_user.extension.empty()) {
-        if (enterNamed(m_user != previousCredentials(), keepAppearances, offHook)) {
-            m_patienceEnds = Clock::now() + PATIENCE;
+        if (enterNamed(m_user != previousCredentials(), keepCalls, isOffHook)) {
+            m_deadline = Clock::now() + PATIENCE;
             return;
         }
     } else if (m_user.password.empty()) {
-        enterUnnamed(keepAppearances);
+        enterUnnamed(keepCalls);
     }
     finish();
 }
 
-void LoginNotice::buttonsTakenOver() {
-    if (!m_patienceEnds)
+void UserHandover::onButtonsTakenOver() {
+    if (!m_deadline)
         return;
     finish();
     CCallMgr::RestorePhoneScreen();
 }
 
-void LoginNotice::logOff() {
-    m_user = {};  // the last login that was complete still counts as the last
-    if (m_patienceEnds)
+void UserHandover::onLogOff() {
+    m_user = {};  // so that finish() does not store a login that was not complete
+    if (m_deadline)
         finish();
     userIsLoggedIn = false;
     closeApplications();
     closePushPort();
-    sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next one need not hear what was said to him
+    sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next user need not hear what was meant for this one
 }
 
-void LoginNotice::checkTime(Clock::time_point now) {
-    if (!m_patienceEnds || now < *m_patienceEnds)
+void UserHandover::checkTime(Clock::time_point now) {
+    if (!m_deadline || now < *m_deadline)
         return;
     logWarning("tPhone does not take over the buttons of the new user");
     finish();
 }
 
-// Registration waits for the semaphore, so it is given whatever happened before.
-void LoginNotice::finish() {
-    m_patienceEnds.reset();
+// Registration waits for the semaphore, so it is always given.
+void UserHandover::finish() {
+    m_deadline.reset();
     if (!m_user.extension.empty()) {
         storePreviousCredentials(m_user);
         openPushPort();

@@ -1,0 +1,30 @@
+// Follows every login and log-off: tells the applications, and closes what the former user has left open.
+//
+// After the login of another user, "tPhone" must first take over that user's buttons. Registration waits until then
+// (bootSemaphores.semButtonLabels), but no longer than ten seconds.
+#pragma once
+
+#include <chrono>
+#include <optional>
+
+#include "core/messages/to/tunnel.h"
+
+class UserHandover {
+public:
+    using Clock = std::chrono::steady_clock;
+
+    // The phone has registered, with a user or without one. With `keepCalls` it has only registered again, and the
+    // calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
+    void onRegistered(bool keepCalls, bool isOffHook);
+    void onButtonsTakenOver();  // "tPhone" has taken over the buttons of the new user
+    void onLogOff();
+
+    void checkTime(Clock::time_point now = Clock::now());  // stops waiting for "tPhone" after the deadline
+    std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: it does not wait for "tPhone"
+
+private:
+    void finish();
+
+    Credentials m_user;  // who has registered last; empty after a log-off
+    std::optional<Clock::time_point> m_deadline;
+};
