@@ -1,4 +1,4 @@
-// What the audio adaptor needs of audio control, which lies above it.
+// What the audio adaptor asks of audio control, which lies above it, and the packets that it hands up.
 #pragma once
 
 #include "manager/audio/audioAdaptor.h"
@@ -8,16 +8,17 @@ class AudioControlFacts {
 public:
     virtual ~AudioControlFacts() = default;
 
-    // The packets of the running session, on the DSP's own task: wait for nothing.
+    // The DSP hands up each packet that it has made or received. Audio control protects or checks it, and gives it back
+    // by SendPacketToNetwork or SendPacketToDsp. Both run in the DSP's own task and must not wait.
     virtual void audioRtpCallbackToNetwork(OctetView) {}
     virtual void audioRtpCallbackFromNetwork(OctetView, SoundTime) {}
 
-    // Asked under the adaptor's lock: the answers take none.
-    virtual AudioDevice deviceOfCalls() { return AudioDevice::none; }
-    virtual int volumeStep(AudioDevice) { return 3; }  // 0 to 15
-    virtual int ringerVolumeStep() { return 8; }       // 0 to 15
-    virtual int handsetEqualize() { return 0; }        // 0 for none
-    virtual bool isStarted() { return false; }         // a call's stream
+    // The adaptor asks these under its lock, so the answers must not take any lock.
+    virtual AudioDevice deviceOfCalls() { return AudioDevice::none; }  // which transducer the calls use
+    virtual int volumeStep(AudioDevice) { return 3; }                  // 0 to 15
+    virtual int ringerVolumeStep() { return 8; }                       // 0 to 15
+    virtual int handsetEqualize() { return 0; }                        // see audioGetHandsetEqualize
+    virtual bool isStarted() { return false; }                         // an RTP stream runs
     virtual bool isCallOffHook() { return false; }
     virtual bool isMuteOn() { return false; }
     virtual bool isWaveRingerStarted() { return false; }

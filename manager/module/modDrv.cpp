@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int PHONE_SPEAKS = 1, MODULE_SPEAKS = 0, WANTS_TO_SPEAK = 0;
-constexpr auto LONGEST_TURN = 500ms;  // of a module
+constexpr auto LONGEST_TURN = 500ms;  // how long a module may have the line
 
 size_t wholeLength(const std::vector<uint8_t>& frame) {
     constexpr size_t HEAD = 3, LENGTH = 2;

@@ -1,4 +1,4 @@
-// The line of the button modules: whole frames in either direction, and never both at a time.
+// The serial line to the button modules. It carries whole frames, in one direction at a time.
 #pragma once
 
 #include <cstdint>
@@ -9,11 +9,12 @@
 
 class CModDrv {
 public:
-    bool open();  // false when this phone has no such line, or uses it otherwise
+    bool open();  // false: this phone has no such line, or developers use it for their console
 
-    // Readable when a module may have something to say.
+    // Becomes readable when a module may want to send. Then call receive().
     int descriptor() const;
-    // What a module wants to say, if there is one that does and its frame is whole. Takes 10 ms or more.
+    // Gives the line to a module that wants to send, and answers its frame. None: no module wants to send, or the frame
+    // is cut short. This takes 10 to 500 ms.
     std::optional<std::vector<uint8_t>> receive();
     void send(const std::vector<uint8_t>& frame);
 

@@ -17,7 +17,7 @@ struct LabelForm {
     int height;
     int textSize;
     int baseline;
-    int left;  // where a text begins that is too long for its label
+    int left;  // a text that is too long begins here, and is cut at its end
 };
 constexpr LabelForm LARGE_LABEL = {128, 20, 16, 15, 0};
 constexpr LabelForm SMALL_LABEL = {120, 14, 14, 12, 15};
@@ -46,7 +46,7 @@ QFont labelFont(const LanguageFont& language, int size) {
     return font;
 }
 
-// In a large label the glyphs of these languages sit too high.
+// How many pixels lower a text of this language must stand in a large label.
 int lowered(std::string_view language) {
     return language == "Korean" ? 2 : language == "Large" ? 1 : 0;
 }

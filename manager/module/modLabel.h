@@ -1,5 +1,6 @@
-// Modules have no fonts: the phone draws their labels and icons, one bit a pixel. 0 is light, and each row begins with
-// the first bit of an octet. From any task.
+// Draws the labels and icons for the button modules, which have no fonts of their own. Any task may call.
+//
+// A picture has one bit for each pixel, row by row; 1 is dark. Each row begins with the highest bit of a new octet.
 #pragma once
 
 #include <string_view>
@@ -7,8 +8,8 @@
 
 #include "manager/module/moduleKind.h"
 
-// 20 rows of 128 pixels; 14 rows of 120 on the small labels of the kind rvk12.
+// 20 rows of 128 pixels; for the kind rvk12, 14 rows of 120 pixels.
 std::vector<uint8_t> modlabel_draw_text(std::u16string_view text, ModuleKind kind);
 
-// 16 rows of 16 pixels, or 14. Blank for a number without a picture.
+// 16 rows of 16 pixels; for the kind rvk12, 14 rows. The picture is blank when this number has none.
 std::vector<uint8_t> modlabel_draw_icon(int icon, ModuleKind kind);

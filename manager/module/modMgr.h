@@ -1,4 +1,5 @@
-// What any task may ask of the button modules beside the phone. Each call returns at once. Modules count from 1.
+// What other tasks may do with the button modules beside the phone. Any task may call, and each call returns at once.
+// The modules are numbered from 1, beginning next to the phone.
 #pragma once
 
 #include <string>
@@ -6,17 +7,19 @@
 #include "core/keys/lampRate.h"
 
 int modmgr_count_modules();
-std::string modmgr_module_name(int module);   // as it calls itself; "NA" for one that is not there
-std::string modmgr_version_text(int module);  // empty for one that is not there
+std::string modmgr_module_name(int module);   // the name that the module gives itself; "NA" if there is no such module
+std::string modmgr_version_text(int module);  // of its software; empty if there is no such module
 
 void modmgr_set_module_brightness(int level, int module);  // 1 to 5
 void modmgr_set_contrast(int level, int module);           // 1 to 15
-void modmgr_set_relabel_mode(bool on);  // the user changes labels: their lamps are dark, and a press only names a key
+// True: the user changes the labels of keys. All lamps are dark, and a press only selects a key.
+void modmgr_set_relabel_mode(bool on);
 
 // --- For the self-test ---
-void modmgr_send_to_all();                                     // their displays show a test picture
-void modmgr_send_display_on();                                 // and their keys again
-void modmgr_send_cmd17(int module);                            // readies its lamps for a test
-void modmgr_send_text16(int half, LampRate rate, int module);  // of twelve lamps; off: as the calls have them
+void modmgr_send_to_all();           // the displays of all modules show a test picture
+void modmgr_send_display_on();       // the displays show the keys again
+void modmgr_send_cmd17(int module);  // prepares the module's lamps for a test
+// Sets all lamps of one half of the keys, 0 for the upper and 1 for the lower half. `off`: they show the calls again.
+void modmgr_send_text16(int half, LampRate rate, int module);
 
 void answerModuleQuestions();

@@ -9,7 +9,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// The interfaces before these are those of adapters, and a chain has one more than the phone serves.
+// Lower numbers belong to adapters. The last number would be that of a fourth module, which the phone does not serve.
 constexpr int FIRST_INTERFACE = 3, LAST_INTERFACE = 6;
 constexpr int ALL_INTERFACES = 0;
 constexpr int MOST_UNANSWERED_POLLS = 3;
@@ -52,7 +52,7 @@ void CModMgrL2::regReqMsg(const WireFrame& frame, Time now) {
     const OctetView extra = reader.rest();
     const Request request{*kind, longestFrame, highestSegment, {extra.begin(), extra.end()}};
     if (m_rollCall) {
-        m_rollCall->request = request;  // it repeats it meanwhile
+        m_rollCall->request = request;  // the module has repeated its request
     } else if (anyRegistered()) {
         m_rollCall = {request, 0};
         callNext(-1, now);
@@ -67,7 +67,7 @@ bool CModMgrL2::fits(ModuleKind kind) const {
 }
 
 void CModMgrL2::admit(const Request& request, Time now) {
-    constexpr uint8_t LONGEST_FRAME = 0xFF, HIGHEST_SEGMENT = 0x7F;  // that the phone takes
+    constexpr uint8_t LONGEST_FRAME = 0xFF, HIGHEST_SEGMENT = 0x7F;  // the phone takes frames of any length
     m_rollCall.reset();
     const auto place = std::ranges::find_if(m_interfaces, [](const Interface& each) { return !each.kind; });
     m_nextCheck = now + (anyRegistered() ? 1s : alivePeriod());
@@ -122,7 +122,7 @@ void CModMgrL2::checkTime(Time now) {
     m_rollCall ? checkRollCall(now) : keepAlive(now);
 }
 
-// All are asked at once, and alone who has not answered.
+// Asks all modules by one frame. A module that has not answered is then asked by itself.
 void CModMgrL2::keepAlive(Time now) {
     for (int place = 0; place < MODULE_PLACES; ++place)
         if (m_interfaces[place].unansweredPolls >= MOST_UNANSWERED_POLLS) {
@@ -187,7 +187,7 @@ void CModMgrL2::disconnect(int place) {
     resetModule(FIRST_INTERFACE + place);
 }
 
-// A message of layer 3 with either toggle, since the module takes only one of them.
+// Restarts a module by a message. It is sent with both toggles, since the module ignores one of them as a repetition.
 void CModMgrL2::resetModule(int interface) {
     for (const uint8_t toggle : {0x00, 0x80}) {
         const uint8_t restart[] = {static_cast<uint8_t>(toggle | 1), 1, 1, 0, static_cast<uint8_t>(toggle + 3)};
@@ -213,7 +213,7 @@ bool CModMgrL2::sendFrame(int place, OctetView message) {
     return true;
 }
 
-// What is missing or comes twice shows by the checksum of the message.
+// If a segment is lost or comes twice, the checksum of the whole message is wrong.
 void CModMgrL2::takeSegment(const WireFrame& frame, Time now) {
     constexpr size_t LONGEST_SEGMENT = 251;
     const int place = frame.interface - FIRST_INTERFACE;

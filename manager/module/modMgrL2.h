@@ -1,5 +1,8 @@
-// The link to the button modules: gives each an interface, sees by keep-alives that it is still there, and carries
-// whole messages in segments. Without threads and clocks of its own; "tModMgrLayer2" drives it.
+// The link to the button modules (layer 2). It registers new modules, asks regularly whether they are still there, and
+// cuts messages into frames.
+//
+// A module's place is its position in the chain, from 0. On the line the module is addressed by an interface number.
+// This class has neither a thread nor a clock: "tModMgrLayer2" calls it and tells the time.
 #pragma once
 
 #include <array>
@@ -14,42 +17,44 @@ class CModMgrL2 {
 public:
     using Time = std::chrono::steady_clock::time_point;
 
+    // What the link needs of its owner.
     struct Neighbours {
         virtual ~Neighbours() = default;
         virtual void sendOnLine(std::vector<uint8_t> frame) = 0;
-        virtual bool mayRegister() = 0;
+        virtual bool mayRegister() = 0;  // false: the phone is not ready for modules yet
         virtual void connected(int place, ModuleKind kind) = 0;
         virtual void disconnected(int place) = 0;
-        virtual void received(int place, OctetView message, Time now) = 0;
+        virtual void received(int place, OctetView message, Time now) = 0;  // a whole message
     };
     explicit CModMgrL2(Neighbours& neighbours) : m_neighbours(neighbours) {}
 
-    void take(OctetView frame, Time now);
-    void checkTime(Time now);
-    std::optional<Time> nextCheck() const;
+    void take(OctetView frame, Time now);   // a frame from a module
+    void checkTime(Time now);               // does what is due
+    std::optional<Time> nextCheck() const;  // when checkTime is due; none while there are no modules
 
-    bool sendFrame(int place, OctetView message);  // false: it is too long for this module
-    void disconnect(int place);                    // it answers no more, and is to start anew
-    void setFastKeepAlive(bool on, Time now);      // while the power does not suffice
+    bool sendFrame(int place, OctetView message);  // false: the message is too long for this module
+    void disconnect(int place);                    // drops a module that no longer answers, and restarts it
+    void setFastKeepAlive(bool on, Time now);      // asks the modules more often, while the power does not suffice
 
 private:
     struct Interface {
-        std::optional<ModuleKind> kind;  // none: it is free
+        std::optional<ModuleKind> kind;  // none: there is no module
         size_t longestFrame = 0;
         int highestSegment = 0;
         int unansweredPolls = 0;
-        std::vector<uint8_t> message;  // its segments so far
+        std::vector<uint8_t> message;  // the segments that have come so far
     };
-    struct Request {
+    struct Request {  // of a module that wants to be registered
         ModuleKind kind;
         uint8_t longestFrame;
         uint8_t highestSegment;
-        std::vector<uint8_t> extra;  // goes back with the answer
+        std::vector<uint8_t> extra;  // octets that the answer must return
     };
-    // Before a new module joins, those that are known must show that they are still there: it may be one of them.
+    // A module that asks for registration may be one that is registered already, and has restarted. So the phone first
+    // asks each registered module whether it is still there.
     struct RollCall {
         Request request;
-        int place;
+        int place;  // which module is being asked
     };
 
     void regReqMsg(const WireFrame& frame, Time now);
@@ -64,7 +69,7 @@ private:
     void keepAlive(Time now);
     bool isRegistered(int place) const;
     bool anyRegistered() const;
-    int nextRegistered(int from) const;  // MODULE_PLACES: none
+    int nextRegistered(int from) const;  // MODULE_PLACES when there is none from that place on
     std::chrono::seconds alivePeriod() const;
     void resetModule(int interface);
     void drop(int place);
@@ -72,6 +77,6 @@ private:
     Neighbours& m_neighbours;
     std::array<Interface, MODULE_PLACES> m_interfaces;
     std::optional<RollCall> m_rollCall;
-    std::optional<Time> m_nextCheck;  // of the roll call, else of all by keep-alives
+    std::optional<Time> m_nextCheck;  // when the next question to the modules is due
     bool m_fastKeepAlive = false;
 };

@@ -25,7 +25,7 @@ void CModMgrL3::disconnected(int place) {
         tellWhoIsThere();
 }
 
-// It has waited for that, dark.
+// The module begins to show its keys.
 void CModMgrL3::givePower(int place) {
     if (place < 0 || place >= MODULE_PLACES || !m_modules[place] || m_modules[place]->face)
         return;
@@ -36,7 +36,7 @@ void CModMgrL3::givePower(int place) {
     tellWhoIsThere();
 }
 
-// The last place in use counts, even if a module before it is away for a moment.
+// Tells the applications up to which place there are modules. One in between may be missing for a moment.
 void CModMgrL3::tellWhoIsThere() const {
     ModulesMsg news;
     for (int place = MODULE_PLACES - 1; place >= 0; --place)
@@ -48,7 +48,7 @@ void CModMgrL3::tellWhoIsThere() const {
         sendToTask(task, MODULES_CHANGED, news);
 }
 
-// --- What they say ---
+// --- From the modules ---
 
 void CModMgrL3::received(int place, OctetView message, Time now) {
     act(place, m_modules[place]->dialogue.take(message, now));
@@ -58,17 +58,17 @@ void CModMgrL3::act(int place, const ModuleDialogue::Turn& turn) {
     Module& module = *m_modules[place];
     if (!turn.reply.empty())
         m_link.sendFrame(place, turn.reply);
-    if (turn.outcome == ModuleDialogue::Turn::taken) {
-        module.face ? module.face->taken() : module.question.reset();
+    if (turn.outcome == ModuleDialogue::Turn::confirmed) {
+        module.face ? module.face->noteConfirmation() : module.question.reset();
     } else if (turn.outcome == ModuleDialogue::Turn::lost) {
         logWarning("Button module %d confirms no message", place + 1);
         return m_link.disconnect(place);
     }
     if (turn.heard)
-        hear(place, *turn.heard);
+        takeMessage(place, *turn.heard);
 }
 
-void CModMgrL3::hear(int place, const ModuleMessage& message) {
+void CModMgrL3::takeMessage(int place, const ModuleMessage& message) {
     Module& module = *m_modules[place];
     if (const auto power = readModulePower(message)) {
         sendToTask(TASK_POWERMANAGER, MODULE_WANTS_POWER, {place + 1, static_cast<int>(module.kind), *power});
@@ -84,7 +84,7 @@ void CModMgrL3::hear(int place, const ModuleMessage& message) {
         takeModuleKey(place, message.payload[0]);
 }
 
-// --- What they are told ---
+// --- To the modules ---
 
 void CModMgrL3::update(Time now) {
     m_link.checkTime(now);
@@ -112,7 +112,7 @@ void CModMgrL3::giveNextMessage(int place, Time now) {
         module.nextLabels = ModuleFace::labelsDue(wish);
 }
 
-// One that does not fit would seem unanswered, and end the connection.
+// A message that is too long is skipped. Otherwise it would count as unanswered, and the module would be dropped.
 void CModMgrL3::send(int place, const ModuleMessage& message, Time now) {
     Module& module = *m_modules[place];
     if (m_link.sendFrame(place, module.dialogue.send(message, now)))
@@ -120,7 +120,7 @@ void CModMgrL3::send(int place, const ModuleMessage& message, Time now) {
     logFailure("Message %d is too long for button module %d", message.command, place + 1);
     module.dialogue.giveUp();
     if (module.face)
-        module.face->taken();
+        module.face->noteConfirmation();
 }
 
 CModMgrL3::Time CModMgrL3::nextUpdate() const {

@@ -1,5 +1,6 @@
-// The conversation with all modules: who may come, what each is to show, and what the phone hears from them. Without
-// threads and clocks of its own; "tModMgrLayer2" drives it.
+// Serves all button modules (layer 3). It sends each module what it is to show, and passes on its key presses.
+//
+// This class has neither a thread nor a clock: "tModMgrLayer2" calls it and tells the time.
 #pragma once
 
 #include <functional>
@@ -18,24 +19,24 @@ public:
     CModMgrL3(SendOnLine sendOnLine, std::function<bool()> phoneIsReady)
         : m_sendOnLine(std::move(sendOnLine)), m_phoneIsReady(std::move(phoneIsReady)) {}
 
-    void take(OctetView frame, Time now) { m_link.take(frame, now); }
-    void allowModules() { m_modulesAllowed = true; }
-    void givePower(int place);
+    void take(OctetView frame, Time now) { m_link.take(frame, now); }  // a frame from a module
+    void allowModules() { m_modulesAllowed = true; }                   // before this, no module is registered
+    void givePower(int place);  // the supply suffices for this module, which was dark until now
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
-    // Does what is due, and gives each module that has time its next message.
+    // Does what is due, and sends the next message to each module that has confirmed the last one.
     void update(Time now);
-    Time nextUpdate() const;
+    Time nextUpdate() const;  // Time::max(): only when something changes
 
 private:
     struct Module {
         explicit Module(ModuleKind itsKind) : kind(itsKind) {}
         const ModuleKind kind;
         ModuleDialogue dialogue;
-        std::optional<ModuleMessage> question;  // that it must answer before anything else
-        std::unique_ptr<ModuleFace> face;       // once it has power
+        std::optional<ModuleMessage> question;  // the first message: how much power the module needs
+        std::unique_ptr<ModuleFace> face;       // null until the module has power
         ModuleFacts facts;
-        std::optional<Time> nextLabels;
+        std::optional<Time> nextLabels;  // when changed labels are sent
     };
 
     void sendOnLine(std::vector<uint8_t> frame) override { m_sendOnLine(std::move(frame)); }
@@ -45,7 +46,7 @@ private:
     void received(int place, OctetView message, Time now) override;
 
     void act(int place, const ModuleDialogue::Turn& turn);
-    void hear(int place, const ModuleMessage& message);
+    void takeMessage(int place, const ModuleMessage& message);
     void giveNextMessage(int place, Time now);
     void send(int place, const ModuleMessage& message, Time now);
     void tellWhoIsThere() const;

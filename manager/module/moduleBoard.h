@@ -1,5 +1,5 @@
-// Between the tasks of the phone and the one that serves the modules: what each module is to show, and which are there.
-// Any task may ask or change anything; its lock is held for that alone.
+// Shared by all tasks: what each button module is to show, and which modules there are. The task "tModMgrLayer2" reads
+// the first and writes the second. Any task may call.
 #pragma once
 
 #include <array>
@@ -20,20 +20,22 @@ class ModuleBoard {
 public:
     static ModuleBoard& instance();
 
-    // The task hears of it once, however much changes until it looks.
+    // Calls `make` under the lock to change what the modules are to show, and wakes "tModMgrLayer2".
     void change(const std::function<void(std::array<ModuleWish, MODULE_PLACES>&)>& make);
-    std::optional<ModuleFacts> facts(int place) const;
+    std::optional<ModuleFacts> facts(int place) const;  // none: there is no module at this place, from 0
     int count() const;
 
-    // --- For the task ---
-    void beginUpdate() { m_isTold = false; }
+    // --- For "tModMgrLayer2" ---
+    void beginUpdate() {
+        m_isTold = false;
+    }  // call it before reading the wishes, so that a later change wakes the task
     ModuleWish wish(int place) const;
     void setFacts(int place, std::optional<ModuleFacts> facts);
-    void loadLevels(int place);  // of light and contrast, as the user has stored them
+    void loadLevels(int place);  // takes brightness and contrast from the user's settings
 
 private:
     mutable Mutex m_mutex;
     std::array<ModuleWish, MODULE_PLACES> m_wishes;
     std::array<std::optional<ModuleFacts>, MODULE_PLACES> m_facts;
-    std::atomic<bool> m_isTold{false};
+    std::atomic<bool> m_isTold{false};  // the task has been woken, and has not looked yet
 };

@@ -26,8 +26,8 @@ ModuleDialogue::Turn ModuleDialogue::take(OctetView octets, Time now) {
     auto message = readModuleMessage(octets);
     if (!message)
         return {.reply = encodeModuleReceipt({ModuleReceipt::nak, toggle})};
-    // The next one has the other toggle, whether this one is new or the module has missed the answer to it. After a
-    // damaged one the same comes again, so nothing has changed then.
+    // The module's next new message will have the other toggle. A damaged message changes nothing here, since the
+    // module repeats it with the same toggle.
     const bool isNew = toggle == m_expectedToggle;
     m_expectedToggle = toggle ^ MODULE_TOGGLE;
     return {.heard = isNew ? std::move(message) : std::nullopt,
@@ -40,7 +40,7 @@ ModuleDialogue::Turn ModuleDialogue::takeReceipt(ModuleReceipt receipt, Time now
     switch (receipt.code) {
         case ModuleReceipt::ack:
             m_repetitions = 0;
-            return {.outcome = std::exchange(m_state, State::idle) == State::waiting ? Turn::taken : Turn::none};
+            return {.outcome = std::exchange(m_state, State::idle) == State::waiting ? Turn::confirmed : Turn::none};
         case ModuleReceipt::nak:
             return m_state == State::waiting ? repeat(now) : Turn{};
         case ModuleReceipt::busy:
@@ -55,7 +55,8 @@ ModuleDialogue::Turn ModuleDialogue::checkTime(Time now) {
     return m_state == State::idle || now < m_patienceEnds ? Turn{} : repeat(now);
 }
 
-// A message that was refused does not come again, but the module is asked whether it has time now.
+// Repeats a message that was not confirmed. A message that the module has dropped is not repeated: instead, the module
+// is asked whether it is still busy.
 ModuleDialogue::Turn ModuleDialogue::repeat(Time now) {
     if (++m_repetitions > MOST_REPETITIONS)
         return {.outcome = Turn::lost};

@@ -1,4 +1,5 @@
-// One message after the other to one module, each until it is confirmed; and what the module says, each once.
+// The exchange of messages with one module. The phone repeats a message until the module has confirmed it, and then
+// sends the next. It confirms the module's messages, and recognises those that the module has repeated.
 #pragma once
 
 #include <chrono>
@@ -11,25 +12,25 @@ class ModuleDialogue {
 public:
     using Time = std::chrono::steady_clock::time_point;
 
-    // What a turn has brought, and what is to be sent because of it.
+    // What a received message, or the passing of time, has led to.
     struct Turn {
         enum Outcome {
             none,
-            taken,    // the message under way
-            refused,  // it, and it is gone
-            lost,     // the module answers no more
+            confirmed,  // the module has taken the phone's message
+            refused,    // the module was busy, and has dropped the phone's message
+            lost,       // the module does not answer any more
         };
         Outcome outcome = none;
-        std::optional<ModuleMessage> heard;
-        std::vector<uint8_t> reply;  // empty: nothing
+        std::optional<ModuleMessage> heard;  // a new message from the module
+        std::vector<uint8_t> reply;          // to be sent to the module; empty: nothing
     };
 
-    bool isFree() const { return m_state == State::idle; }  // for the next message
-    std::vector<uint8_t> send(const ModuleMessage& message, Time now);
-    void giveUp() { m_state = State::idle; }  // the message just sent, which has not reached the line
-    Turn take(OctetView octets, Time now);
-    Turn checkTime(Time now);
-    std::optional<Time> nextCheck() const;
+    bool isFree() const { return m_state == State::idle; }              // the next message may be sent
+    std::vector<uint8_t> send(const ModuleMessage& message, Time now);  // answers the octets to be sent
+    void giveUp() { m_state = State::idle; }  // the octets of the last send() could not be sent
+    Turn take(OctetView octets, Time now);    // what the module has sent
+    Turn checkTime(Time now);                 // repeats what was not confirmed in time
+    std::optional<Time> nextCheck() const;    // when checkTime is due; none while isFree()
 
 private:
     Turn takeReceipt(ModuleReceipt receipt, Time now);
@@ -40,6 +41,6 @@ private:
     std::vector<uint8_t> m_underWay;
     Time m_patienceEnds{};
     int m_repetitions = 0;
-    uint8_t m_sendToggle = MODULE_TOGGLE;  // so that the first message has none
+    uint8_t m_sendToggle = MODULE_TOGGLE;  // of the last message; the first message will have the other value
     uint8_t m_expectedToggle = 0;
 };

@@ -12,7 +12,7 @@ namespace {
 constexpr int ICONS = 99;
 constexpr int BLANK_ICON = 1;
 
-// The label's left end on the display of a module, which is round.
+// The mask for the round left end of a label.
 const std::vector<uint8_t> EDGE_MASK = {
     0x00, 0x01, 0x15, 0x09,                                                                          //
     0xFF, 0x80, 0xFE, 0x00, 0xF8, 0x00, 0xF8, 0x00, 0xE0, 0x00, 0xE0, 0x00, 0xC0, 0x00, 0xC0, 0x00,  //
@@ -68,9 +68,9 @@ std::optional<ModuleMessage> ModuleFace::nextMessage(const ModuleWish& wish, Tim
     return message;
 }
 
-void ModuleFace::taken() {
-    if (const auto taken = std::exchange(m_taken, nullptr))
-        taken();
+void ModuleFace::noteConfirmation() {
+    if (const auto act = std::exchange(m_onConfirmation, nullptr))
+        act();
 }
 
 ModuleWish::Time ModuleFace::labelsDue(const ModuleWish& wish) {
@@ -78,8 +78,8 @@ ModuleWish::Time ModuleFace::labelsDue(const ModuleWish& wish) {
     return wish.labelsChanged + TIME_FOR_MORE_LABELS;
 }
 
-ModuleMessage ModuleFace::once(ModuleMessage message, std::function<void()> taken) {
-    m_taken = std::move(taken);
+ModuleMessage ModuleFace::once(ModuleMessage message, std::function<void()> onConfirmation) {
+    m_onConfirmation = std::move(onConfirmation);
     return message;
 }
 
@@ -89,7 +89,7 @@ std::optional<ModuleMessage> ModuleFace::nextStep() {
     return once(m_steps.front(), [this] { m_steps.pop_front(); });
 }
 
-// While the user changes labels the lamps are dark, and afterwards they show again.
+// Clears all lamps, if the wish has changed in this respect. While the user changes labels they stay dark.
 std::optional<ModuleMessage> ModuleFace::clear(const ModuleWish& wish) {
     if (m_relabelling && !wish.relabelling) {
         m_relabelling = false;
@@ -142,7 +142,7 @@ std::optional<ModuleMessage> ModuleFace::lamps(const ModuleWish& wish, LampRate 
     return once(message, [=, &shown] { shown = wanted; });
 }
 
-// A key stops flashing before its icon changes, and begins to after that.
+// A key must stop flashing before its icon changes, and may begin to flash only after that.
 std::optional<ModuleMessage> ModuleFace::icon(const ModuleWish& wish) {
     constexpr uint8_t LEFT = 3, TOP = 9;
     for (int key = 0; key < MODULE_KEYS; ++key) {

@@ -1,4 +1,5 @@
-// What a module shows, and the messages that bring it to what it is to show. A module that has just come shows nothing.
+// Knows what a module shows, and makes the messages by which it comes to show what it should. A new module shows
+// nothing.
 #pragma once
 
 #include <array>
@@ -14,22 +15,23 @@
 
 constexpr int MODULE_KEYS = 24;
 
+// What a module is to show.
 struct ModuleWish {
     using Time = std::chrono::steady_clock::time_point;
 
     std::array<ModuleKey, MODULE_KEYS> keys;
-    Time labelsChanged{};  // labels often change one after the other, and wait until that is over
-    int brightness = 4;    // 1 to 5
-    int contrast = 8;      // 1 to 15
-    bool isDark = false;   // the phone is not in use
-    bool relabelling = false;
-    unsigned lampsForgotten = 0;  // how often
+    Time labelsChanged{};         // the last change; labels are sent a second later, since many often change in a row
+    int brightness = 4;           // 1 to 5
+    int contrast = 8;             // 1 to 15
+    bool isDark = false;          // the light is off, because the phone is not in use
+    bool relabelling = false;     // the user changes labels: all lamps are dark
+    unsigned lampsForgotten = 0;  // each increase clears all lamps once
     std::string font;             // of the labels
 
     // --- The self-test ---
-    bool testsDisplay = false;
-    unsigned lampTests = 0;                              // how many there were
-    std::array<std::optional<LampRate>, 2> testedLamps;  // of the upper and of the lower half of the keys
+    bool testsDisplay = false;                           // the display shows a test picture
+    unsigned lampTests = 0;                              // each increase prepares the lamps once for a test
+    std::array<std::optional<LampRate>, 2> testedLamps;  // upper and lower half of the keys; none: no test
 };
 
 class ModuleFace {
@@ -40,11 +42,12 @@ public:
     ModuleFace(const ModuleFace&) = delete;
     ModuleFace& operator=(const ModuleFace&) = delete;
 
-    // Nothing when it shows all that it should. What is not confirmed by taken() comes again.
+    // The next message to send. None: the module shows what it should. The same message comes again until
+    // noteConfirmation() is called.
     std::optional<ModuleMessage> nextMessage(const ModuleWish& wish, Time now);
-    void taken();
+    void noteConfirmation();  // the module has confirmed the last message
 
-    static Time labelsDue(const ModuleWish& wish);
+    static Time labelsDue(const ModuleWish& wish);  // when changed labels may be sent
 
 private:
     struct Label {
@@ -67,10 +70,12 @@ private:
                                        DisplayCommand command);
     std::optional<ModuleMessage> icon(const ModuleWish& wish);
     std::optional<ModuleMessage> label(const ModuleWish& wish);
-    ModuleMessage once(ModuleMessage message, std::function<void()> taken);
+    // Answers the message, and keeps what to do when the module has confirmed it.
+    ModuleMessage once(ModuleMessage message, std::function<void()> onConfirmation);
 
     const ModuleKind m_kind;
-    std::deque<ModuleMessage> m_steps;  // of its set-up
+    std::deque<ModuleMessage> m_steps;  // what must be sent first to a new module
+    // What the module shows now. None: not known, so it must be sent.
     std::optional<int> m_light, m_contrast;
     Lamps m_statusLamps, m_selectLamps;
     std::array<std::optional<Icon>, MODULE_KEYS> m_icons;
@@ -80,5 +85,5 @@ private:
     bool m_relabelling = false;
     std::optional<unsigned> m_lampsForgotten, m_lampTests;
     bool m_testsDisplay = false;
-    std::function<void()> m_taken;
+    std::function<void()> m_onConfirmation;
 };

@@ -1,6 +1,6 @@
-// What follows from a key of a module.
+// Acts on the press of a module's key: tells the phone application, or begins to change labels.
 #pragma once
 
 #include <cstdint>
 
-void takeModuleKey(int place, uint8_t key);  // place: of the module in the chain, from 0
+void takeModuleKey(int place, uint8_t key);  // `place`: the module's position in the chain, from 0; `key`: from 1

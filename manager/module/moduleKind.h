@@ -1,12 +1,13 @@
-// The button modules that the phone knows. A chain holds either modules of the kind rvk12 or others.
+// The kinds of button module that the phone knows.
 #pragma once
 
 #include <cstdint>
 #include <optional>
 
-enum class ModuleKind : uint8_t { standard = 1, rvk12 = 10, lrv24 = 13 };  // the id with which it asks for an interface
+// The values are the ids by which modules introduce themselves.
+enum class ModuleKind : uint8_t { standard = 1, rvk12 = 10, lrv24 = 13 };
 
-// The other ids are those of adapters and cradles, which cannot hang on this line.
+// None for any other id. Those belong to adapters and cradles, which cannot be connected here.
 constexpr std::optional<ModuleKind> moduleKindOf(uint8_t deviceId) {
     for (const ModuleKind kind : {ModuleKind::standard, ModuleKind::rvk12, ModuleKind::lrv24})
         if (deviceId == static_cast<uint8_t>(kind))
@@ -14,13 +15,14 @@ constexpr std::optional<ModuleKind> moduleKindOf(uint8_t deviceId) {
     return std::nullopt;
 }
 
+// A chain has either only modules of the kind rvk12, or none of them.
 constexpr bool fitTogether(ModuleKind a, ModuleKind b) {
     return (a == ModuleKind::rvk12) == (b == ModuleKind::rvk12);
 }
 
-// A select lamp beside the status lamp of each key.
+// True: each key has a status lamp and a select lamp. False: it has one lamp.
 constexpr bool hasTwoLamps(ModuleKind kind) {
     return kind != ModuleKind::standard;
 }
 
-constexpr int MODULE_PLACES = 3;  // in the chain, from 0
+constexpr int MODULE_PLACES = 3;  // the longest chain; places count from 0

@@ -52,7 +52,7 @@ std::optional<ModuleReceipt> readModuleReceipt(OctetView octets) {
     return ModuleReceipt{static_cast<ModuleReceipt::Code>(code), static_cast<uint8_t>(octets[0] & MODULE_TOGGLE)};
 }
 
-// A list of needs, each a number and four digits: the most, the least and the usual one.
+// The answer lists up to four needs, each as its kind and four digits.
 std::optional<int> readModulePower(const ModuleMessage& answer) {
     constexpr uint8_t MAXIMUM = 1;
     constexpr int MOST_NEEDS = 4;

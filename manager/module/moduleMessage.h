@@ -1,9 +1,9 @@
-// What phone and module say to each other, and how they confirm it.
+// The messages between the phone and a button module, and the receipts that confirm them.
 //
 //     type, command, length, payload..., checksum
 //
-// The length has two octets for commands from 0x80 on. The first bit of the type is a toggle that changes with every
-// new message, by which a repeated one is known.
+// The length has two octets for commands from 0x80 on. The highest bit of the type is a toggle: it changes with every
+// new message, so that the receiver recognises a repeated one.
 #pragma once
 
 #include <optional>
@@ -20,15 +20,15 @@ struct ModuleMessage {
     std::vector<uint8_t> payload;
 };
 std::vector<uint8_t> encodeModuleMessage(const ModuleMessage& message, uint8_t toggle);
-std::optional<ModuleMessage> readModuleMessage(OctetView octets);  // nothing for a damaged one
+std::optional<ModuleMessage> readModuleMessage(OctetView octets);  // none when the message is damaged
 
 // Two octets, the second the complement of the first.
 struct ModuleReceipt {
     enum Code : uint8_t {
-        ack = 0x7C,
-        nak = 0x7D,       // damaged
-        busy = 0x7E,      // not now, and the message is lost
-        busyPoll = 0x7F,  // from the phone: and now?
+        ack = 0x7C,       // the message has arrived
+        nak = 0x7D,       // the message was damaged
+        busy = 0x7E,      // the module has no time, and has dropped the message
+        busyPoll = 0x7F,  // the phone asks whether the module is still busy
     };
     Code code = ack;
     uint8_t toggle = 0;
@@ -38,9 +38,9 @@ std::optional<ModuleReceipt> readModuleReceipt(OctetView octets);
 
 // --- Type 1: the module itself ---
 enum ModuleCommand : uint8_t {
-    CLEAR_LAMPS = 1,  // with 0 it restarts
-    ASK = 2,          // for a ModuleFact
-    ANSWER = 3,
+    CLEAR_LAMPS = 1,  // with the payload 1; with 0 the module restarts
+    ASK = 2,          // the payload is a ModuleFact
+    ANSWER = 3,       // to ASK
     SET_POWER = 5,
     TEST_DISPLAY = 8,
 };
@@ -54,21 +54,21 @@ enum DisplayCommand : uint8_t {
     SHOW_ICON = 6,
     SET_CONTRAST = 7,
     REPORT_VALUE = 9,  // from the module
-    SET_LIGHT = 10,    // 0 dark to 4
+    SET_LIGHT = 10,    // 0 (dark) to 4
     SET_UP_DISPLAY = 11,
     SET_UP_LABELS = 12,
     SET_EDGE_MASK = 13,
     SET_KIND = 14,
-    SET_SELECT_LAMPS = 16,  // on a module with one lamp a key it is that one
+    SET_SELECT_LAMPS = 16,  // if each key has only one lamp, this sets that lamp
     TEST_LAMPS = 17,
     SET_STATUS_LAMPS = 18,
     KEY_PRESS = 32,  // from the module
     SHOW_LABEL = 0x81,
 };
-constexpr uint8_t TO_MODULE = 1, TO_DISPLAY = 2;
+constexpr uint8_t TO_MODULE = 1, TO_DISPLAY = 2;  // ModuleMessage::type
 
-// The answers to ASK.
-std::optional<int> readModulePower(
-    const ModuleMessage& answer);  // the most that it needs, in 10 mW; 0: it does not say
+// Each reads the answer to one ModuleFact. None: this message is no such answer.
+// The most power that the module needs, in units of 10 mW; 0: the module does not say.
+std::optional<int> readModulePower(const ModuleMessage& answer);
 std::optional<std::string> readModuleName(const ModuleMessage& answer);
 std::optional<std::string> readModuleVersion(const ModuleMessage& answer);

@@ -2,7 +2,8 @@
 //
 //     A5, address, length, segment, payload..., and on a registration frame a checksum
 //
-// The length counts what follows it. The address holds the number of an interface, or 0 for all.
+// The length counts the octets after it. The address holds the kind of the frame and the number of the module's
+// interface, or 0 for all modules.
 #pragma once
 
 #include <optional>
@@ -15,13 +16,13 @@ struct WireFrame {
 
     Kind kind = data;
     int interface = 0;
-    int segment = 0;     // of a message, from 0
-    bool isLast = true;  // segment of it
-    OctetView payload;   // of the frame that was read
+    int segment = 0;     // which part of a message this frame carries, from 0
+    bool isLast = true;  // this is the last part
+    OctetView payload;   // readWireFrame: lies in the frame that was read
 };
 
-std::optional<WireFrame> readWireFrame(OctetView frame);
+std::optional<WireFrame> readWireFrame(OctetView frame);  // none when it is damaged
 std::vector<uint8_t> wireFrame(const WireFrame& frame);
 
-// The sum of all octets, which closes registration frames and messages.
+// The sum of all octets. It stands at the end of registration frames and of messages.
 uint8_t moduleChecksum(OctetView octets);

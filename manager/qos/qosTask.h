@@ -1,6 +1,5 @@
-// The task "tQOS": RTCP for the stream in progress, and the end of that stream's crypto contexts.
-//
-// It reads the RTCP socket itself, in turn with its messages, so that no flood can fill its queue.
+// The task "tQOS" sends and receives the reports on the quality of a call (RTCP). When the stream has ended, it also
+// deletes the stream's encryption keys.
 #pragma once
 
 int tQOS();

@@ -1,4 +1,4 @@
-// The DSP's measure of sound: 10 ms of one channel at 16 kHz, whatever the codec.
+// A frame is the DSP's unit of sound: 10 ms of one channel at 16 kHz, whatever the codec.
 #pragma once
 
 #include <algorithm>
@@ -11,13 +11,13 @@ inline constexpr std::chrono::milliseconds FRAME_TIME{10};
 inline constexpr size_t FRAME_SAMPLES = 160;
 using Frame = std::array<int16_t, FRAME_SAMPLES>;
 
-// What is made at once: a call costs its wake-ups, not its arithmetic.
+// The DSP makes two frames at a time. This halves how often its task wakes, which costs more than the arithmetic.
 using Period = std::array<Frame, 2>;
 inline constexpr std::chrono::milliseconds PERIOD_TIME = FRAME_TIME * std::tuple_size_v<Period>;
 
 using SoundTime = std::chrono::steady_clock::time_point;
 
-inline int16_t saturated(float sample) {
+inline int16_t saturated(float sample) {  // clips what is too loud
     return static_cast<int16_t>(std::clamp<float>(sample, INT16_MIN, INT16_MAX));
 }
 
@@ -26,7 +26,7 @@ inline void mixInto(Frame& sum, const Frame& sound, float gain = 1) {
         sum[i] = saturated(sum[i] + sound[i] * gain);
 }
 
-// What the phone gives out during one frame.
+// The sound of one frame at each transducer of the phone.
 struct Transducers {
     Frame handset{};
     Frame headset{};

@@ -13,7 +13,7 @@ std::optional<RtpHeader> readRtpHeader(OctetView packet) {
                      .ssrc = reader.u32()};
     reader.skip((flags & CONTRIBUTOR_BITS) * WORD);
     if (flags & EXTENDED) {
-        reader.u16();  // its kind
+        reader.u16();  // the kind of extension
         reader.skip(reader.u16() * WORD);
     }
     if (reader.failed() || (flags & VERSION_BITS) != RtpHeader::VERSION_2)

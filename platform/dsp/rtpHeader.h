@@ -1,4 +1,4 @@
-// The header of an RTP packet (RFC 3550): what can be read of it even when it is encrypted.
+// The header of an RTP packet (RFC 3550). It can be read even when the packet is encrypted.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ struct RtpHeader {
     uint16_t sequence = 0;
     uint32_t timestamp = 0;
     uint32_t ssrc = 0;
-    size_t length = 0;  // with contributing sources and extension
+    size_t length = 0;  // of the whole header, with its list of sources and its extension
 };
 
-std::optional<RtpHeader> readRtpHeader(OctetView packet);  // none for another version, or when it is cut short
+std::optional<RtpHeader> readRtpHeader(OctetView packet);  // none: another version of RTP, or the header is cut short

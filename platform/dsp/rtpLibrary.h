@@ -1,7 +1,7 @@
-// The board's RTP library: the one voice channel with its socket, codec and jitter buffer.
+// The board's RTP library. It has one voice channel with a socket, a codec and a jitter buffer.
 //
-// It sends and plays nothing unasked. Each packet that it has made or received goes to the application, which may
-// encipher or decipher it and hands it back.
+// It hands each packet that it has made or received to the application. The application encrypts or decrypts the packet
+// and gives it back; only then is it sent or played.
 #pragma once
 
 #include <chrono>
@@ -14,43 +14,46 @@
 #include "platform/octets/octetReader.h"
 
 struct RtpParameters {
-    std::string codecName;  // "pcmu/8000", "pcma/8000", "G726-32/8000", "G729/8000" or "G722/8000"; else it is silent
+    // "pcmu/8000", "pcma/8000", "G726-32/8000", "G729/8000" or "G722/8000". With another name the session is silent.
+    std::string codecName;
     uint8_t sendPayloadType = 0;
     uint8_t receivePayloadType = 0;
-    std::chrono::milliseconds packetTime{20};  // 10 to 60
+    std::chrono::milliseconds packetTime{20};  // the sound in one packet: 10 to 60 ms
 };
 
 struct RtpSessionRecord {
-    SocketAddress local;   // port 0: any
-    SocketAddress remote;  // port or address 0: nothing is sent. Packets from other addresses than this are dropped
+    SocketAddress local;  // with port 0, any free port is taken
+    // Where packets go. Packets from any other address are dropped. With port or address 0 nothing is sent.
+    SocketAddress remote;
     RtpParameters parameters;
 };
 
 struct VoipStatistics {
-    std::chrono::milliseconds jitterBufferDelay{0};  // the mean since the last request
-    uint32_t interarrivalJitter = 0;                 // as RFC 3550 has it, in timestamp units
+    std::chrono::milliseconds jitterBufferDelay{0};  // the mean since the last query
+    uint32_t interarrivalJitter = 0;                 // as defined by RFC 3550, in units of the RTP timestamp
 };
 
-// Called on the DSP's task, with none of its locks held. The packet lives until they return.
+// The DSP's task calls these without holding a lock. The packet is valid only until they return.
 struct RtpCallbacks {
     void (*toNetwork)(OctetView packet) = nullptr;
     void (*fromNetwork)(OctetView packet, SoundTime arrival) = nullptr;
 };
 
-inline constexpr int VOICE_CHANNEL = 0;  // the one connection of the hands-free unit (unitLibrary.h)
+// `channel` is the id of the hands-free unit's connection (unitLibrary.h), which is always this one. Any other channel
+// is refused with false.
+inline constexpr int VOICE_CHANNEL = 0;
 
-// A channel is addressed by its connection. False: no such channel, or as said.
 void rtp_app_register(RtpCallbacks callbacks);
-bool rtp_session_start(int channel, const RtpSessionRecord& record);    // false when the port cannot be had
+bool rtp_session_start(int channel, const RtpSessionRecord& record);    // false when the port is taken
 bool rtp_session_update(int channel, const RtpParameters& parameters);  // false when no session runs
 bool rtp_session_stop(int channel);
-// For the running session and all later ones. The priority is that of 802.1p.
+// Marks the packets of the running session and of all later ones. `priority` is that of 802.1p.
 void rtp_session_preinit_qos_parameters(int priority, int dscp);
 
 void rtp_pkt_send_to_network(int channel, OctetView packet);
-// To be played; it may be any octets at all. Without a time it has arrived just now.
+// Plays a packet. Octets that are no packet are dropped. Without a time of arrival, the packet has arrived just now.
 void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime> arrival = {});
 
 VoipStatistics rtp_event_getVoipStats(int channel);
 std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the packet time in use
-uint32_t rtp_packets_from_strangers(int channel);                // that the session has dropped
+uint32_t rtp_packets_from_strangers(int channel);  // how many packets from other addresses the session has dropped

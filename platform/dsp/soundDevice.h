@@ -1,6 +1,6 @@
-// A PCM device of the board's sound chip, by its ALSA name: 16-bit samples at 16 kHz, one channel.
+// A PCM device of the board's sound chip: 16-bit samples at 16 kHz, one channel.
 //
-// It records the microphone of the path that is selected, and plays on that path's transducer.
+// It records from the microphone in use, and plays on the transducer in use.
 #pragma once
 
 #include <cstdint>
@@ -13,15 +13,15 @@ public:
     enum class Direction { playback, capture };
     static constexpr size_t PERIOD_SAMPLES = 160;  // 10 ms
 
-    // Null for a name that the board does not have, and while that direction is in use.
+    // `name` is that of ALSA: "hw:0,0" or "hw:0,1". Null: there is no such device, or somebody uses this direction.
     static std::unique_ptr<SoundDevice> open(std::string_view name, Direction direction);
-    ~SoundDevice();  // what has been written plays out
+    ~SoundDevice();  // what has been written is still played
 
-    // Each takes as long as its sound. False when the calling task is asked to end.
+    // Each takes as long as its sound. False: the calling task has been asked to end.
     bool read(std::span<int16_t> samples);
     bool write(std::span<const int16_t> samples);
-    bool drain();
-    void drop();
+    bool drain();  // waits until everything has been played
+    void drop();   // forgets what has not been played or read yet
 
 private:
     explicit SoundDevice(Direction direction) : m_direction(direction) {}

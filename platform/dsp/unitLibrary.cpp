@@ -4,7 +4,7 @@
 
 namespace {
 
-// What the request answers, or false without such a unit.
+// Runs the request on the unit and answers its result. False: there is no such unit.
 bool withUnit(int id, const std::function<bool(Unit&)>& request) {
     const auto dsp = Dsp::lock();
     return id >= 0 && id < UNIT_TYPES && dsp->units[id].isAllocated && request(dsp->units[id]);
@@ -33,7 +33,7 @@ bool p_duasync_UnitFreeReq(int id) {
     return changeUnit(id, [](Unit& unit) { unit = {}; });
 }
 
-// The units are wired for good: what plays is heard.
+// Connections change nothing: all units are always connected.
 int p_duasync_UnitConnectReq(int id, int connection) {
     const int expected = id == UT_WBHF ? NEW_CONNECTION : VOICE_CHANNEL;
     return exists(id) && connection == expected ? VOICE_CHANNEL : NO_CONNECTION;

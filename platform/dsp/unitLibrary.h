@@ -1,6 +1,6 @@
-// The board's audio unit library: the DSP's units, their parameters and their tone generators.
+// The board's library for the DSP's units, with their parameters and tone generators.
 //
-// No call waits for sound. Each fails for a unit that is not allocated.
+// No function waits for sound. Each fails when the unit is not allocated.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,20 @@
 
 bool duasync_init();  // starts the DSP's tasks, once
 
-// There is one of each.
-enum UnitType { UT_WBHF, UT_VOIP, UT_PCM, UT_PCM_FULL_DUPLEX, UNIT_TYPES };
+// The DSP has one unit of each type.
+enum UnitType {
+    UT_WBHF,             // the hands-free unit, to which all transducers are connected
+    UT_VOIP,             // the call's RTP stream
+    UT_PCM,              // wave sound to be played
+    UT_PCM_FULL_DUPLEX,  // wave sound to be played and recorded
+    UNIT_TYPES
+};
 inline constexpr int NO_UNIT = -1;
 int p_duasync_UnitAllocateReq(UnitType type);  // its id, or NO_UNIT
 bool p_duasync_UnitFreeReq(int unit);
 
-// The hands-free unit opens a connection, and the others join it. The connection's id, or NO_CONNECTION.
+// The hands-free unit opens a connection with NEW_CONNECTION; the others join it by its id. Answers the connection's
+// id, or NO_CONNECTION when it fails.
 inline constexpr int NO_CONNECTION = -1;
 inline constexpr int NEW_CONNECTION = -3;
 int p_duasync_UnitConnectReq(int unit, int connection);
@@ -27,11 +34,11 @@ bool p_duasync_UnitDisconnectReq(int unit, int connection);
 
 // --- Parameters ---
 bool p_duasync_UnitSetReq(int unit, UnitParameter parameter, uint32_t value);
-std::optional<uint32_t> p_duasync_UnitGetReq(int unit, UnitParameter parameter);  // none: it was never written
-// Parameters that have a name in place of a number, such as the tables of the firmware.
+std::optional<uint32_t> p_duasync_UnitGetReq(int unit, UnitParameter parameter);  // none: it was never set
+// For parameters that have a name in place of a number, such as the tables of the firmware.
 bool p_duascsync_UnitSetReq(int unit, std::string_view element, std::string_view parameter, std::string_view value);
 
-// --- Tables of parameters ("UMT"), which the DSP applies as a whole ---
+// --- Tables of parameters ("UMT"). The DSP applies a table as a whole ---
 class ParameterTable {
 public:
     void add(UnitParameter parameter, uint32_t value);
@@ -41,20 +48,21 @@ public:
 private:
     OctetWriter m_records;
 };
-// False also for octets that are no table.
+// Each answers false also when the octets are no table. A stored table is applied later (unitElements.h, UNIT_PATH).
 bool p_duasync_ApplyTableReq(int unit, OctetView table);
 bool p_duasync_StoreTableReq(int unit, ElementId number, OctetView table);
 
-// --- Coefficients lie in the DSP's memory ---
+// --- The DSP's memory, where the coefficients of filters lie ---
 uint32_t p_duasync_AddressReq(UnitParameter coefficients);
 void p_duasync_WriteMemoryReq(uint32_t address, std::span<const uint32_t> words);
 std::vector<uint32_t> p_duasync_ReadMemoryReq(uint32_t address);  // what was last written there
 
 // --- Melodies ---
-inline constexpr int OWN_LEVELS = -1;  // in place of a gain
-// The melodies are copied, sound together, and take the place of what the generator was playing.
+inline constexpr int OWN_LEVELS = -1;  // as a gain: the notes sound as loud as their levels say
+// Plays the melodies at the same time, and ends what the generator was playing.
 bool p_duasync_PlayMelodyReq(int unit, Generator generator, std::span<const Melody> melodies, int gain);
 bool p_duasync_StopMelody(int unit, Generator generator);
 bool p_duasync_IsMelodyPlaying(int unit, Generator generator);
-// Called when a melody of the hands-free unit has run out, on a task of its own: it may lock and make requests.
+// The function is called when a melody of the hands-free unit has ended by itself. A task of its own calls it, so it
+// may take locks and use this library.
 void p_duasync_RegisterCallback(void (*melodyEnded)(Generator generator));

@@ -14,7 +14,7 @@ struct Format {
 };
 
 Format readFormat(OctetReader chunk) {
-    constexpr size_t DERIVED_FIELDS = 6;  // octets a second, and for one sample of each channel
+    constexpr size_t DERIVED_FIELDS = 6;  // the octets of a second and of a sample, which follow from the other fields
     Format format{chunk.littleEndian(2), chunk.littleEndian(2), chunk.littleEndian(4)};
     chunk.skip(DERIVED_FIELDS);
     format.bits = chunk.littleEndian(2);
@@ -46,7 +46,8 @@ WaveSound readWaveFile(OctetView octets) {
     Format format;
     while (!file.atEnd()) {
         const std::string_view name = file.text(4);
-        const size_t length = file.littleEndian(4);  // who writes to a pipe does not know it, and says too much
+        const size_t length =
+            file.littleEndian(4);  // a program that writes to a pipe does not know the length, and names a larger one
         const OctetReader chunk = file.part(std::min(length + length % 2, file.remaining()));
         if (name == "fmt ")
             format = readFormat(chunk);

@@ -7,9 +7,9 @@
 #include "platform/octets/octetReader.h"
 
 struct WaveSound {
-    std::vector<int16_t> samples;  // at the DSP's rate, whatever the file's
-    std::string refusal;           // why the file is not taken; empty if it is
+    std::vector<int16_t> samples;  // converted to the DSP's rate
+    std::string refusal;           // why the file cannot be used; empty if it can
 };
 WaveSound readWaveFile(OctetView file);
 
-std::string waveFileOf(std::span<const int16_t> samples);  // of the DSP's rate, with a header of 44 octets
+std::string waveFileOf(std::span<const int16_t> samples);  // the content of a file, at the DSP's rate

@@ -1,4 +1,4 @@
-// Makes test tones and finds them again, in sound at the DSP's rate.
+// Makes test tones, and looks for them in recorded sound. All sound has the DSP's rate.
 #pragma once
 
 #include <cstdint>
@@ -12,13 +12,14 @@
 using Sound = std::vector<int16_t>;
 using SoundView = std::span<const int16_t>;
 
-Frame frameOf(SoundView sound, size_t number);  // silence beyond its end
+Frame frameOf(SoundView sound, size_t number);  // from 0; silence after the end
 void append(Sound& sound, const Frame& frame);
 Sound sine(double hertz, double seconds, double peak = 8000);
 
-// The peak of that tone where it is strongest for 20 ms. Tones 100 Hz and more away do not count.
+// How loud a tone of this frequency is, in the 20 ms where it is loudest. A tone that is 100 Hz or more away does not
+// count.
 double peakAt(SoundView sound, double hertz);
 int loudestSample(SoundView sound);
-double power(SoundView sound);                 // the mean of the squares
-std::optional<double> onset(SoundView sound);  // the seconds until it first stands out from silence
-std::string keysIn(SoundView sound);           // as a detector of DTMF hears them
+double power(SoundView sound);                 // the mean of the squared samples
+std::optional<double> onset(SoundView sound);  // after how many seconds the sound begins; none: it is all silence
+std::string keysIn(SoundView sound);           // the dialled keys whose tones (DTMF) the sound holds

@@ -1,9 +1,9 @@
-// A far end behind a poor network, for a real phone: it sends every packet back, late or never.
+// Plays a far end behind a poor network, to try a phone with it: returns each packet late, or not at all.
 #pragma once
 
 #include <chrono>
 
 #include "platform/network/socketAddress.h"
 
-// With the same chances in every run. Returns only when the socket fails.
+// Loss and delay are random, but the same in every run. Returns only when the socket fails.
 void servePoorEcho(const SocketAddress& own, double chanceOfLoss, std::chrono::milliseconds longestDelay);

@@ -1,15 +1,16 @@
-// What the number AUDIOENV says about the room in which the phone stands.
+// The setting AUDIOENV describes, by one number, how loud the phone's surroundings are.
 #pragma once
 
 #include <cstddef>
 #include <optional>
 
 struct AudioEnvironment {
-    size_t agcDynamicRange = 0;  // 0 to 3
-    size_t transmitGain = 0;     // 0 to 2
+    size_t agcDynamicRange = 0;  // which of four ranges the automatic gain control has
+    size_t transmitGain = 0;     // which of three gains the microphone has
 
-    // The numbers also count through the thresholds of an expander, which this DSP lacks: the first 108 through nine
-    // pairs of them for each range, the later ones through all ranges for each further pair.
+    // None for a number outside of 0 to 299. The numbers also tell two thresholds of an expander, which this DSP does
+    // not have. That explains their order: 0 to 107 go through nine pairs of thresholds for each range; the others go
+    // through all ranges for each further pair.
     static constexpr std::optional<AudioEnvironment> numbered(int number) {
         constexpr size_t GAINS = 3, RANGES = 4, FIRST_PAIRS = 9, ALL_PAIRS = 25;
         const auto row = static_cast<size_t>(number);

@@ -1,7 +1,8 @@
-// The audio part of the phone's report: what is in use, written to a file for the board's script to collect.
+// Writes the audio part of the phone's report: the transducer, codec and packet time in use. A script of the board adds
+// what it knows of the sound hardware.
 #pragma once
 
 #include "manager/audio/audioAdaptor.h"
 #include "platform/dsp/rtpLibrary.h"
 
-bool writeAudioReport(AudioDevice device, const RtpParameters& stream);
+bool writeAudioReport(AudioDevice device, const RtpParameters& stream);  // false, and logged, when a part failed

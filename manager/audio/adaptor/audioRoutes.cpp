@@ -116,7 +116,7 @@ void AudioRoutes::endVoiceRoute() {
         openSpeakerToTones();
 }
 
-// For tones alone, while the voice is elsewhere.
+// Connects the speaker for tones, while the voice uses another transducer.
 void AudioRoutes::connectSpeaker(bool connected) const {
     if (isEarpieceInUse() || m_bHeadsetToneOn)
         write({{switchOf(ADD, SPEAKER_ADDER), connected ? PASS_FIRST_INPUT : uint32_t{BLOCK_OFF}},
@@ -146,7 +146,7 @@ void AudioRoutes::closeSpeakerToTones() {
         connectSpeaker(false);
 }
 
-// Likewise.
+// Connects the headset for tones, while the voice uses another transducer.
 void AudioRoutes::connectHeadset(bool connected) const {
     if (m_voice != AudioDevice::none || m_bSpeakerToneOn)
         write({{maskOf(1), connected ? ALL_BITS : 0}, {switchOf(UP2, 2), connected ? BLOCK_ON : BLOCK_OFF}});

@@ -1,6 +1,6 @@
-// The switches of DSP and codec chip that lead sound to a transducer. It has no lock.
+// Leads sound to a transducer, by the switches of the DSP and of the codec chip. It has no lock.
 //
-// The voice takes one route. Beside it, whichever that is, tones may have one to the speaker and one to the headset.
+// The voice has one route at a time. Besides, tones may have a route to the speaker and one to the headset.
 #pragma once
 
 #include <initializer_list>
@@ -11,9 +11,10 @@
 
 class AudioRoutes {
 public:
-    void initialise(int unit);
+    void initialise(int unit);  // the DSP's hands-free unit
 
-    // Between the two the outputs are silent, and the transducer's tuning is applied.
+    // A change of the voice's route takes both calls. Between them all outputs are silent, so that the caller can tune
+    // the new transducer.
     void beginVoiceRoute(AudioDevice device);
     void endVoiceRoute();
 
@@ -26,7 +27,7 @@ public:
 private:
     void write(std::initializer_list<std::pair<UnitParameter, uint32_t>> values) const;
     void runFirmwareTable(std::string_view name) const;
-    bool isEarpieceInUse() const;
+    bool isEarpieceInUse() const;  // the voice is on handset or headset
     void connectSpeaker(bool connected) const;
     void connectHeadset(bool connected) const;
 

@@ -1,4 +1,6 @@
-// The parameters of the DSP's blocks that the adaptor sets by itself.
+// Names for those parameters of the DSP's blocks that the adaptor sets itself, without a tuning file.
+//
+// Each function takes the number of the block among those of its type.
 #pragma once
 
 #include "manager/audio/tuning/blockCatalogue.h"
@@ -22,7 +24,7 @@ inline UnitParameter referenceLevelOf(int limiter) {
     return {elementOf(BlockType::ACL, limiter), 0x9052};
 }
 
-// The bounds within which an automatic gain control moves.
+// The lowest and the highest gain that an automatic gain control may choose.
 inline UnitParameter leastGainOf(int control) {
     return {elementOf(BlockType::AG3, control), 0x9068};
 }

@@ -1,12 +1,13 @@
-// The parts of the sound hardware that the kernel shows as files. On a desk they are plain files below the phone's
-// root.
+// The parts of the sound hardware that the kernel shows as files. On a desk machine these are plain files below the
+// phone's root.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"
 
-void InitializeCSSKernelThreads();  // gives the DSP's services their real-time priority
+void InitializeCSSKernelThreads();  // gives the DSP's services in the kernel their real-time priority
 
+// The gains of the analogue front end, by their names in a tuning file.
 enum class FrontEndGain { AFEDIGC, AFEIN, AFEOUTGC, AFESIGC };
-void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);  // nothing for an instance that has no register
+void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);  // ignores an instance that the hardware does not have
 
 void switchHandsetAmplifier(bool on);

@@ -1,4 +1,4 @@
-// The DSP's side of the call's RTP stream.
+// The call's RTP stream in the DSP.
 #pragma once
 
 #include <atomic>
@@ -7,21 +7,22 @@
 #include "platform/dsp/rtpLibrary.h"
 #include "platform/dsp/unitLibrary.h"
 
-// Those who start, change and stop it take turns. Packets and queries may come from any task at any time.
+// The caller's lock must keep attach, start, stop, change and restore apart. The others may come from any task.
 class DspStream {
 public:
-    void attach(int voipUnit, int connection);
+    void attach(int voipUnit, int connection);  // NO_UNIT and NO_CONNECTION detach it
 
+    // Each answers false, and has logged it, when it failed.
     bool start(const DspSession& session, bool isWideband);
     bool stop();
-    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);
-    bool restore() { return update(m_SessionParams); }
+    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // "PCMA" or "PCMU"
+    bool restore() { return update(m_SessionParams); }                                // to the codec of the last start
     const RtpParameters& lastStarted() const { return m_SessionParams; }
 
-    int channel() const { return m_channel; }
+    int channel() const { return m_channel; }  // NO_CONNECTION while detached
     CodecFormat codec() const { return m_VoiceCodec; }
     std::chrono::milliseconds queryJitterBufferDelay();
-    uint32_t interarrivalJitter() const { return m_VoipEventValue; }
+    uint32_t interarrivalJitter() const { return m_VoipEventValue; }  // at the last query of the delay
 
 private:
     bool isAttached(const char* asker) const;

@@ -1,4 +1,4 @@
-// The start, the voice and its stream. Tones and wave sound are in dspgAudioSounds.cpp.
+// The adaptor's start, the voice and its stream. Tones and wave sound are in dspgAudioSounds.cpp.
 #include "manager/audio/adaptor/dspgAudio.h"
 
 #include <mutex>
@@ -100,7 +100,7 @@ void CDSPGAudio::SetAudioOperationalMode(AudioDevice mode) {
 
 void CDSPGAudio::SetMute(bool muted) {
     const std::lock_guard lock(m_AudioOutMutex);
-    // Unmuting what the user has not muted would open the microphone under a greeting.
+    // Without a mute before, nothing is written: it would open the microphone while a greeting plays.
     if (std::exchange(m_bMuted, muted) || muted)
         set(MICROPHONE_STATE, muted ? MICROPHONE_MUTED : MICROPHONE_OPEN);
 }
@@ -121,7 +121,7 @@ bool CDSPGAudio::SetAGC(AudioDevice device, bool on) {
     return true;
 }
 
-// It is heard from the next switch to the handset on.
+// The change is heard from the next use of the handset on.
 void CDSPGAudio::SetHandsetEqualize() {
     const std::lock_guard lock(m_AudioOutMutex);
     const int choice = audioControlFacts->handsetEqualize();

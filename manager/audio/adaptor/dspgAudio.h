@@ -1,6 +1,8 @@
-// The audio adaptor over the board's DSP: a front before its routes, its stream and the tunings of the transducers.
+// The audio adaptor of the board's DSP. audioAdaptor.h explains its operations.
 //
-// One lock guards all three. Under it the adaptor waits for nothing; packets and samples pass without it.
+// It puts together the routes of the sound (audioRoutes.h), the call's stream (dspStream.h) and the tuning of each
+// transducer (modeParameters.h). One lock guards these three, and nothing waits under it. Packets and samples pass
+// without the lock.
 #pragma once
 
 #include "manager/audio/adaptor/audioEnvironment.h"
@@ -67,11 +69,11 @@ private:
     CDSPGAudio() { m_units.fill(NO_UNIT); }
     void melodyEnded();
 
-    // Under the lock.
+    // Call these under the lock.
     int unit() const { return m_units[UT_WBHF]; }
     void set(UnitParameter parameter, uint32_t value) const { p_duasync_UnitSetReq(unit(), parameter, value); }
     CDSPGAudioModeParameters& modeOf(AudioDevice device) { return m_modes.at(static_cast<size_t>(device)); }
-    CDSPGAudioModeParameters* activeMode();  // null without one
+    CDSPGAudioModeParameters* activeMode();  // of the transducer in use; null when there is none
     void switchMode(AudioDevice device);
     void applyRingerVolume(int step);
     bool play(UnitType unit, Generator generator, const std::vector<Melody>& melodies, int gain);

@@ -21,7 +21,7 @@ void CDSPGAudio::openSpeakerToTones() {
     m_routes.openSpeakerToTones();
 }
 
-// Rings, clicks and waves share the way to the speaker. The DSP knows best which of them still sounds.
+// Rings, clicks and wave sound share the route to the speaker, which stays open until the last of them has ended.
 void CDSPGAudio::closeSpeakerUnlessSounding() {
     if (!m_bPlayingWaveTone && !p_duasync_IsMelodyPlaying(unit(), GENERATOR_RING) &&
         !p_duasync_IsMelodyPlaying(unit(), GENERATOR_FEEDBACK))
@@ -84,7 +84,7 @@ void CDSPGAudio::SetRingerVolume(int step) {
     applyRingerVolume(step);
 }
 
-// A ring that goes on is left as it is, and a single one does not sound into a wave.
+// A continuous ring goes on in place of the new one. A single ring is refused while a wave file sounds.
 bool CDSPGAudio::PlayAlertAdvanced(int alertType, bool continuous) {
     const std::lock_guard lock(m_AudioOutMutex);
     Melody melody = ringMelody(m_ringStyle, alertType);
@@ -180,7 +180,7 @@ void CDSPGAudio::HeadsetActiveByDefault() {
     connect(UT_PCM_FULL_DUPLEX);
 }
 
-// An agent wears his headset between his calls, too.
+// The headset may stay in use: an agent wears it between calls, too.
 bool CDSPGAudio::HeadsetInactive() {
     const std::lock_guard lock(m_AudioOutMutex);
     if (!audioControlFacts->isStarted())

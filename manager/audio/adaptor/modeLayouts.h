@@ -1,17 +1,17 @@
-// Which tuning record feeds which block of the DSP, for each transducer.
+// Says which record of the tuning files belongs to which block of the DSP, for each transducer.
 #pragma once
 
 #include "manager/audio/adaptor/tunedBlocks.h"
 #include "manager/audio/audioAdaptor.h"
 
 struct ModeLayout {
-    CTuningParams CTuningDeviceSet::*tuning;
+    CTuningParams CTuningDeviceSet::*tuning;  // the part of the tuning that is for this transducer
     UnitPath path;
-    int gainControl;  // the instance of AG3 that the user switches
-    std::optional<UnitParameter> sidetone;
-    BlockLayout common, band;                // from the device's own records
-    BlockLayout profileCommon, profileBand;  // from those of its profile
+    int gainControl;                        // the AG3 block that the user's choice of gain control switches
+    std::optional<UnitParameter> sidetone;  // what the user hears of their own voice; none for the speaker
+    BlockLayout common, band;               // tuned by the transducer's own records; `band` by those of the band in use
+    BlockLayout profileCommon, profileBand;  // the same, tuned by the records of the profile in use
 };
 
-const ModeLayout& layoutOf(AudioDevice device);  // not of none
-const BlockLayout& ringerPathLayout();
+const ModeLayout& layoutOf(AudioDevice device);  // any but AudioDevice::none
+const BlockLayout& ringerPathLayout();           // the blocks between rings and the speaker

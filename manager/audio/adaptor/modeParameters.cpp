@@ -77,7 +77,7 @@ void CDSPGAudioModeParameters::UpdateAGCTuning(size_t dynamicRange) const {
     set(switchOf(BlockType::AG3, m_layout.gainControl), bAGCEnabled ? BLOCK_ON : BLOCK_OFF);
 }
 
-// Handset and headset take the gains of their profile only if it has them for both directions.
+// Handset and headset use the gains of their profile only if the profile has gains for both directions.
 void CDSPGAudioModeParameters::ApplyAFEParameters() const {
     const CAudioAFEProfile& profile = profileAt(tuning().afeProfiles, m_profile);
     const bool isHeadset = m_device == AudioDevice::headset;

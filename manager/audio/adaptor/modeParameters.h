@@ -1,5 +1,6 @@
-// The tuning of one transducer, as the DSP is told it. It has no lock, and keeps no pointer into a tuning that may
-// change.
+// Tells the DSP the tuning of one transducer. It has no lock.
+//
+// It keeps the tuning that it has last taken, also when another file is read meanwhile.
 #pragma once
 
 #include <memory>
@@ -10,29 +11,30 @@ class CDSPGAudioModeParameters {
 public:
     explicit CDSPGAudioModeParameters(AudioDevice device);
 
-    // Takes the tuning as it is now, and stores the table that the DSP applies whenever it selects this transducer.
+    // Takes the tuning that is in force now, and stores it in the DSP as the table of this transducer ("UMT"). The DSP
+    // applies that table whenever it selects the transducer.
     void UpdateUMTs(int unit, size_t transmitGainIndex);
-    bool SelectProfile(size_t profile);  // for the next update; false if it is the one in use
+    bool SelectProfile(size_t profile);  // takes effect with UpdateUMTs; false: it was selected already
 
-    // When it becomes the transducer in use.
+    // What the stored table cannot hold. Call these when the transducer comes into use.
     void ApplyStaticArrayParameters() const { m_static.writeCoefficients(m_unit); }
     void ApplyBandParameters(Band band) const;
-    void UpdateAGCTuning(size_t dynamicRange) const;
-    void ApplyAFEParameters() const;
+    void UpdateAGCTuning(size_t dynamicRange) const;  // 0 to 3
+    void ApplyAFEParameters() const;                  // the gains of the analogue front end
 
-    void SetPlaybackVolume(int step) const;
-    void RestoreTxGain() const;
-    void ApplyIOConfigParameters() const;  // the handset's amplifier
+    void SetPlaybackVolume(int step) const;  // 0 to 15
+    void RestoreTxGain() const;              // of the microphone, after a greeting
+    void ApplyIOConfigParameters() const;    // switches the handset's amplifier
 
-    // Of the speaker, which is the ringer, too.
+    // For the speaker only, which also rings.
     void SetRingerVolume(int step, bool duringCall) const;
     void ApplyRingerPathParameters() const { apply(m_ringerPath); }
 
     const CTones& tones() const { return tuning().tones; }
     UnitPath path() const { return m_layout.path; }
 
-    bool bAGCEnabled = false;
-    size_t sidetoneIndex = 0;  // for the next update
+    bool bAGCEnabled = false;  // takes effect with UpdateAGCTuning
+    size_t sidetoneIndex = 0;  // takes effect with UpdateUMTs
 
 private:
     const CTuningParams& tuning() const { return *m_tuning.*m_layout.tuning; }
@@ -47,6 +49,6 @@ private:
     size_t m_profile = 0;
     size_t m_transmitGainIndex = 0;
     std::shared_ptr<const CTuningDeviceSet> m_tuning;
-    TunedBlocks m_static, m_ringerPath;
+    TunedBlocks m_static, m_ringerPath;  // m_static: the same in both bands
     std::array<TunedBlocks, 2> m_band;
 };

@@ -10,7 +10,7 @@ constexpr ToneStep gap(int ms) {
     return {.gapMs = ms};
 }
 
-// There are four cadences of ring with eight variants each, from which the user picks a personal one.
+// There are four rhythms of ring, one for each kind of call. Each has eight variants, from which the user chooses.
 constexpr int VARIANTS = 8;
 enum Cadence { ONE_BURST, TWO_BURSTS, THREE_BURSTS, LATE_BURST, RING_PING };
 constexpr int BURST_MS = 1200, REST_MS = 4000;
@@ -44,7 +44,7 @@ ToneProfile usRing(Cadence cadence, int variant) {
     }
 }
 
-// Three pitches in turn, the faster the higher the variant. The cadences differ in pitch and length.
+// Three pitches follow each other, faster with each variant. The rhythms differ in pitch and length.
 ToneProfile europeanRing(Cadence cadence, int variant) {
     constexpr struct {
         int noteMs, longBurstMs, shortBurstMs;
@@ -99,7 +99,7 @@ std::vector<Melody> keyMelodies(int digitIndex, uint16_t level) {
             {Note::of(COLUMNS[place % COLUMNS.size()], level, LONGEST_MS)}};
 }
 
-// Each is sent together with a pilot tone and after a silence, which tell the headset that it is no sound of the call.
+// Each tone comes after a silence and together with a pilot tone. By these the headset knows it from the call's sound.
 std::vector<Melody> headsetMelodies(HeadsetTone tone) {
     constexpr uint16_t MINUS_18_DB = 4125;
     constexpr int PILOT = 1805;

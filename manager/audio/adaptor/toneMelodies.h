@@ -1,4 +1,4 @@
-// The tones that the phone makes by itself.
+// The tones that the phone makes by itself, as notes for the DSP's tone generators.
 #pragma once
 
 #include "manager/audio/audioAdaptor.h"
@@ -6,8 +6,8 @@
 
 Melody feedbackMelody(FeedbackTone tone);
 Melody onCallMelody(OnCallTone tone);
-Melody ringMelody(ClassicRingStyle style, int alertType);  // empty for an unknown type
+Melody ringMelody(ClassicRingStyle style, int alertType);  // 58 to 91; empty for any other type
 
-// Two that sound together.
-std::vector<Melody> keyMelodies(int digitIndex, uint16_t level);  // none for an unknown key
+// Each answers two melodies, which must sound together.
+std::vector<Melody> keyMelodies(int digitIndex, uint16_t level);  // 2 to 13 for "0123456789*#"; else none
 std::vector<Melody> headsetMelodies(HeadsetTone tone);

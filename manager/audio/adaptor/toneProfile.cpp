@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int FADE_MS = 4;  // what a note gains when silence follows it
+constexpr int FADE_MS = 4;  // a note before a silence is longer by this
 constexpr int GAPS_OF_A_WARBLE = 4;
 
 class Composer {
@@ -51,11 +51,11 @@ private:
     }
 
     void addSilence(int ms) {
-        constexpr int ANY_PITCH = 250;  // none would end the melody
+        constexpr int ANY_PITCH = 250;  // a frequency of 0 would end the melody
         m_notes.push_back(Note::of(ANY_PITCH, Note::SILENT, ms));
     }
 
-    // The time that it takes.
+    // Answers how many milliseconds this adds to the last note.
     int fadeOut() {
         if (m_notes.empty())
             return 0;

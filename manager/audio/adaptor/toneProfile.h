@@ -1,9 +1,10 @@
-// A tone as a cadence: a burst that goes through its steps again and again for its time, and a rest.
+// Describes a tone by its rhythm, and makes the notes from it: a burst of sound, then a rest.
 #pragma once
 
 #include "platform/dsp/melody.h"
 
-// A tone, a gap, or with both a warble: tone and gap take turns until four gaps have passed since the last warble.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it repeats itself until the burst has had
+// four gaps since the last warble ended. The gaps of steps without a tone count, too.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;
@@ -11,9 +12,9 @@ struct ToneStep {
 };
 
 struct ToneProfile {
-    std::vector<ToneStep> steps;
-    int burstMs;  // it ends before the first note that does not fit
-    int restMs = 0;
+    std::vector<ToneStep> steps;  // repeated from the first until the burst is full
+    int burstMs;                  // a tone or gap that no longer fits ends the burst early
+    int restMs = 0;               // the silence after the burst
 };
 
 Melody melodyOf(const ToneProfile& profile);

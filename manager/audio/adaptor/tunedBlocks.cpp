@@ -13,7 +13,7 @@ void TunedBlocks::add(const BlockLayout& layout, const TuningRecords& records) {
     }
 }
 
-// Any other list is no more than its first value.
+// Only these lists are chosen from by a step. Of any other list the DSP gets the first value.
 bool TunedBlocks::Block::hasSteps(const Field& field) const {
     constexpr size_t AGC_RANGES = 4;
     if (!isStepped || field.form != Field::STEPS)
@@ -52,7 +52,7 @@ void TunedBlocks::writeCoefficients(int unit) const {
     }
 }
 
-// An adder has one table of steps for both its inputs: the last that is given.
+// An adder has one list of steps for both inputs. If the file gives several, the last one counts.
 std::span<const uint32_t> TunedBlocks::stepsOf(UnitParameter parameter) const {
     std::span<const uint32_t> steps;
     for (const Block& block : m_blocks)

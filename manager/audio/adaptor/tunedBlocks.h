@@ -1,21 +1,21 @@
-// Blocks of the DSP, each with the record that tunes it.
+// Blocks of the DSP, each with the record of the tuning files that tunes it.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"
 #include "platform/dsp/unitLibrary.h"
 
-// The records of a type tune these instances, one after the other.
+// The first record of a type tunes the first of these instances, the second record the second, and so on.
 struct BlockGroup {
     enum Need {
-        ALL_RECORDS,  // with fewer, the DSP keeps its own values for the whole group
-        NO_RECORDS,   // a missing one has its initial values
+        ALL_RECORDS,  // with fewer records than instances, the DSP keeps its own values for the whole group
+        NO_RECORDS,   // an instance without a record gets the initial values of blockFields.def
     };
     static constexpr int NONE = -1;
 
     BlockType type;
     std::vector<int> instances;
     Need need = ALL_RECORDS;
-    int stepped = NONE;  // the instance whose lists are chosen from at run time: a volume, a gain
+    int stepped = NONE;  // the instance whose values are chosen by a step at run time, such as a volume
 };
 using BlockLayout = std::vector<BlockGroup>;
 
@@ -24,11 +24,11 @@ public:
     void add(const BlockLayout& layout, const TuningRecords& records);
     size_t size() const { return m_blocks.size(); }
 
-    ParameterTable table() const;  // all but coefficients and steps
+    ParameterTable table() const;  // every value but coefficients and those that are chosen by a step
     void writeCoefficients(int unit) const;
 
     bool hasSteps(UnitParameter parameter) const { return !stepsOf(parameter).empty(); }
-    uint32_t step(UnitParameter parameter, size_t index) const;  // 0 for one that is missing
+    uint32_t step(UnitParameter parameter, size_t index) const;  // the value for this step; 0 when there is none
 
 private:
     struct Block {

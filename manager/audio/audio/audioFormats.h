@@ -8,26 +8,28 @@
 
 #include "manager/audio/audioAdaptor.h"
 
-constexpr int FRAME_MILLISECONDS = 10;  // of every codec
-constexpr int RTP_UNITS_A_MILLISECOND = 8;
+constexpr int FRAME_MILLISECONDS = 10;      // every codec works on frames of this length
+constexpr int RTP_UNITS_A_MILLISECOND = 8;  // of an RTP timestamp, whatever the codec
 
 struct AudioFormat {
-    uint32_t id;
+    uint32_t id;  // the phone's own number for this codec and packet time
     CodecFormat codec;
-    int milliseconds;  // of a packet
+    int milliseconds;  // the sound in one packet
 
-    const char* codecName() const;  // "G.711U"
-    std::string label() const;      // "G711ULAWF20, 10, 80, 2"
-    uint8_t payloadType() const;    // where the call server names no other
+    const char* codecName() const;  // such as "G.711U"
+    // Codec and packet time, milliseconds and bytes of a frame, frames in a packet: "G711ULAWF20, 10, 80, 2".
+    std::string label() const;
+    uint8_t payloadType() const;  // the standard one; the call server may name another
     bool isWideband() const { return codec == CodecFormat::g722; }
     int bytesPerPacket() const;
-    int packetizationDelay() const;  // milliseconds
+    int packetizationDelay() const;  // how many milliseconds old a packet's first sample is when it is sent
 };
 
+// Each answers none for a format that the phone does not speak.
 std::optional<AudioFormat> findAudioFormat(uint32_t id);
 std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int milliseconds);
 
-// The values are the places of H.245's AudioCapability.
+// The values are the positions of the choices in H.245's AudioCapability.
 enum class CapabilityType : uint16_t {
     g711Alaw64k = 2,
     g711Ulaw64k = 4,
@@ -40,9 +42,9 @@ enum class CapabilityType : uint16_t {
 
 struct AudioCapabilityRow {
     CapabilityType type;
-    uint32_t value;  // the packet time as this type counts it: milliseconds, frames or samples
+    uint32_t value;  // the packet time, in the unit of this type: milliseconds, frames or samples
     AudioFormat format;
 };
 
-// By preference. The rows of a type stand together, the longest packet first.
+// What the phone offers, the preferred codec first. The rows of a type stand together, the longest packet first.
 std::span<const AudioCapabilityRow> audioGetCapabilityTable();

@@ -1,27 +1,27 @@
-// What the audio asks of the folders above it. It holds none of its locks while it asks.
+// What the audio asks the folders above it. It holds none of its locks while it asks.
 #pragma once
 
 #include "platform/questions/question.h"
 
-// Answered by the phone application.
+// The phone application answers these.
 class CallsForAudio {
 public:
     virtual ~CallsForAudio() = default;
 
-    virtual bool isCallActive() { return false; }  // on this phone
-    virtual int alertingCalls() { return 0; }
-    virtual bool areAllIdleOrAlerting() { return true; }
-    virtual bool isSelectedIdle() { return true; }
-    virtual bool isCallRecordable() { return false; }  // somebody can hear the recording tone
+    virtual bool isCallActive() { return false; }         // the user of this phone is in a call
+    virtual int alertingCalls() { return 0; }             // how many calls ring
+    virtual bool areAllIdleOrAlerting() { return true; }  // nobody is in a call or on hold
+    virtual bool isSelectedIdle() { return true; }        // the line that the user has selected has no call
+    virtual bool isCallRecordable() { return false; }     // there is a far end that can hear the recording tone
     virtual bool isNativeMode() { return false; }
     virtual bool isAgentLoggedIn() { return false; }
-    virtual void onGreetingChanged() {}  // one began or ceased to play
+    virtual void onGreetingChanged() {}  // an agent's greeting has begun or ceased to play
 };
 inline Question<CallsForAudio> callsForAudio{"callsForAudio"};
 
-// Answered by registration.
-inline Question<bool()> audioServesSmallOffice{"audioServesSmallOffice"};
-inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};
+// Registration answers these.
+inline Question<bool()> audioServesSmallOffice{"audioServesSmallOffice"};    // the call server is a small office's
+inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};  // closes the login page of a guest
 
-// Answered by the browser.
+// The browser answers this.
 inline Question<bool()> isPushedPageShown{"isPushedPageShown"};

@@ -99,7 +99,7 @@ void audioLoadVolumes() {
     audioSetSpeakerVolume(setting<eDATA_SPEAKERVOLUME>());
 }
 
-// In the settings as well, which every login reads again: the last user may have silenced the ringer.
+// Every login reads the settings again. There, too, the ringer must not stay silent because the last user wanted it so.
 void audioResetVolumes() {
     setSetting<eDATA_HANDSETVOLUME>(AudioStatus::NOMINAL_EARPIECE_VOLUME);
     setSetting<eDATA_HEADSETVOLUME>(AudioStatus::NOMINAL_EARPIECE_VOLUME);

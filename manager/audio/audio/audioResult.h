@@ -1,4 +1,4 @@
-// What the managers of the audio answer: success or error, and which module says what.
+// The result of a request to the audio manager: success or error, and a number for which each module has a text.
 #pragma once
 
 #include <cstdint>
@@ -18,9 +18,10 @@ constexpr bool audioResultIsError(AudioResult result) {
     return result & AUDIO_ERROR_BIT;
 }
 
-constexpr AudioResult AUDIO_SUCCESS = makeResultCode(1, 0, 0);  // which is not 0
+constexpr AudioResult AUDIO_SUCCESS = makeResultCode(1, 0, 0);  // this value is not 0
 constexpr AudioResult AUDIO_FAILURE = makeErrorCode(1, 0, 0);
 
-// The texts, by code, live as long as the process. False when the module has texts already.
+// Names the texts of a module's result codes, from code 0 on. They must live as long as the process. False when the
+// module has texts already.
 bool genmgrRegisterModule(uint32_t kind, uint32_t module, std::span<const char* const> texts);
-const char* genmgrDescribeResult(AudioResult result);  // empty for one without a text
+const char* genmgrDescribeResult(AudioResult result);  // empty when there is no text

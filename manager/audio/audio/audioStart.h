@@ -1,11 +1,11 @@
-// Brings the audio up.
+// Starts the audio, in this order.
 #pragma once
 
 void answerAudioQuestions();
 
-// A step of boot: the built-in tuning, the DSP and the audio manager. Before the network, whose patch changes the
-// tuning.
+// A step of the phone's start: brings up the DSP and the audio manager, with the built-in tuning. It comes before the
+// network, which may then fetch a patch for the tuning.
 void IPTeptInit();
 
-// As "tAudio" starts: puts the settings into force.
+// Puts the settings for the sound into force. "tAudio" calls it as it starts.
 void audioInit();

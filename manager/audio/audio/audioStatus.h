@@ -1,4 +1,4 @@
-// The part of the audio's state that other tasks read, through audioQueries.h.
+// The state of the audio that other tasks may read. Outside of this library they do so by audioQueries.h.
 #pragma once
 
 #include <atomic>
@@ -10,7 +10,7 @@ struct AudioStatus {
     static constexpr int NOMINAL_EARPIECE_VOLUME = 3;
     static int nominalSpeakerVolume();
 
-    // Written by "tAudio" alone.
+    // Only "tAudio" changes these.
     std::atomic<Transducer> transducer{Transducer::none};
     std::atomic<bool> AudioStarted{false};
     std::atomic<bool> MuteOn{false};

@@ -1,4 +1,4 @@
-// The base of a manager that several tasks use: it lets one request run at a time, in the order of their arrival.
+// The base of a manager that several tasks use. It runs one request at a time, in the order of their arrival.
 #pragma once
 
 #include "manager/audio/audio/audioResult.h"
@@ -12,10 +12,11 @@ public:
 
     CGenericManager();
 
-    void StartTaskProcessing();
-    void StopProcessing();  // sends those away that wait, and waits for the one that runs
+    void StartTaskProcessing();  // before this, requests are refused
+    void StopProcessing();       // refuses the requests that wait, and waits for the end of the one that runs
 
-    // Runs `work` in its turn and answers its result, or why it has not run.
+    // Waits for its turn, runs `work` in the calling task and answers its result. NOT_INITIALIZED or ABNORMAL_RELEASE:
+    // the manager is stopped, and `work` has not run.
     template <typename Work>
     AudioResult request(Work work) {
         if (const AudioResult refusal = BeginRequest(); audioResultIsError(refusal))

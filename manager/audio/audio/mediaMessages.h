@@ -1,4 +1,5 @@
-// Messages of call signalling to "tAudio" about a call's media. While audio is pushed, they wait there for its end.
+// Messages by which call signalling tells "tAudio" about the RTP stream of a call. While a server pushes audio to the
+// phone, "tAudio" keeps them for later.
 #pragma once
 
 #include <string>
@@ -8,35 +9,35 @@
 #include "manager/encryption/createCryptoContexts.h"
 
 struct RtpDestination {
-    std::string address;  // empty when the channel has none that the phone can use
+    std::string address;  // empty when the far end has named none that the phone can use
     uint16_t port = 0;
     bool operator==(const RtpDestination&) const = default;
 };
 
 struct ChosenCodec {
-    int row = 0;  // of the capability table
+    int row = 0;  // its place in audioGetCapabilityTable()
     bool silenceSuppression = false;
 };
 
-// The values of MediaCryptoParams::encryptAlgorithmId.
+// How the packets are encrypted: the values of MediaCryptoParams::encryptAlgorithmId.
 enum MediaSuite : uint32_t {
     SUITE_NONE = 0,
-    SUITE_AES = 2,  // without SRTP
+    SUITE_AES = 2,  // AES alone, without SRTP
     SUITE_SRTP_80 = 3,
     SUITE_SRTP_32 = 4,
     SUITE_SRTP_80_UNAUTHENTICATED = 5,
     SUITE_SRTP_32_UNAUTHENTICATED = 6,
-    SUITE_LAST = 10,  // from 7 on: the same four without encryption
+    SUITE_LAST = 10,  // 7 to 10 are the last four again, but without encryption
 };
 
 constexpr bool isSrtp(uint32_t suite) {
     return suite >= SUITE_SRTP_80 && suite <= SUITE_LAST;
 }
 
-// Every channel has one, if only with a payload type.
+// For one direction of the stream. Without encryption, only its payload type counts.
 struct MediaKey {
     MediaCryptoParams crypto;
-    uint32_t sessionBits = 0;  // SrtpSessionBits
+    uint32_t sessionBits = 0;  // a sum of SrtpSessionBits
     bool operator==(const MediaKey&) const = default;
 };
 

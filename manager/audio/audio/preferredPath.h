@@ -1,5 +1,6 @@
-// How the phone goes off hook when nobody lifts the handset: by the headset or the speaker. For any task.
+// With what the phone goes off hook when nobody lifts the handset: with the headset or the speaker. Any task may call.
 #pragma once
 
-// As the user has set it (OPTAUDIOPATH), but an agent works with a headset, unless the administrator gives the path.
+// False: the speaker. The setting OPTAUDIOPATH decides. An agent always works with the headset, unless the
+// administrator has set SYSAUDIOPATH.
 bool prefersHeadset();

@@ -1,4 +1,4 @@
-// The sound of a wave file of the phone's file system.
+// Reads and writes wave files of the phone's file system: 16-bit samples at 16 kHz.
 #pragma once
 
 #include <cstdint>
@@ -12,10 +12,10 @@
 
 using Samples = std::vector<int16_t>;
 
-std::optional<Samples> loadSound(const std::string& path);  // none for a file that is missing or holds no sound
-bool saveSound(const std::string& path, std::span<const int16_t> samples);  // all of it, or the file stays as it was
+std::optional<Samples> loadSound(const std::string& path);  // none when the file is missing or holds no sound
+bool saveSound(const std::string& path, std::span<const int16_t> samples);  // false: the file is as it was before
 
-// Hands the sound to `write` in pieces of 10 ms. False as soon as that answers false.
+// Hands the sound to `write` in pieces of 10 ms. It stops and answers false as soon as `write` answers false.
 template <typename Write>
 bool playInPieces(std::span<const int16_t> sound, Write write) {
     constexpr size_t PIECE = SoundDevice::PERIOD_SAMPLES;

@@ -1,12 +1,14 @@
-// Has the volumes backed up five seconds after the user has begun to change them. Any task may call.
+// Sends changed volumes to the backup server. It waits five seconds from the first change on, since a user mostly
+// changes a volume by several steps. Any task may call.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 #include "manager/data/dataTag.h"
 
-void startVolumeBackupTimer(DATA_TAG changed);  // one that runs goes on
+void startVolumeBackupTimer(DATA_TAG changed);  // while the timer runs, another call does not prolong it
 void stopVolumeBackupTimer();
 
-inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN, stVOLBACKUP};  // to "tAudio", which then calls:
+inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN,
+                                                 stVOLBACKUP};  // to "tAudio", which calls requestVolumeBackup
 void requestVolumeBackup();

@@ -1,4 +1,4 @@
-// A jitter buffer in software: received packets in the order of their sequence numbers. For one task.
+// A jitter buffer in software: it keeps received packets in the order of their sequence numbers. It has no lock.
 //
 // No stream of the phone uses it: the DSP has its own.
 #pragma once
@@ -13,20 +13,22 @@ struct JitterNode {
     uint32_t timestamp = 0;
     uint32_t ssrc = 0;
     std::vector<uint8_t> data;
-    bool repeated = false;  // it stands in for one that is missing
+    bool repeated = false;  // the packet before was repeated in place of a missing one
 };
 
 class jitterBufferList {
 public:
-    // False for a duplicate, and for one that is late, unless so many are in a row that the stream has begun anew.
+    // False: the packet is a duplicate or too late, and is not taken. After many such packets in a row the stream
+    // counts as begun anew, and the packet is taken.
     bool Insert(JitterNode node);
-    // Repeats the last one while a gap may still fill. Null when the list is empty; good until the next call.
+    // The packet to play now. While a missing one may still come, the packet before is repeated. Null when the list is
+    // empty. The pointer is valid until the next call.
     const JitterNode* getNextForPlaying();
     size_t size() const { return m_nodes.size(); }
 
 private:
     std::map<uint16_t, JitterNode> m_nodes;
     std::optional<JitterNode> m_playing;
-    int m_waits = 0;  // for the present gap
-    int m_rejections = 0;
+    int m_waits = 0;       // how often the missing packet has been waited for
+    int m_rejections = 0;  // packets refused in a row
 };

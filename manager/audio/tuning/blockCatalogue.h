@@ -1,4 +1,5 @@
-// The kinds of processing block in the DSP's hands-free unit: where each lies, and the fields that tune it.
+// The types of processing block in the DSP's hands-free unit, such as equalizers and gain controls: where each block
+// lies, and the fields that tune it.
 #pragma once
 
 #include <optional>
@@ -7,33 +8,33 @@
 
 #include "platform/dsp/unitElements.h"
 
-// By the names of their elements in a tuning file.
+// Each type has the name of its element in a tuning file.
 enum class BlockType { ACL, ADD, AG3, C2S, DN2, EAC, EEQ, EQU, FIR, FNR, HPF, IPI, OPI, SMU, SSR, SSW, UP2, V2 };
 std::optional<BlockType> blockTypeNamed(std::string_view name);
 
-// Of an instance that exists.
+// Where the DSP has this block; `instance` is its number among the blocks of its type. Throws if there is none.
 ElementId elementOf(BlockType type, int instance);
 
-// Every block has this parameter. Switching one on again makes it take new coefficients.
+// Every block has this parameter. A block takes new coefficients when it is switched on, also if it was on before.
 inline constexpr uint32_t BLOCK_SWITCH = 0x2000;
 enum BlockSwitch : uint32_t { BLOCK_OFF = 0, BLOCK_ON = 20 };
 
 struct Field {
     enum Form {
-        SIGNED,        // 16 bits
-        UNSIGNED,      // 16 bits
-        WORD,          // 32 bits
-        WIDE_WORD,     // read with 64 bits and cut to 32
-        STEPS,         // values of 16 bits: one, or one for each step of a volume
-        COEFFICIENTS,  // words for the DSP's memory, at most "length"
-        WORDS,         // exactly "length", for parameters that lie "stride" apart
+        SIGNED,        // one value of 16 bits
+        UNSIGNED,      // one value of 16 bits
+        WORD,          // one value of 32 bits
+        WIDE_WORD,     // one value, read with 64 bits and cut to 32
+        STEPS,         // values of 16 bits: one for all, or one for each step of a volume
+        COEFFICIENTS,  // at most `length` words, which go into the DSP's memory
+        WORDS,         // exactly `length` words, for parameters whose numbers lie `stride` apart
     };
 
     BlockType block;
-    std::string_view name;  // in a tuning file
-    uint32_t parameter;     // in the DSP
+    std::string_view name;  // of its element in a tuning file
+    uint32_t parameter;     // its number in the DSP
     Form form;
-    uint32_t initial;
+    uint32_t initial;  // the value while no file gives one
     size_t length = 0;
     uint32_t stride = 0;
 };

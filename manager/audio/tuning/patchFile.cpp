@@ -18,7 +18,7 @@ namespace {
 
 const std::string FOLDER = "/VelorDir/customerdata/";
 
-// The name comes from the file server, and the copy lies among these.
+// The phone's own files in that folder. A patch of such a name is refused, because its copy would overwrite the file.
 constexpr std::string_view RESERVED_NAMES[] = {"",
                                                ".",
                                                "..",
@@ -64,7 +64,7 @@ std::optional<AesBlock> blockOfHex(const std::string& digits) {
     return block;
 }
 
-// Empty when that cannot be done. Any padding stays: what follows a document's root element does not count.
+// Empty when the file cannot be decrypted. Padding stays at the end, where the XML reader ignores it.
 std::string deciphered(const std::string& file) {
     const auto key = blockOfHex(setting<eDATA_TUNING_FILE_KEY>()), vector = blockOfHex(setting<eDATA_TUNING_FILE_IV>());
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),

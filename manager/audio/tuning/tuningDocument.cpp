@@ -16,7 +16,7 @@ bool isOneOf(std::optional<BlockType> type, Types types) {
     return type && std::ranges::count(types, *type) > 0;
 }
 
-// A bare number is added to the steps. A list takes their place, but only behind its nominal index.
+// A single number is added to the steps. A "list" replaces them, but only directly after a "nominalIndex".
 void readSteps(const TuningElement& table, CAudioParameter::Values& steps) {
     std::vector<std::string> children;
     table.forEachChild([&](const TuningElement& child) {
@@ -118,7 +118,7 @@ private:
     std::string m_hardware;
 };
 
-// The version's first digit is compared with what stands at the same place in the hardware's.
+// Compares the version's first digit with the character at the same place of the hardware's version.
 bool DeviceReader::fitsHardware(const std::string& version) const {
     constexpr std::string_view DIGITS = "0123456789";
     const size_t place = version.find_first_of(DIGITS);
@@ -128,7 +128,7 @@ bool DeviceReader::fitsHardware(const std::string& version) const {
     return (hasDigit ? m_hardware[place] : '0') >= version[place];
 }
 
-// The first element of a key that fits the hardware makes the record. Those for other versions leave it alone.
+// The first element of a key that fits the hardware makes the record. Elements for other versions do not change it.
 void DeviceReader::readBlock(const TuningElement& element, BlockType type, TuningRecords& records,
                              const std::string& version) const {
     const char key = element.attribute(L"inst")[0];
@@ -186,7 +186,7 @@ void DeviceReader::readProfilePart(const TuningElement& element, CTuningProfile&
             if (const auto blockType = blockTypeNamed(block.name()); isOneOf(blockType, {ACL, EEQ, FIR}))
                 readBlock(block, *blockType, profile.ringerPath);
         });
-    } else if (element.name() != "tones") {  // only those of the device are used
+    } else if (element.name() != "tones") {  // the tones of a profile are not used
         printLine("profile unknown tag name %s ", element.name().c_str());
     }
 }
@@ -198,7 +198,7 @@ void DeviceReader::readFrontEndPart(const TuningElement& element) {
         readFrontEndProfile(element, profileFor(element, m_device.afeProfiles));
 }
 
-// Each list that is mentioned is replaced. Of the output gains only the first that fits the hardware counts.
+// A list that the element mentions is replaced. Of the output gains, only the first that fits the hardware counts.
 void DeviceReader::readFrontEndProfile(const TuningElement& element, CAudioAFEProfile& profile) const {
     const std::map<std::string, std::vector<AFEGainEntry>*> lists = {
         {"AFEDIGC", &profile.m_digc}, {"AFEOUTGC", &profile.m_outgc}, {"AFESIGC", &profile.m_sigc}};

@@ -1,4 +1,5 @@
-// Reads a tuning file. It changes the fields that it names and adds the records and profiles that are new.
+// Reads a tuning file into a tuning. Fields that the file names are changed; records and profiles that are new are
+// added.
 //
 //     <tuningParameters><AudioTuningParameters_kestrel>
 //       <Device name="wired_handset">                      or "wired_headset", "handsfree"
@@ -9,10 +10,11 @@
 //         </WBHF>
 //         <AFE>...</AFE> <ioConfig>...</ioConfig>          the analogue front end, the handset's amplifier
 //
-// An element with audio_hw_ver="V2" is for handsets of that version and later ones.
+// An element with audio_hw_ver="V2" counts only for handsets of that version and later ones.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"
 
-bool holdsAnyElement(std::string_view document);
+bool holdsAnyElement(std::string_view document);  // false: it is no XML
+// `handsetHardware` is the version of the handset, such as "V2". A document of another kind changes nothing.
 void ParseTuningDocument(std::string_view document, const std::string& handsetHardware, CTuningDeviceSet& devices);

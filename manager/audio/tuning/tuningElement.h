@@ -10,20 +10,21 @@ namespace XML {
 class CMarkup;
 }
 
-// The current element of the markup. It is valid while that stays where it is.
+// The element at which the markup stands. Do not use it after the markup has moved on.
 class TuningElement {
 public:
     explicit TuningElement(XML::CMarkup& markup);
 
     const std::string& name() const { return m_name; }
-    std::string attribute(const wchar_t* name) const;
-    int numberAttribute(const wchar_t* name) const;  // decimal; -1 when it is absent
+    std::string attribute(const wchar_t* name) const;  // empty when it is absent
+    int numberAttribute(const wchar_t* name) const;    // decimal; -1 when it is absent
     void forEachChild(const std::function<void(const TuningElement&)>& visit) const;
 
-    // Its text as C has it: decimal, hexadecimal after "0x", octal after "0". What is too large saturates, and is told.
+    // The element's text as a number, written as in C: decimal, hexadecimal after "0x", octal after "0". A number
+    // beyond the type's range becomes the nearest one within it, and the console says so.
     int32_t signedNumber() const;
     uint32_t unsignedNumber() const;
-    uint32_t wideNumber() const;  // the low half of 64 bits
+    uint32_t wideNumber() const;  // read with 64 bits and cut to the lower 32
     std::vector<uint32_t> hexadecimalList() const;
 
 private:

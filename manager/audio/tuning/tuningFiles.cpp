@@ -58,7 +58,7 @@ std::shared_ptr<const CTuningDeviceSet> getAudioTuning() {
     return store().tuning;
 }
 
-// The files are laid down for whoever writes a patch. The phone does not depend on finding them.
+// The phone also writes the built-in files to the flash, as a pattern for those who write a patch. It never reads them.
 void loadBuiltInTuning() {
     const std::string directory = "/VelorStatic/etc/audio/kestrel/";
     make_directory(directory);
@@ -68,7 +68,7 @@ void loadBuiltInTuning() {
     publish(builtInTuning(), false);
 }
 
-// Of a patch that is there already nothing stays.
+// The new patch is applied to the built-in tuning, so that nothing of a former patch stays.
 bool LoadPatchFile(const TuningDownload& download) {
     const auto patch = FetchPatchFile(download);
     if (!patch)

@@ -1,4 +1,4 @@
-// Where the tuning of the transducers comes from: four built-in files, and a patch from the file server.
+// The tuning of the transducers in force: four built-in files, and over them a patch from the file server.
 #pragma once
 
 #include <functional>
@@ -7,16 +7,19 @@
 
 struct CTuningDeviceSet;
 
-// As it is now. A file that is read later makes a new one, and leaves this one as it is.
+// The tuning as it is now. Reading another file later does not change what the caller holds.
 std::shared_ptr<const CTuningDeviceSet> getAudioTuning();
 
-// Begins anew from the built-in files. Before the audio adaptor is initialised.
+// Puts the built-in files alone into force. Call it before the audio adaptor is initialised.
 void loadBuiltInTuning();
 
-// Reads the patch that TUNING_FILE names, or the one before it as long as that cannot be had; false if there is none.
-// The name is its version: it is downloaded only while there is no copy of that name. It is plain XML, or enciphered by
-// AES-128-CBC with TUNING_FILE_KEY and TUNING_FILE_IV.
-using TuningReader = std::function<bool(const std::string& content)>;  // whether it can be read
+// Puts the patch of the setting TUNING_FILE into force, over the built-in files. While it cannot be had, the former
+// patch is used. False: there is no patch, and nothing has changed.
+//
+// A patch is downloaded only once for each name, so a changed one needs a new name. It is plain XML, or encrypted by
+// AES-128-CBC with the settings TUNING_FILE_KEY and TUNING_FILE_IV.
+using TuningReader = std::function<bool(const std::string& content)>;  // false: this is no tuning file
+// Fetches the file and gives its content to `read`. False when it cannot be fetched or read.
 using TuningDownload = std::function<bool(const std::string& nameOrUrl, const TuningReader& read)>;
 bool LoadPatchFile(const TuningDownload& download);
 bool IsPatchLoaded();

@@ -1,4 +1,7 @@
-// The tuning of the three transducers, as the tuning files have given it.
+// The tuning of the three transducers, as it stands in the tuning files.
+//
+// A record holds the values for one block of the DSP. A profile is a set of records that are used together: for the
+// handset the user chooses one, as its sound.
 #pragma once
 
 #include <array>
@@ -8,24 +11,25 @@
 
 #include "manager/audio/tuning/blockCatalogue.h"
 
-// The tuning of one block.
+// A record: the tuning of one block.
 struct CAudioParameter {
-    using Values = std::vector<uint32_t>;           // one, unless the field is a list
-    explicit CAudioParameter(BlockType blockType);  // with the initial values
+    using Values = std::vector<uint32_t>;           // one value, unless the field is a list
+    explicit CAudioParameter(BlockType blockType);  // has the initial values
 
-    // Of one of its own fields.
+    // The field must be one of this block type.
     Values& operator[](const Field& field) { return m_values[&field - fieldsOf(type).data()]; }
     const Values& operator[](const Field& field) const { return m_values[&field - fieldsOf(type).data()]; }
 
     BlockType type;
-    char instanceKey = 0;  // a later element with the same key changes this record
-    std::string hardwareVersion;
+    char instanceKey = 0;         // the element's "inst"; a later element with the same one changes this record
+    std::string hardwareVersion;  // the element's "audio_hw_ver"; empty for every handset
 
 private:
     std::vector<Values> m_values;
 };
 
-// Of each type in the order of their first mention. It is this order that gives a record its block, not its key.
+// The records of each type, in the order in which the files first mention them. This order decides which block a record
+// tunes; its key does not.
 using TuningRecords = std::map<BlockType, std::vector<CAudioParameter>>;
 
 enum Band { NARROW_BAND, WIDE_BAND };
@@ -40,7 +44,7 @@ struct CTuningProfile {
     TuningRecords ringerPath;
 };
 
-// Gains, but for the first, which is the peak of each of a key's two tones.
+// How loud the phone's own sounds are. All are gains but the first, which is the peak of each of a key's two tones.
 struct CTones {
     int16_t dtmfFeedbackOffset = 0x0800;
     int16_t classicRingOffset = 0x0F70;
@@ -52,10 +56,10 @@ struct CTones {
     int16_t agentGreetingPlayRemoteOffset = 0x500C;
 };
 
-// The gains of the analogue front end.
+// A gain of the analogue front end (AFE).
 struct AFEGainEntry {
     int32_t value = 0;
-    int instance = -1;
+    int instance = -1;  // which of the amplifiers of its kind
 };
 struct CAudioAFEProfile {
     std::string name;
@@ -80,7 +84,7 @@ struct CTuningDeviceSet {
     CTuningParams handset, speaker, headset;
 };
 
-// What no file has given has its initial values.
+// The profile at that place, or one with initial values if the files have none there.
 template <typename Profile>
 const Profile& profileAt(const std::vector<Profile>& profiles, size_t index) {
     static const Profile initial;

@@ -57,7 +57,7 @@ int tWatchPrivacyApp() {
 
 }  // namespace
 
-// Of SLMCTRL 2 and SLMCAP 3 the local administrator decides, and until he does they are off.
+// With SLMCTRL 2 and SLMCAP 3, these rights are switched in the phone's own menu. They are off until somebody does so.
 void CPrivacyMonitor::apply() {
     constexpr int CAPTURE_BY_MENU = 3;
     const bool agentAllowed = setting<eDATA_SLMSTAT>() == 1;

@@ -1,13 +1,16 @@
-// The phone's side of the SLA monitoring agent, a program that may capture its packets and work its keys: the agent's
-// configuration, and the sign on the top line while it, or tcpdump, does either.
+// The SLA monitoring agent is a program that may capture the phone's packets and press its keys from afar. This file
+// writes the agent's configuration. It also warns the user by a sign on the top line while the agent or tcpdump
+// captures packets, or while the agent controls the phone.
 #pragma once
 
 #include "core/messages/to/topLine.h"
 
 class CPrivacyMonitor {
 public:
-    static void apply();  // at the start: what the agent may do; then its file, and the task "tWatchPrivacyApp"
-    static CallCapture look(const CallCapture& before);
+    // A step of the phone's start: decides what the agent may do, writes its configuration, and starts the task
+    // "tWatchPrivacyApp", which looks every three seconds.
+    static void apply();
+    static CallCapture look(const CallCapture& before);  // what is going on now; `before` is the last answer
 };
 
-void writeVigiloDatToXML();  // after a change of the settings in it
+void writeVigiloDatToXML();  // writes the agent's configuration; call it after a change of a setting that stands there

@@ -1,4 +1,4 @@
-// One trace toward the far end of a call, in the task "tQosTraceRoute". It ends with this object.
+// Traces the route to the far end of a call, in the task "tQosTraceRoute". The trace ends with this object.
 #pragma once
 
 #include <memory>
@@ -10,12 +10,12 @@
 class QosTraceroute {
 public:
     QosTraceroute() = default;
-    ~QosTraceroute();  // waits for nothing
+    ~QosTraceroute();  // does not wait for the task
     QosTraceroute(const QosTraceroute&) = delete;
     QosTraceroute& operator=(const QosTraceroute&) = delete;
 
     void Request(const std::string& address);
-    std::optional<std::vector<TracedHop>> takeResults();  // once, when the trace is whole
+    std::optional<std::vector<TracedHop>> takeResults();  // the whole route, once; none before and after
 
 private:
     struct Results {

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int PRIORITY = 50;
 constexpr uint16_t ECHO_PORT = 7, OWN_PORT = 10;
-constexpr size_t PACKET_OCTETS = 172;  // those of G.711 for 20 ms
+constexpr size_t PACKET_OCTETS = 172;  // as long as an RTP packet of G.711 with 20 ms of sound
 constexpr auto BETWEEN_PACKETS = 20ms, BETWEEN_REPORTS = 2000ms, LATE = 400ms, GIVEN_UP = 1000ms;
 
 BackgroundTask task{"tQTest", PRIORITY};
@@ -22,7 +22,7 @@ uint32_t millisecondsNow() {
     return static_cast<uint32_t>(Deadline::Clock::now().time_since_epoch() / 1ms);
 }
 
-// The usual port needs a right that a phone on a desk lacks.
+// A phone on a desk machine has no right to the usual port, and takes any.
 Descriptor ownSocket() {
     const uint32_t address = setting<eDATA_VPNACTIVE>() ? setting<eDATA_IPADD>() : 0;
     Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(address, OWN_PORT));
@@ -101,7 +101,7 @@ void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) 
     m_delays += delay.count();
     m_figures.longestDelay = std::max<int>(m_figures.longestDelay, delay.count());
     if (sequence <= m_lastSequence) {
-        m_figures.lost -= m_figures.lost > 0;  // it was counted as lost when a later one came
+        m_figures.lost -= m_figures.lost > 0;  // the late echo had been counted as lost
     } else {
         const int gap = m_figures.received == 0 ? 0 : sequence - m_lastSequence - 1;
         m_figures.lost += gap;
@@ -114,7 +114,7 @@ void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) 
 QualityTestMsg EchoCounter::figures() const {
     const auto share = [](int64_t part, int64_t whole) { return static_cast<int>(whole ? part / whole : 0); };
     QualityTestMsg figures = m_figures;
-    // Only a later echo shows a gap, and on a way that is cut none comes.
+    // A gap is noticed by the echo after it. When the route is cut, no further echo comes, so these packets are added.
     const bool isCutOff = BETWEEN_PACKETS * (figures.sent - m_lastSequence) > GIVEN_UP;
     figures.lossPercent =
         share(100LL * std::max(figures.lost, isCutOff ? figures.sent - figures.received : 0), figures.sent);

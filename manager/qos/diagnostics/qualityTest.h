@@ -1,5 +1,5 @@
-// The network quality test: fifty packets a second to the echo port of QTESTRESPONDER, until it is stopped. What comes
-// back is told to the options application every two seconds.
+// The network quality test, which a user starts from a menu. It sends fifty packets a second to a server that returns
+// them (the setting QTESTRESPONDER), until it is stopped. Every two seconds it tells "tOptionsApp" what has come back.
 #pragma once
 
 #include <chrono>
@@ -7,14 +7,14 @@
 
 #include "core/messages/to/optionsFigures.h"
 
-// For the options application, which holds no lock meanwhile.
-bool QTest_start();  // true also when it runs already
+// Only "tOptionsApp" may call these, and without a lock: they may wait for the task of the test.
+bool QTest_start();  // false: it could not be started. True also when it runs already
 void QTest_stop();
 bool QTest_isRunning();
 
 class EchoCounter {
 public:
-    uint32_t countSent() { return ++m_figures.sent; }  // its sequence number
+    uint32_t countSent() { return ++m_figures.sent; }  // answers the sequence number for the packet
     void countEcho(uint32_t sequence, std::chrono::milliseconds delay);
     QualityTestMsg figures() const;
 

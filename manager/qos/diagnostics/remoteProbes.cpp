@@ -8,7 +8,7 @@ namespace {
 constexpr int PRIORITY = 195;
 constexpr char PING_TASK[] = "tPing", TRACE_TASK[] = "tTraceroute";
 
-// Only the task that reads the signalling channel starts them.
+// Only one task calls this, so nothing can start between the check and the start.
 bool startAlone(const char* name, TaskBody body) {
     return taskNameToId(name) == -1 && taskSpawn(name, PRIORITY, 0, 0, std::move(body)) != -1;
 }

@@ -1,5 +1,5 @@
-// The pings and traces that the call server asks for. Each runs in a task of its own, which tells the outcome; while
-// one runs, another of its kind is refused with false.
+// Pings and traces that the call server asks for. Each runs in a task of its own, which also calls `answer`. One ping
+// and one trace can run at a time: false means that another of its kind is running.
 #pragma once
 
 #include <chrono>
@@ -12,9 +12,10 @@ struct PingSummary {
     std::chrono::microseconds lowest{}, highest{}, average{};
 };
 
+// Sends `count` pings, `apart` from each other, and then answers once.
 bool ping_build_response(const std::string& address, int count, std::chrono::seconds apart,
                          std::function<void(const PingSummary&)> answer);
 
-// `failed` is called when not even one hop could be told.
+// Answers once for each hop. `failed` is called instead when not even one hop is known.
 bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed);
 void tracerouteCancel();

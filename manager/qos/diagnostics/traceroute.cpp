@@ -111,7 +111,7 @@ private:
 Descriptor acceptFrom(ChildProgram& program, const Descriptor& listener) {
     const Deadline end = Deadline::in(PATIENCE);
     for (bool lastTry = false; !lastTry && !taskStopRequested();) {
-        lastTry = !program.runs() || end.passed();  // it may have said all before it ended
+        lastTry = !program.runs() || end.passed();  // the program may have sent everything before it ended
         if (Descriptor client = acceptTcp(listener.get(), Deadline::in(lastTry ? 0ms : 200ms)))
             return client;
     }
@@ -143,7 +143,8 @@ uint16_t TracedHop::meanTime() const {
     return answers ? sum / answers : 0;
 }
 
-// The program knows one socket only. A wait for the turn must end with the task, so it is no lock.
+// The program always uses the same socket, so one trace must wait for another. This wait ends with the task, so it is
+// not done by a lock.
 bool TrcThread(const std::string& address, const HopListener& listener) {
     static std::atomic<bool> runs{false};
     while (runs.exchange(true))

@@ -1,4 +1,4 @@
-// Traces the route to an IPv4 address, by a program that the phone starts and that reports over a UNIX socket.
+// Traces the route to an IPv4 address. A program does the work; it sends its findings over a UNIX socket.
 #pragma once
 
 #include <array>
@@ -9,21 +9,22 @@
 #include "platform/network/stream.h"
 
 struct TracedHop {
-    static constexpr uint16_t NO_ANSWER = 0xFFFF;
-    static constexpr int MOST = 30;
+    static constexpr uint16_t NO_ANSWER = 0xFFFF;  // in `times`
+    static constexpr int MOST = 30;                // no trace has more hops
 
     int number = 0;  // from 1
     uint32_t address = 0;
-    std::array<uint16_t, 3> times{NO_ANSWER, NO_ANSWER, NO_ANSWER};  // milliseconds
-    bool isFinal = false;
+    std::array<uint16_t, 3> times{NO_ANSWER, NO_ANSWER, NO_ANSWER};  // milliseconds of each of three probes
+    bool isFinal = false;                                            // the route has reached its destination
 
-    uint16_t meanTime() const;  // 0 without any answer
+    uint16_t meanTime() const;  // of the probes that were answered; 0 if none was
     bool operator==(const TracedHop&) const = default;
 };
 using HopListener = std::function<void(const TracedHop&)>;
 
-// In the calling task, and one at a time; each hop is told as it is done. Ends early, with false, when the task is
-// asked to.
+// Traces in the calling task, and first waits for the end of any other trace. The listener is called for each hop.
+// False: the trace failed, or the calling task has been asked to end.
 bool TrcThread(const std::string& address, const HopListener& listener);
 
+// Reads the program's findings; TrcThread does this itself. False: they are damaged or have stopped early.
 bool trcReceiveInformation(Stream& client, const HopListener& listener);

@@ -9,7 +9,7 @@ namespace {
 constexpr int BEST_NETWORK = 5, BEST_RATING = 6;
 constexpr const char* NETWORK_TEXTS[BEST_NETWORK] = {"Very Poor", "Poor", "Fair", "Good", "Very Good"};
 
-// Each limit that a figure reaches costs one step.
+// How many of the limits the figure has reached. Each of them makes the quality worse by one step.
 template <size_t COUNT>
 int stepsLost(int figure, const int (&limits)[COUNT]) {
     return std::ranges::count_if(limits, [=](int limit) { return figure >= limit; });

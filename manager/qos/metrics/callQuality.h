@@ -1,4 +1,4 @@
-// How good a call is, by its loss and its delays.
+// Judges how good a call is, by its lost packets and its delays.
 #pragma once
 
 #include "core/messages/to/optionsFigures.h"
@@ -7,6 +7,7 @@
 
 CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 
-int networkQualityOf(const CallQualityMsg& figures);  // 1 to 5, the best
+int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good)
 
+// The VPN answers this, and keeps the figures for its own statistics.
 inline Question<void(const CallQualityMsg&)> noteCallQualityForVpn{"noteCallQualityForVpn"};

@@ -1,4 +1,4 @@
-// The figures of the call in progress, each with its extremes and the average of its last values.
+// Keeps the figures of the present call, such as its jitter: for each the latest value, the extremes and an average.
 #pragma once
 
 #include <deque>
@@ -8,11 +8,11 @@
 #include "core/messages/to/instrument.h"
 
 struct MetricRecord {
-    MetricValue value;
+    MetricValue value;  // the latest
     std::optional<int64_t> minimum, maximum;
-    std::deque<int64_t> samples;
+    std::deque<int64_t> samples;  // the last twelve values
 
-    int64_t average() const;
+    int64_t average() const;  // of these samples
 };
 
 class TInstrumentation {
@@ -20,11 +20,11 @@ public:
     void UpdateMetric(const MetricValue& value);
     void ResetMetric(Metric metric) { m_records.erase(metric); }
 
-    MetricRecord operator[](Metric metric) const;  // 0 and empty until it has a value
+    MetricRecord operator[](Metric metric) const;  // an empty record with the value 0 while there is none
 
 private:
     std::map<Metric, MetricRecord> m_records;
 };
 
-// The task "tInstrument": it keeps them, and after each change tells the options application the quality of the call.
+// The task "tInstrument" keeps these figures. After each change it tells "tOptionsApp" the quality of the call.
 int tInstrument();

@@ -1,4 +1,4 @@
-// The figures of RTCP as "tInstrument" takes them.
+// Sends the figures of RTCP to "tInstrument", which keeps them for the user's screens.
 #pragma once
 
 #include "manager/qos/rtcp/monitorPackets.h"

@@ -4,8 +4,8 @@ namespace {
 
 constexpr char NAME[] = "-VL-";
 enum Subtype { COUNTS = 1, COUNTS_AND_DELAY = 2, FULL_SUMMARY = 3, STREAM_FIGURES = 4, PATH = 5 };
-constexpr int REPEATS = 3;  // of a change, since a report may be lost
-constexpr int PERIOD = 10;  // of what is repeated without one
+constexpr int REPEATS = 3;  // a changed value is sent so often, since a report may be lost
+constexpr int PERIOD = 10;  // every so many reports, unchanged values are sent again
 
 enum FigureBit {
     PACKETS = 0,

@@ -1,7 +1,8 @@
-// The APP packets "-VL-" that follow each report to the RTCP monitor: a summary, the stream's figures, and its path.
+// Each report to the RTCP monitor, a server of the site, ends with up to three packets of the type APP and the name
+// "-VL-": a summary, the stream's figures, and the route to the far end.
 //
-// They are kept short: what seldom changes goes only into the few reports after a change, and a bit map says what is
-// there.
+// To keep them short, a value that seldom changes is sent only in the few reports after a change. A bit map in the
+// packet says which values it holds.
 #pragma once
 
 #include "manager/qos/diagnostics/traceroute.h"
@@ -14,22 +15,22 @@ struct MonitoredCall {
     uint32_t callServer = 0;
     uint32_t farEnd = 0;
     uint16_t farRtcpPort = 0;
-    uint8_t rsvpStatus = 0;
+    uint8_t rsvpStatus = 0;  // 0: bandwidth is not reserved; 1: RSVP is disabled
     uint8_t dscp = 0;
 };
 
 class MonitorPackets {
 public:
     void setRoute(std::vector<TracedHop> hops);
-    void AddAppPackets(const MonitoredCall& call, RTCPBuilder& builder);
+    void AddAppPackets(const MonitoredCall& call, RTCPBuilder& builder);  // once for each report
 
 private:
-    // A value, and how often it has been sent since it last changed.
+    // A value that is sent only a few times after each change.
     class QosMetricValue {
     public:
         void Set(uint32_t value);
-        bool Recent() const;
-        uint32_t take() { return m_timesSent++, m_value.value_or(0); }
+        bool Recent() const;                                            // it should still be sent
+        uint32_t take() { return m_timesSent++, m_value.value_or(0); }  // the value, which the caller sends
 
     private:
         std::optional<uint32_t> m_value;
@@ -42,7 +43,7 @@ private:
 
     int m_reports = 0;
     int m_lastFullSummary = 0;
-    std::pair<uint8_t, uint8_t> m_summarised;  // payload type and RSVP status
+    std::pair<uint8_t, uint8_t> m_summarised;  // payload type and RSVP status of the last summary
     uint32_t m_farSsrc = 0;
     QosMetricValue m_farEnd, m_payloadType, m_frameSize, m_timeToLive, m_dscp, m_encryption, m_callServer, m_hopCount;
     std::vector<TracedHop> m_route;

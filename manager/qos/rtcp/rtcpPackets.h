@@ -1,4 +1,4 @@
-// The packets of RTCP (RFC 3550): written one behind the other into a compound packet, and read out of one.
+// Writes and reads the packets of RTCP (RFC 3550). Several of them together form one datagram, a compound packet.
 #pragma once
 
 #include <optional>
@@ -6,6 +6,7 @@
 
 #include "platform/octets/octetWriter.h"
 
+// What a sender says about its own stream.
 struct SenderInfo {
     uint32_t ntpSeconds = 0;
     uint32_t ntpFraction = 0;
@@ -13,24 +14,26 @@ struct SenderInfo {
     uint32_t packets = 0;
     uint32_t octets = 0;
 
-    uint32_t middleOfTime() const { return ntpSeconds << 16 | ntpFraction >> 16; }  // as a report block returns it
+    // The middle 32 bits of the time. A receiver returns them as ReportBlock::lastSenderReport.
+    uint32_t middleOfTime() const { return ntpSeconds << 16 | ntpFraction >> 16; }
 };
 
+// What a receiver says about the stream from one source.
 struct ReportBlock {
     uint32_t source = 0;
-    uint8_t fractionLost = 0;  // in 256ths
-    int32_t cumulativeLost = 0;
+    uint8_t fractionLost = 0;    // since the last report, in 256ths
+    int32_t cumulativeLost = 0;  // packets
     uint32_t highestSequence = 0;
-    uint32_t jitter = 0;
+    uint32_t jitter = 0;  // in units of the RTP timestamp
     uint32_t lastSenderReport = 0;
     uint32_t delaySinceSenderReport = 0;  // in 65536ths of a second
 };
 
-// A sender report, or without sender information a receiver report.
+// A sender report. Without `sender` it is a receiver report.
 struct RtcpReport {
     uint32_t ssrc = 0;
     std::optional<SenderInfo> sender;
-    std::vector<ReportBlock> blocks;  // up to 31
+    std::vector<ReportBlock> blocks;  // at most 31
 };
 
 struct SourceDescription {
@@ -39,6 +42,7 @@ struct SourceDescription {
     std::string tool;
 };
 
+// Each function adds a packet to the compound packet.
 class RTCPBuilder {
 public:
     void AddReport(const RtcpReport& report);
@@ -54,5 +58,6 @@ private:
     OctetWriter m_compound;
 };
 
-// Its reports, as far as they lie wholly inside their packets. None when it is no compound packet.
+// The sender and receiver reports of a compound packet. A block that its packet cuts short is left out. None when the
+// datagram is no compound packet.
 std::optional<std::vector<RtcpReport>> readRtcpReports(OctetView datagram);

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr auto UNTIL_TRACE = 10s, LONGEST_INTERVAL = 200s;
-constexpr int RTCP_PORT = 1, MONITOR_PORT = 3;  // above that of RTP
+constexpr int RTCP_PORT = 1, MONITOR_PORT = 3;  // added to the port of RTP
 constexpr uint8_t RSVP_NOT_IN_USE = 0, RSVP_DISABLED = 1;
 
 bool speaksIPv4Only() {
@@ -64,7 +64,7 @@ RTCPSession::RTCPSession(const MediaStreamMsg& stream, const QosConfig& config)
 
 RTCPSession::~RTCPSession() {
     resetCallMetrics();
-    if (m_stack.ssrc() == 0)  // who has never reported says no goodbye
+    if (m_stack.ssrc() == 0)  // a source that has never reported sends no goodbye
         return;
     RTCPBuilder builder;
     builder.AddReport({.ssrc = m_stack.ssrc()});
@@ -102,7 +102,7 @@ Deadline RTCPSession::doWhatIsDue() {
     return earlier(m_report, m_traceStart);
 }
 
-// By chance, so that the phones of a conference do not all report at once.
+// The time is random, so that the phones of a conference do not all report at once.
 Deadline RTCPSession::nextReport() {
     const int64_t interval = std::min(m_config.rtcpReportInterval, LONGEST_INTERVAL) / 1ms;
     return Deadline::in(1ms * std::uniform_int_distribution(interval / 2, interval * 3 / 2)(m_chance));

@@ -1,5 +1,5 @@
-// RTCP for one stream: it reports to the far end and the monitor, hears the far end, and says goodbye when it is
-// destroyed.
+// RTCP for one stream. It reports regularly to the far end and to the site's monitor, and reads the far end's reports.
+// Its destructor sends the goodbye packet.
 #pragma once
 
 #include <random>
@@ -19,8 +19,8 @@ public:
     ~RTCPSession();
 
     int descriptor() const { return m_socket.get(); }
-    void receive();  // one datagram
-    Deadline doWhatIsDue();
+    void receive();          // reads one datagram, if there is one
+    Deadline doWhatIsDue();  // answers when to call it again
 
 private:
     Deadline nextReport();

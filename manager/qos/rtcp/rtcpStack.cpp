@@ -9,7 +9,7 @@ using ReportDelay = duration<int64_t, std::ratio<1, 65536>>;
 constexpr size_t MOST_SOURCES = 31;
 constexpr int64_t ALL_LOST = 255;
 
-// The phones in service send the seconds since 1970, and as the fraction not 2^32 but this many for a microsecond.
+// Unlike NTP, the phone counts the seconds from 1970 on, and this many units of the fraction for a microsecond.
 constexpr uint32_t FRACTION_A_MICROSECOND = 4096;
 
 SenderInfo stampOf(RtcpTime time) {
@@ -18,7 +18,7 @@ SenderInfo stampOf(RtcpTime time) {
             static_cast<uint32_t>((sinceEpoch % 1s).count() * FRACTION_A_MICROSECOND)};
 }
 
-// Between the middles of two such stamps.
+// The time between two values of SenderInfo::middleOfTime.
 microseconds between(uint32_t earlier, uint32_t later) {
     const auto fractionOf = [](uint32_t middle) {
         return microseconds(((middle & 0xFFFF) << 16) / FRACTION_A_MICROSECOND);

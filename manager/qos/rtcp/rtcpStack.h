@@ -1,5 +1,5 @@
-// The arithmetic of RTCP for one call: from what the audio has counted and the far end has reported come loss, the
-// round-trip time and the phone's own reports. It knows neither sockets nor clocks.
+// The arithmetic of RTCP for one call. From the audio's counts and the far end's reports it computes the loss, the
+// round-trip time and the phone's own reports. It uses neither sockets nor clocks.
 #pragma once
 
 #include <chrono>
@@ -12,10 +12,10 @@ using RtcpTime = std::chrono::system_clock::time_point;
 
 class RTCPStack {
 public:
-    struct Made {
+    struct Made {  // a report, and two figures that do not go into it
         RtcpReport report;
-        int fractionLostOrDiscarded = 0;  // in 256ths, since the last report
-        int packetsLost = 0;              // since the first one
+        int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
+        int packetsLost = 0;              // since the first report
     };
     Made BuildReport(const StreamFigures& figures, RtcpTime now);
 
@@ -26,13 +26,13 @@ public:
 
 private:
     struct Source {
-        std::optional<std::pair<SenderInfo, RtcpTime>> lastReport;  // with its arrival
-        std::optional<uint32_t> highestSequence;                    // with the cycles before it
-        uint16_t baseSequence = 0;
-        int64_t expected = 0, received = 0, discarded = 0;  // at the phone's last report
+        std::optional<std::pair<SenderInfo, RtcpTime>> lastReport;  // the latest sender report and its time of arrival
+        std::optional<uint32_t> highestSequence;                    // its upper 16 bits count the roll-overs
+        uint16_t baseSequence = 0;                                  // of the first packet
+        int64_t expected = 0, received = 0, discarded = 0;          // the counts at the phone's last report
     };
 
-    Source* sourceOf(uint32_t ssrc);  // null when there are too many
+    Source* sourceOf(uint32_t ssrc);  // null when there are too many sources already
 
     std::map<uint32_t, Source> m_sources;
     uint32_t m_ssrc = 0;

@@ -1,5 +1,5 @@
-// SRTCP (RFC 3711) with the crypto contexts that the audio has made for the far end. Without one a packet stays as it
-// is.
+// Encrypts and decrypts RTCP packets (SRTCP, RFC 3711), by the keys that the audio has stored for the far end. Without
+// such keys a packet stays as it is.
 #pragma once
 
 #include <optional>
@@ -9,12 +9,13 @@
 #include "platform/octets/octetReader.h"
 
 struct FarEnd {
-    IPv6Bytes address;  // an IPv4 one in its mapped form
+    IPv6Bytes address;  // an IPv4 address in its IPv6-mapped form
     uint16_t rtcpPort;
 };
 
-// None: it must not be sent; it is not genuine, or was seen before.
+// None: the packet could not be encrypted, and must not be sent.
 std::optional<std::vector<uint8_t>> protectRtcp(const FarEnd& farEnd, OctetView packet);
+// None: the packet is not from the far end, or has been received before. It must be ignored.
 std::optional<std::vector<uint8_t>> unprotectRtcp(const FarEnd& farEnd, OctetView packet);
 
-void releaseCryptoContexts(const FarEnd& farEnd);  // of both directions, with those of SRTP
+void releaseCryptoContexts(const FarEnd& farEnd);  // deletes the keys of both directions, also those for the speech

@@ -1,4 +1,4 @@
-// What the audio has counted of a call's two streams, at one moment.
+// What the audio has counted of the packets that a call has sent and received so far.
 #pragma once
 
 #include <cstdint>
@@ -7,34 +7,34 @@
 struct SentFigures {
     uint32_t packets = 0;
     uint32_t octets = 0;
-    uint32_t rtpTimestamp = 0;
+    uint32_t rtpTimestamp = 0;  // of this moment
 };
 
 struct ReceivedFigures {
-    uint32_t ssrc = 0;
+    uint32_t ssrc = 0;  // the far end's source id
     uint16_t baseSequence = 0;
     uint16_t highestSequence = 0;
     uint32_t packets = 0;
     uint32_t octets = 0;
     uint32_t discarded = 0;
-    uint32_t jitter = 0;
-    uint32_t sequenceFalls = 0;
-    uint32_t sequenceJumps = 0;
-    uint32_t longestFall = 0;  // since the last time, as the next
-    uint32_t longestJump = 0;
-    uint32_t jitterBufferSize = 0;
-    uint32_t jitterBufferDelay = 0;
+    uint32_t jitter = 0;             // in units of the RTP timestamp
+    uint32_t sequenceFalls = 0;      // packets that came late
+    uint32_t sequenceJumps = 0;      // gaps
+    uint32_t longestFall = 0;        // since the last call of takeStreamFigures, in packets
+    uint32_t longestJump = 0;        // since the last call of takeStreamFigures, in packets
+    uint32_t jitterBufferSize = 0;   // not measured, as `discarded` and `underruns`
+    uint32_t jitterBufferDelay = 0;  // milliseconds
     uint32_t underruns = 0;
-    uint8_t frameSize = 0;
+    uint8_t frameSize = 0;  // milliseconds of sound in a packet
     uint8_t mediaEncryption = 0;
 };
 
 struct StreamFigures {
     uint32_t ssrc = 0;  // 0 until the first packet is sent
     uint8_t payloadType = 0;
-    // Each only if packets have passed since the last time.
+    // None: no packet has passed in this direction since the last call of takeStreamFigures.
     std::optional<SentFigures> sent;
     std::optional<ReceivedFigures> received;
 };
 
-std::optional<StreamFigures> takeStreamFigures(uint32_t audioSession);
+std::optional<StreamFigures> takeStreamFigures(uint32_t audioSession);  // none when that session has ended

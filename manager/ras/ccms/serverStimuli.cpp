@@ -90,7 +90,7 @@ void carryOut(const ServerLabel& label) {
 void goOffHook() {
     if (!CUIMgr::getInstance()->hookBelongsToCalls)
         return;
-    if (CAudioPush::hasAudio())
+    if (CAudioPush::hasBegun())
         CAudioPush::hookToAudio();
     else
         ccms_audio_offhook();

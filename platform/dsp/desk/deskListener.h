@@ -1,4 +1,4 @@
-// The ear of whoever works a phone on a desk: recordings of what its transducers give out.
+// Records what the phone's transducers play, for "./bench listen".
 #pragma once
 
 #include <map>
@@ -9,13 +9,14 @@
 
 class DeskListener {
 public:
-    using Place = Frame Transducers::*;  // null: all three together
+    using Place = Frame Transducers::*;  // which transducer; null: all three together
 
-    int begin(Place place, size_t samples);  // its number. Of those that nobody fetches only the last few are kept
+    // Begins a recording and answers its number. Only the last few recordings are kept if nobody fetches them.
+    int begin(Place place, size_t samples);
     void hear(const Transducers& sound);
     bool isListening() const;
 
-    // Once it is complete; until then it is empty. None for an unknown number.
+    // Hands the recording over, once. It is empty while the recording goes on. None: there is no such recording.
     std::optional<std::vector<int16_t>> fetch(int number);
 
 private:

@@ -38,7 +38,7 @@ DeskAnswer speak(Words path) {
     dsp->deskVoice.clear();
     dsp->deskVoice.put(speech.samples);
     const SoundTime start =
-        dsp.timeOfNextFrame() - PERIOD_TIME;  // a microphone's sound is there when its period is over
+        dsp.timeOfNextFrame() - PERIOD_TIME;  // a microphone delivers the sound of a period at its end
     return {true,
             inSeconds(start.time_since_epoch()) + " " + inSeconds(1.0s * speech.samples.size() / DSP_RATE) + "\n"};
 }

@@ -1,12 +1,13 @@
-// What ./bench asks about sound. Each is answered at once; the waiting is the asker's.
+// The commands of ./bench that concern sound, and their answers. Each is answered at once; ./bench asks again until an
+// answer is complete. Times are in seconds of the monotonic clock.
 //
-//     speak PATH                  the time of its first sample, and its length, in seconds
-//     spoken                      "yes" once it has all been said
-//     listen SECONDS [PLACE]      the time of its first sample, and the recording's number
-//     heard NUMBER                a wave file; nothing until it is complete
+//     speak PATH                  begins to say the file; the time of its first sample, and its length
+//     spoken                      "yes" once the file has been said; until then nothing
+//     listen SECONDS [PLACE]      begins a recording; the time of its first sample, and its number
+//     heard NUMBER                the recording as a wave file; until it is complete nothing
 //     audio                       the state of the DSP
 #pragma once
 
 #include "platform/desk/deskDoor.h"
 
-std::optional<DeskAnswer> serveSoundCommand(const DeskRequest& request);  // none for a command that is not one of these
+std::optional<DeskAnswer> serveSoundCommand(const DeskRequest& request);  // none: this is another command

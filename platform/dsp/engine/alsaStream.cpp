@@ -4,7 +4,7 @@
 
 namespace {
 
-// Without a card the library would print eight lines for each attempt.
+// Silences the library, which would print eight lines for each attempt to open a missing card.
 void sayNothing(const char*, int, const char*, int, const char*, ...) {}
 
 class AlsaStream : public SoundStream {

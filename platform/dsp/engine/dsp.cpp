@@ -46,7 +46,7 @@ bool Dsp::Access::waitUntil(const std::function<bool()>& condition) const {
     return false;
 }
 
-// The first frame comes a frame's time later: the requests that belong to this one are in by then.
+// The first frame is made 10 ms later, so that it includes all requests that belong together.
 void Dsp::startClockIfBusy() {
     if (m_isTicking || m_isSimulated || !m_path.isBusy())
         return;
@@ -69,7 +69,7 @@ void Dsp::useSimulatedTime(bool simulated) {
     m_isTicking = false;
 }
 
-// There is one wake-up for each period, and none for packets.
+// Wakes once for each period of 20 ms, and never for a packet.
 int Dsp::runClock() {
     SoundCard card;
     while (semTake(m_clockStarts, nextTick()) == 0 || !taskStopRequested()) {
@@ -89,7 +89,7 @@ Deadline Dsp::nextTick() {
     return m_isTicking ? Deadline::at(m_nextFrame) : Deadline::never();
 }
 
-// After a stall only the last few are made up for.
+// How many periods must be made now. After a stall, all but the last few are skipped.
 int Dsp::periodsDue() {
     constexpr int MOST_AT_ONCE = 3;
     const std::lock_guard guard(m_mutex);
@@ -130,7 +130,7 @@ Transducers Dsp::makeFrame(const Frame& microphone, std::optional<std::chrono::m
 }
 
 void Dsp::handOverDatagrams() {
-    constexpr int MOST_AT_ONCE = 64;  // a flood does not stop the frames
+    constexpr int MOST_AT_ONCE = 64;  // so that a flood of packets does not delay the sound
     RtpSocket::Buffer buffer;
     for (int taken = 0; taken < MOST_AT_ONCE; ++taken) {
         const std::optional<RtpSocket::Arrival> arrival = lock()->socket.receive(buffer);

@@ -1,8 +1,8 @@
-// The running DSP: the signal path under its lock, and the two tasks around it.
+// The DSP at work: the signal path with the lock that guards it, and two tasks.
 //
-// "tDsp" makes two frames every 20 ms by the monotonic clock, with or without a card, and hands the packets of that
-// time to the application. Two seconds after the last sound it closes the card and waits without a time-out.
-// "tDspEvents" tells of melodies that have ended. No callback runs under the lock.
+// "tDsp" makes two frames of sound every 20 ms, by the monotonic clock and whether or not there is a sound card. It
+// also hands the RTP packets of that time to the application. Two seconds after the last sound it closes the card and
+// rests. "tDspEvents" reports melodies that have ended. No callback runs under the lock.
 #pragma once
 
 #include <atomic>
@@ -15,7 +15,8 @@
 
 class Dsp {
 public:
-    // Holds the lock while it lives. If it leaves the DSP with something to do, the clock runs.
+    // Gives access to the signal path, and holds the lock while it exists. Its destructor wakes "tDsp" if there is now
+    // something to do.
     class Access {
     public:
         explicit Access(Dsp& dsp) : m_dsp(dsp), m_lock(dsp.m_mutex) {}
@@ -24,7 +25,8 @@ public:
         SignalPath& operator*() const { return m_dsp.m_path; }
 
         SoundTime timeOfNextFrame() const;
-        // Gives the lock up meanwhile. False when the calling task is asked to end.
+        // Checks the condition after each frame. Between the checks other tasks can have the lock. False: the calling
+        // task has been asked to end.
         bool waitUntil(const std::function<bool()>& condition) const;
 
     private:
@@ -34,13 +36,14 @@ public:
 
     static Dsp& instance();
     static Access lock() { return Access(instance()); }
-    bool start();
+    bool start();  // starts the two tasks, once; false: they cannot be started
 
-    // For tests: the clock stands, and time passes only by makeFrame.
-    void useSimulatedTime(bool simulated);
+    void useSimulatedTime(bool simulated);  // for tests: time passes only by makeFrame
+    // Makes one frame, which is 10 ms of sound. cardRoundTrip: see SignalPath::Input.
     Transducers makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
-    SoundTime now() const;  // under the lock
+    SoundTime now() const;  // call it under the lock
 
+    // What the application wants to be told; null: nothing.
     std::atomic<void (*)(OctetView)> packetMade{nullptr};
     std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
     std::atomic<void (*)(Generator)> melodyEnded{nullptr};
@@ -64,10 +67,10 @@ private:
     SignalPath m_path;
     bool m_isTicking = false;
     SoundTime m_nextFrame;
-    int m_idleFrames = 0;
+    int m_idleFrames = 0;  // how many silent frames have been made in a row
 
     bool m_isSimulated = false;
     bool m_isStarted = false;
-    int m_clockStarts;  // an event for "tDsp"
-    int m_melodyEnds;   // an event for "tDspEvents"
+    int m_clockStarts;  // the semaphore that wakes "tDsp"
+    int m_melodyEnds;   // the semaphore that wakes "tDspEvents"
 };

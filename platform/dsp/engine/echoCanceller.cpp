@@ -14,7 +14,7 @@ void fill(webrtc::AudioFrame& audio, const Frame& frame) {
 
 }  // namespace
 
-// The extended filter holds when the delay is longer than it is told, as it is behind a desktop's sound server.
+// The extended filter also works when the true delay is longer than the stated one, as with a desktop's sound server.
 EchoCanceller::EchoCanceller() {
     webrtc::Config config;
     config.Set<webrtc::ExtendedFilter>(new webrtc::ExtendedFilter(true));

@@ -1,4 +1,4 @@
-// Takes out of the microphone what the loudspeaker has put into the room.
+// Removes the sound of the loudspeaker from what the microphone hears.
 #pragma once
 
 #include <memory>
@@ -14,8 +14,8 @@ public:
     EchoCanceller();
     ~EchoCanceller();
 
-    void hearLoudspeaker(const Frame& played);
-    // The delay is the time that sound spends in the queues to the loudspeaker and from the microphone.
+    void hearLoudspeaker(const Frame& played);  // call it before cancel, for each frame
+    // `delay` is the time that sound spends in the queues to the loudspeaker and from the microphone.
     Frame cancel(const Frame& microphone, std::chrono::milliseconds delay);
 
 private:

@@ -12,7 +12,7 @@ const char* orDefault(const std::string& name) {
     return name.empty() ? nullptr : name.c_str();
 }
 
-// The library's loop turns only when the DSP asks for something.
+// The library has no thread of its own here: its loop runs only within these functions.
 class PulseStream : public SoundStream {
 public:
     PulseStream(const std::string& server, std::string device, bool isCapture)
@@ -44,7 +44,7 @@ public:
 
     long write(std::span<const Frame> sound) override {
         if (pa_stream_writable_size(m_stream) < sound.size_bytes())
-            return -EAGAIN;  // a server that does not play would keep it all, and play it later
+            return -EAGAIN;  // a server that does not play now would keep the sound and play it later
         if (pa_stream_write(m_stream, sound.data(), sound.size_bytes(), nullptr, 0, PA_SEEK_RELATIVE) < 0)
             return -ENODEV;
         return turn();
@@ -64,7 +64,8 @@ public:
     }
 
 private:
-    // It mostly answers within a few milliseconds, and then a short tone loses nothing of its beginning.
+    // Waits a moment for the server. It mostly answers within a few milliseconds, and a short tone is then heard from
+    // its start.
     void awaitServer() {
         for (const Deadline end = 2 * PERIOD_TIME; turn() == -EAGAIN && !end.passed();) {
             pa_mainloop_prepare(m_loop, std::chrono::microseconds(5ms).count());
@@ -73,7 +74,7 @@ private:
         }
     }
 
-    // Does what is due; answers whether the stream is ready.
+    // Runs the library's loop once, and answers whether the stream is ready.
     int turn() {
         while (pa_mainloop_iterate(m_loop, 0, nullptr) > 0) {
         }
@@ -119,7 +120,7 @@ private:
     bool m_isCapture;
     pa_mainloop* m_loop = pa_mainloop_new();
     pa_context* m_context = pa_context_new(pa_mainloop_get_api(m_loop), "deskphone");
-    pa_stream* m_stream = nullptr;  // once the server has answered
+    pa_stream* m_stream = nullptr;  // null until the server has answered
     SampleQueue m_recorded;
 };
 

@@ -1,4 +1,4 @@
-// Sound on its way between a task and the DSP's frames.
+// A queue of samples between a task and the DSP, which takes or adds them frame by frame.
 #pragma once
 
 #include <deque>
@@ -8,21 +8,21 @@
 
 class SampleQueue {
 public:
-    bool isOpen = false;
+    bool isOpen = false;  // a task uses the queue
 
-    bool isInUse() const { return isOpen || !m_samples.empty(); }
+    bool isInUse() const { return isOpen || !m_samples.empty(); }  // or there is something left to play
     size_t size() const { return m_samples.size(); }
     void clear() { m_samples.clear(); }
     void put(std::span<const int16_t> samples) { m_samples.insert(m_samples.end(), samples.begin(), samples.end()); }
 
-    // As many as there are; answers their number.
+    // Fills `samples` as far as the queue suffices, and answers how many it has taken.
     size_t take(std::span<int16_t> samples) {
         const auto count = static_cast<ptrdiff_t>(std::min(samples.size(), size()));
         std::copy_n(m_samples.begin(), count, samples.begin());
         m_samples.erase(m_samples.begin(), m_samples.begin() + count);
         return count;
     }
-    Frame nextFrame() {  // silence for what is missing
+    Frame nextFrame() {  // takes a frame; if the queue holds less, the rest of the frame is silence
         Frame frame{};
         take(frame);
         return frame;

@@ -2,7 +2,7 @@
 
 namespace {
 
-// As nearly all sources are, nearly always. Their gains need not be looked up then.
+// Most sources are silent most of the time. Then their gains need not be looked up.
 bool isSilent(const Frame& frame) {
     return frame == Frame{};
 }
@@ -41,7 +41,7 @@ SignalPath::Output SignalPath::step(const Input& input) {
     return output;
 }
 
-// Every source runs on, whether it is heard or not.
+// Every source advances by a frame, also if nobody can hear it.
 Transducers SignalPath::play(const Frame& greeting, SoundTime now) {
     const UnitPath path = settings().path();
     Frame onPath = tone(UT_WBHF, GENERATOR_VOICE_PATH);
@@ -67,11 +67,12 @@ Frame SignalPath::ringerSound() {
     return isSilent(sound) || isAmplifierOn() ? sound : Frame{};
 }
 
-// With a card there is an echo on every path: a PC's handset is its loudspeaker, too.
+// On a desk machine, sound for the handset comes out of the loudspeaker, too. So with a card the echo is always
+// removed.
 Frame SignalPath::pickUp(const Input& input, const Transducers& played) {
     const Frame sound = deskVoice.isInUse() ? deskVoice.nextFrame() : input.microphone;
     if (!session && !recording.isOpen)
-        m_canceller.reset();  // until then it keeps what it has learnt of the room
+        m_canceller.reset();  // during a call it keeps what it has learnt about the room
     if (!usesMicrophone())
         return {};
     if (settings().path() != PATH_HANDS_FREE && !input.cardRoundTrip)

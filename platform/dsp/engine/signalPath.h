@@ -1,4 +1,4 @@
-// All that the DSP knows, and the step that makes one frame of sound from it. It has no clock, no task and no lock.
+// The whole state of the DSP, and the step that makes one frame of sound from it. It has no clock, no task and no lock.
 #pragma once
 
 #include "platform/dsp/desk/deskListener.h"
@@ -14,6 +14,7 @@
 #include "platform/dsp/voice/voiceSender.h"
 #include "platform/tables/rowFor.h"
 
+// A part of the DSP as its users see it (unitLibrary.h).
 struct Unit {
     bool isAllocated = false;
     UnitSettings settings;
@@ -31,29 +32,30 @@ public:
     struct Input {
         Frame microphone{};
         SoundTime time;
-        std::optional<std::chrono::milliseconds> cardRoundTrip;  // none without a card
+        std::optional<std::chrono::milliseconds> cardRoundTrip;  // SoundCard::roundTrip; none without a card
     };
     struct Output : Transducers {
-        std::vector<uint8_t> packet;  // to be sent, if this frame completes one
+        std::vector<uint8_t> packet;  // an RTP packet to be sent; empty unless this frame completes one
     };
     Output step(const Input& input);
 
-    bool isBusy() const;  // else every frame would be silent and unheard
-    bool usesMicrophone() const;
+    bool isBusy() const;          // something plays, records or listens. False: no frame need be made
+    bool usesMicrophone() const;  // what the microphone hears is sent or recorded
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
     bool isAmplifierOn() const;
     const UnitSettings& settings() const { return units[UT_WBHF].settings; }
     SampleQueue& stream(PcmStream which) { return m_streams[static_cast<size_t>(which)]; }
 
-    std::array<Unit, UNIT_TYPES> units;
-    std::map<uint32_t, std::vector<uint32_t>> memory;
-    std::map<std::string, std::string, std::less<>> controls;
+    std::array<Unit, UNIT_TYPES> units;                        // by UnitType
+    std::map<uint32_t, std::vector<uint32_t>> memory;          // by address
+    std::map<std::string, std::string, std::less<>> controls;  // the switches of soundControl.h
 
-    std::optional<VoiceSession> session;
+    std::optional<VoiceSession> session;  // of the call
     RtpSocket socket;
-    SampleQueue recording;
+    SampleQueue recording;  // from the microphone, for soundDevice.h
 
-    SampleQueue deskVoice;  // takes the place of the card's microphone
+    // For ./bench (desk/soundCommands.h).
+    SampleQueue deskVoice;  // what it speaks into the microphone, in place of the card's sound
     DeskListener deskListener;
 
 private:

@@ -11,7 +11,8 @@ constexpr long FRAME = FRAME_SAMPLES, PERIOD = SoundStream::PERIOD_SAMPLES;
 
 }  // namespace
 
-// A second of it is no burst of the sound server, but drift or the remains of a stall.
+// The queue may be too long for a moment, when the sound server is busy. After a second the cause is another clock or a
+// stall, and a frame must be dropped.
 bool SoundCard::Direction::staysTooLong(bool isTooLong) {
     periodsTooLong = isTooLong ? periodsTooLong + 1 : 0;
     return periodsTooLong > std::chrono::seconds(1) / PERIOD_TIME;

@@ -1,7 +1,8 @@
-// The machine's loudspeaker and microphone: the ALSA device that PHONE_AUDIO names ("default" without it, or "none").
+// The machine's loudspeaker and microphone. PHONE_AUDIO names the ALSA device: without it "default", and with "none"
+// there is no sound.
 //
-// The card is never the clock. It is given and asked for a period at a time, waits for nothing, and drops a frame when
-// its queue stays too long. A direction that fails is silent until the card has been closed.
+// The phone's clock decides when sound is made, and not the card. If the card is slower, its queue grows, and a frame
+// is dropped now and then. No function waits. If playing or recording fails, that direction is silent until close().
 #pragma once
 
 #include <optional>
@@ -12,14 +13,14 @@ class SoundCard {
 public:
     SoundCard();
 
-    void play(const Period& sound);  // each opens its direction
-    Period record();
+    void play(const Period& sound);  // opens the loudspeaker, if need be
+    Period record();                 // opens the microphone, if need be; silence while it has too little sound
     void closeMicrophone() { m_capture = {.isCapture = true, .hasFailed = m_capture.hasFailed}; }
     void close();
 
     bool isPlaying() const { return m_playback.isRunning; }
     bool isRecording() const { return m_capture.isRunning; }
-    // The time that sound spends in both queues; none unless both are open.
+    // The time that sound spends in the queues to the loudspeaker and from the microphone. None: one of them is closed.
     std::optional<std::chrono::milliseconds> roundTrip() const;
 
 private:
@@ -28,7 +29,7 @@ private:
         std::unique_ptr<SoundStream> stream = nullptr;
         bool isRunning = false;
         bool hasFailed = false;
-        int periodsTooLong = 0;  // in a row
+        int periodsTooLong = 0;  // for how many periods in a row the queue was too long
 
         bool staysTooLong(bool isTooLong);
     };
@@ -43,6 +44,6 @@ private:
     std::string m_name;
     Direction m_playback{.isCapture = false};
     Direction m_capture{.isCapture = true};
-    int m_lead = FIRST_LEAD;  // frames by which playing is ahead; it grows with each underrun
+    int m_lead = FIRST_LEAD;  // how many frames are queued before playing begins; more after each underrun
     bool m_hasComplained = false;
 };

@@ -1,6 +1,7 @@
-// One direction of the sound card, of ALSA or of PulseAudio. Opening it takes a moment; nothing else waits.
+// One direction of the sound card, by ALSA or by PulseAudio. Opening it takes a moment; the other functions do not
+// wait.
 //
-// Errors are ALSA's on both: -EAGAIN for what will work later, -EPIPE for a queue that has run dry or over.
+// A result below 0 is an error of ALSA, also with PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full.
 #pragma once
 
 #include <memory>
@@ -16,16 +17,16 @@ public:
 
     virtual ~SoundStream() = default;
 
-    virtual long start() = 0;          // with an empty queue
-    virtual long queuedSamples() = 0;  // to be played or read
+    virtual long start() = 0;          // empties the queue, too
+    virtual long queuedSamples() = 0;  // how many samples wait to be played, or to be read
     virtual long write(std::span<const Frame> sound) = 0;
-    virtual long read(std::span<Frame> sound) = 0;  // no more than is queued
-    virtual long delayInSamples() const = 0;        // of the queue and all behind it
+    virtual long read(std::span<Frame> sound) = 0;  // do not ask for more than is queued
+    virtual long delayInSamples() const = 0;        // between the caller and the air, queue included
 };
 
-// That of an ALSA device. One that is PulseAudio's own is opened without ALSA, whose threads would cost more than a
-// call.
+// Opens the ALSA device of this name. If that device only leads to PulseAudio, PulseAudio is used directly: the threads
+// of ALSA's plug-in would cost more than a call.
 std::unique_ptr<SoundStream> openSoundStream(const std::string& device, bool isCapture);
 
-// Empty names mean the default ones.
+// An empty name means PulseAudio's default.
 std::unique_ptr<SoundStream> openPulseStream(const std::string& server, const std::string& device, bool isCapture);

@@ -1,4 +1,4 @@
-// Plays melodies as sines, several at once.
+// Makes the sound of melodies as sine waves. It can play several melodies at once.
 #pragma once
 
 #include <span>
@@ -14,9 +14,9 @@ public:
     bool isPlaying() const { return !m_voices.empty(); }
 
     Frame next();
-    // Whether it has run out by itself. Playing and stopping withdraw that.
+    // The melodies have ended by themselves, and not by stop(). play() and stop() reset this.
     bool hasEnded() const { return m_hasEnded; }
-    bool takeEnd() { return std::exchange(m_hasEnded, false); }
+    bool takeEnd() { return std::exchange(m_hasEnded, false); }  // the same, and resets it
 
 private:
     class Voice {
@@ -28,12 +28,12 @@ private:
     private:
         float envelope() const;
 
-        Melody m_notes;  // each with a duration
+        Melody m_notes;  // without notes of no duration
         bool m_repeats = false;
         size_t m_note = 0;
-        int m_sample = 0;  // within the note
-        bool m_followsSound = false;
-        float m_phase = 0;  // in turns
+        int m_sample = 0;             // within the present note
+        bool m_followsSound = false;  // there was no silence before the present note
+        float m_phase = 0;            // of the sine, from 0 to 1
     };
 
     std::vector<Voice> m_voices;

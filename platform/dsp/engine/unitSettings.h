@@ -1,4 +1,4 @@
-// The last value of all that a unit has been told.
+// The parameters of a unit, as they were last set.
 #pragma once
 
 #include <map>
@@ -13,15 +13,15 @@
 class UnitSettings {
 public:
     void set(UnitParameter parameter, uint32_t value);
-    std::optional<uint32_t> get(UnitParameter parameter) const;
-    float gain(UnitParameter parameter) const;
+    std::optional<uint32_t> get(UnitParameter parameter) const;  // none: it was never set
+    float gain(UnitParameter parameter) const;                   // 1 if it was never set
     UnitPath path() const;
 
-    // False, and nothing has changed, for octets that are no table.
+    // A table is a list of parameters with their values. False: the octets are no table, and nothing has changed.
     bool applyTable(OctetView octets);
-    bool storeTable(ElementId number, OctetView octets);
+    bool storeTable(ElementId number, OctetView octets);  // for later: see UNIT_PATH in unitElements.h
 
-    std::map<std::string, std::string> named;
+    std::map<std::string, std::string> named;  // the parameters that have a name in place of a number
 
 private:
     using Table = std::vector<std::pair<UnitParameter, uint32_t>>;
@@ -31,6 +31,6 @@ private:
     struct Hash {
         size_t operator()(UnitParameter parameter) const { return uint64_t{parameter.element} << 32 | parameter.id; }
     };
-    std::unordered_map<UnitParameter, uint32_t, Hash> m_values;  // some thousand, of which each frame asks for a dozen
+    std::unordered_map<UnitParameter, uint32_t, Hash> m_values;  // some thousand; each frame looks up a dozen
     std::map<ElementId, Table> m_tables;
 };

@@ -1,4 +1,4 @@
-// A codec as RTP names it: between frames of the DSP and their coded form.
+// A codec: turns frames of the DSP into their coded form for RTP, and back.
 #pragma once
 
 #include <string_view>
@@ -8,13 +8,13 @@
 #include "platform/dsp/voice/resampler.h"
 
 struct CodecKind {
-    std::string_view name;
+    std::string_view name;  // as in RtpParameters::codecName
     std::unique_ptr<Coder> (*make)();
     bool isWideband;
-    size_t frameOctets;
-    size_t silenceOctets;  // of the short frame that may end a packet; 0 if there is no such thing
+    size_t frameOctets;    // the length of a coded frame
+    size_t silenceOctets;  // the length of the shorter frame that describes silence; 0: the codec has none
 
-    static const CodecKind* named(std::string_view name);  // null for none
+    static const CodecKind* named(std::string_view name);  // null for an unknown name
 };
 inline constexpr size_t LONGEST_CODED_FRAME = 80;
 
@@ -23,7 +23,7 @@ public:
     explicit Codec(const CodecKind& kind) : m_kind(kind), m_coder(kind.make()) {}
 
     OctetView encode(const Frame& frame);  // valid until the next call
-    Frame decode(OctetView coded);         // empty: the frame is missing, and is concealed
+    Frame decode(OctetView coded);         // without octets: the frame is missing, and similar sound takes its place
 
 private:
     static constexpr int NARROW_RATE = 8000;

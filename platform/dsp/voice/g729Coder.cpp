@@ -19,7 +19,7 @@ public:
         bcg729Decoder(m_decoder.get(), coded.data(), static_cast<uint8_t>(coded.size()), false, isSilence, false,
                       samples.data());
     }
-    // After a description of silence this carries the noise on.
+    // During silence this goes on with the noise that the far end has described.
     void conceal(std::span<int16_t> samples) override {
         constexpr bool ERASED = true;
         bcg729Decoder(m_decoder.get(), nullptr, 0, ERASED, false, false, samples.data());

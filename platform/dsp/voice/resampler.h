@@ -12,8 +12,9 @@ class Resampler {
 public:
     Resampler(int fromRate, int toRate);
 
-    void convert(std::span<const int16_t> in, std::span<int16_t> out);  // both of the same duration
-    static std::vector<int16_t> whole(std::vector<int16_t> sound, int fromRate, int toRate);  // without any delay
+    void convert(std::span<const int16_t> in, std::span<int16_t> out);  // both must last equally long
+    // Converts a whole sound at once, which begins without the delay that a stream has.
+    static std::vector<int16_t> whole(std::vector<int16_t> sound, int fromRate, int toRate);
 
 private:
     std::unique_ptr<SpeexResamplerState_, void (*)(SpeexResamplerState_*)> m_state;

@@ -5,7 +5,7 @@
 
 #include "platform/octets/octetWriter.h"
 
-// The clock of every codec here runs at 8 kHz, also that of G.722.
+// RTP timestamps count 8000 a second for every codec here, also for G.722.
 inline constexpr uint32_t TIMESTAMPS_PER_SECOND = 8000;
 inline constexpr uint32_t TIMESTAMPS_PER_FRAME = 80;
 
@@ -17,7 +17,7 @@ struct RtpPacket {
     uint32_t source = 0;
     OctetView payload;
 
-    // None for another version, and when contributing sources, extension or padding are longer than the packet.
+    // The payload lies in `octets`. None: another version of RTP, or a part is longer than the packet.
     static std::optional<RtpPacket> read(OctetView octets);
-    std::vector<uint8_t> octets() const;  // with a header of exactly 12
+    std::vector<uint8_t> octets() const;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The kernel stamps a packet with the time of day, which may be set meanwhile.
+// The kernel stamps a packet with the time of day. If the clock has been set since, the packet counts as just arrived.
 SoundTime timeOfArrival(const msghdr& message) {
     using std::chrono::nanoseconds;
     const cmsghdr* control = CMSG_FIRSTHDR(&message);
@@ -50,7 +50,7 @@ void RtpSocket::mark(int priority, int dscp) {
         applyMarks();
 }
 
-// An IPv6 socket needs both: it may send IPv4.
+// An IPv6 socket gets both marks, since it may also send IPv4 packets.
 void RtpSocket::applyMarks() const {
     const int typeOfService = m_dscp << 2;
     setSocketOption(m_socket.get(), IPPROTO_IP, IP_TOS, typeOfService);

@@ -1,4 +1,4 @@
-// The socket of the voice channel. It waits for nothing.
+// The socket of the voice channel. No function waits.
 #pragma once
 
 #include "platform/dsp/frame.h"
@@ -8,25 +8,26 @@ class RtpSocket {
 public:
     using Buffer = std::array<uint8_t, 1500>;
     struct Arrival {
-        OctetView packet;  // in the caller's buffer. Empty: it was too long, or not from the far end
-        SoundTime time;    // however long it has waited in the socket
+        OctetView packet;  // lies in the caller's buffer. Empty: it was too long, or not from the far end
+        SoundTime time;    // when the machine received it, which may be a while ago
     };
 
     bool open(const SocketAddress& local, const SocketAddress& remote);  // false with errno
     void close() { m_socket = {}; }
-    bool hasFarEnd() const;             // else nothing is sent
-    void mark(int priority, int dscp);  // also the sockets to come
+    bool hasFarEnd() const;             // false: no address is known, and send() does nothing
+    void mark(int priority, int dscp);  // the priority marks of the packets, also after the next open()
 
     void send(OctetView packet) const;
-    std::optional<Arrival> receive(Buffer& buffer) const;                                 // none: none waits
-    uint32_t dropped() const { return m_socket ? droppedDatagrams(m_socket.get()) : 0; }  // nearly all from strangers
+    std::optional<Arrival> receive(Buffer& buffer) const;  // none: no packet has come
+    // How many packets the kernel has dropped, nearly all because they were not from the far end.
+    uint32_t dropped() const { return m_socket ? droppedDatagrams(m_socket.get()) : 0; }
 
 private:
     void applyMarks() const;
 
     Descriptor m_socket;
     SocketAddress m_remote;
-    std::string m_remoteHost;  // empty: anybody may send
+    std::string m_remoteHost;  // empty: packets from any address are taken
     int m_priority = 0;
     int m_dscp = 0;
 };

@@ -8,7 +8,7 @@ using std::chrono::milliseconds;
 
 namespace {
 
-// The buffer hands two numbers through with each frame. They say whether it began a packet, and when that came.
+// The buffer keeps two numbers with each frame: whether the frame begins a packet, and when that packet came.
 constexpr uint16_t BEGINS_PACKET = 1;
 
 uint32_t wrappingMilliseconds(SoundTime time) {
@@ -22,7 +22,8 @@ int64_t distance(uint32_t from, uint32_t to) {
 }  // namespace
 
 VoiceReceiver::VoiceReceiver() : m_buffer(jitter_buffer_init(TIMESTAMPS_PER_FRAME), jitter_buffer_destroy) {
-    int32_t margin = TIMESTAMPS_PER_FRAME;  // a wider one lowers the rating that the phone reports for its calls
+    int32_t margin = TIMESTAMPS_PER_FRAME;  // a wider margin means more delay, which lowers the quality that the phone
+                                            // reports for its calls
     jitter_buffer_ctl(m_buffer.get(), JITTER_BUFFER_SET_MARGIN, &margin);
 }
 
@@ -48,7 +49,7 @@ void VoiceReceiver::put(OctetView datagram, SoundTime arrival) {
     buffer(*packet, arrival);
 }
 
-// Left alone, the buffer would take a quarter of a second to follow a leap.
+// After a leap of the timestamps the buffer must be emptied: by itself it would take a quarter of a second to follow.
 bool VoiceReceiver::continuesStream(const RtpPacket& packet) const {
     return m_last && m_last->source == packet.source &&
            std::abs(distance(m_last->timestamp, packet.timestamp)) <= TIMESTAMPS_PER_SECOND;
@@ -60,7 +61,7 @@ void VoiceReceiver::beginStream(uint32_t timestamp) {
     m_codec.emplace(*m_kind);
 }
 
-// RFC 3550, 6.4.1.
+// The formula of RFC 3550, 6.4.1.
 void VoiceReceiver::measureJitter(const Arrival& arrival) {
     constexpr double SMOOTHING = 16;
     const double elapsed = std::chrono::duration<double>(arrival.time - m_last->time).count() * TIMESTAMPS_PER_SECOND;
@@ -68,7 +69,8 @@ void VoiceReceiver::measureJitter(const Arrival& arrival) {
     m_jitter += (deviation - m_jitter) / SMOOTHING;
 }
 
-// Frame by frame, whatever packet time was agreed, and a whole number of frames from the last packet.
+// Puts each frame of the packet into the buffer, however many it has. Its timestamp is rounded to a whole number of
+// frames after the last packet.
 void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
     const double framesOn = static_cast<double>(distance(m_lastStart, packet.timestamp)) / TIMESTAMPS_PER_FRAME;
     m_lastStart += static_cast<uint32_t>(std::lround(framesOn)) * TIMESTAMPS_PER_FRAME;
@@ -81,7 +83,7 @@ void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
             payload.remaining() == m_kind->silenceOctets ? payload.rest() : payload.take(m_kind->frameOctets);
         if (payload.failed())
             return;
-        frame.data = const_cast<char*>(textOf(coded).data());  // it is copied
+        frame.data = const_cast<char*>(textOf(coded).data());  // the buffer copies it
         frame.len = static_cast<uint32_t>(coded.size());
         jitter_buffer_put(m_buffer.get(), &frame);
         frame.timestamp += TIMESTAMPS_PER_FRAME;
@@ -103,7 +105,7 @@ Frame VoiceReceiver::next(SoundTime now) {
     }
     ++m_counts.playedFrames;
     if (frame.sequence == BEGINS_PACKET) {
-        // A frame that is made up for is due before its packet came.
+        // If the packet came after its frame was due, the wait is 0.
         m_counts.lastWait = milliseconds(std::max<int64_t>(0, distance(frame.user_data, wrappingMilliseconds(now))));
         m_waited += m_counts.lastWait;
         ++m_waits;

@@ -1,4 +1,4 @@
-// Turns the packets that arrive, late, twice or never, into an even run of frames.
+// Makes a steady sequence of frames from received packets, which may come late, twice or not at all (a jitter buffer).
 #pragma once
 
 #include "platform/dsp/voice/codec.h"
@@ -12,19 +12,19 @@ public:
         unsigned packets = 0;
         unsigned droppedPackets = 0;  // damaged, or of another payload type
         unsigned playedFrames = 0;
-        unsigned concealedFrames = 0;
-        std::chrono::milliseconds lastWait{0};
+        unsigned concealedFrames = 0;           // made up, because the packet was missing
+        std::chrono::milliseconds lastWait{0};  // how long the last packet has waited in the buffer
     };
 
     VoiceReceiver();
 
-    void use(const CodecKind* codec, uint8_t payloadType);  // empties the buffer. Null: all is dropped
-    void put(OctetView datagram, SoundTime arrival);        // any octets at all
-    Frame next(SoundTime now);
+    void use(const CodecKind* codec, uint8_t payloadType);  // empties the buffer. Without a codec, packets are dropped
+    void put(OctetView datagram, SoundTime arrival);        // octets that are no packet are dropped
+    Frame next(SoundTime now);                              // call it every 10 ms
 
     const Counts& counts() const { return m_counts; }
-    std::chrono::milliseconds takeMeanWait();  // of a packet's first frame in the buffer, since the last call
-    uint32_t interarrivalJitter() const { return static_cast<uint32_t>(m_jitter); }
+    std::chrono::milliseconds takeMeanWait();  // how long packets have waited in the buffer since the last call
+    uint32_t interarrivalJitter() const { return static_cast<uint32_t>(m_jitter); }  // in units of the RTP timestamp
 
 private:
     struct Arrival {
@@ -40,10 +40,10 @@ private:
 
     const CodecKind* m_kind = nullptr;
     uint8_t m_payloadType = 0;
-    std::unique_ptr<JitterBuffer_, void (*)(JitterBuffer_*)> m_buffer;  // of coded frames
+    std::unique_ptr<JitterBuffer_, void (*)(JitterBuffer_*)> m_buffer;  // holds coded frames
     std::optional<Codec> m_codec;
-    std::optional<Arrival> m_last;  // none until the first packet
-    uint32_t m_lastStart = 0;       // its timestamp in the buffer
+    std::optional<Arrival> m_last;  // the last packet; none before the first
+    uint32_t m_lastStart = 0;       // the timestamp under which the buffer has the last packet
 
     Counts m_counts;
     double m_jitter = 0;

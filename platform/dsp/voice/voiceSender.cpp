@@ -4,7 +4,8 @@
 
 VoiceSender::VoiceSender() {
     std::random_device chance;
-    // In the lower half, so that a far end that misses the first packets still counts the same roll-overs for SRTP.
+    // The first number is below 32768. So it cannot roll over while the far end may still miss the first packets, and
+    // SRTP has the same count of roll-overs at both ends.
     const auto sequence = static_cast<uint16_t>(chance() & 0x7FFF);
     m_next = {.marker = true, .sequence = sequence, .timestamp = chance(), .source = chance()};
 }

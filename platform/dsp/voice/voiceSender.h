@@ -1,4 +1,4 @@
-// Makes the packets of the voice that is sent. Silence is never suppressed.
+// Makes RTP packets from the voice. It sends silence like any other sound.
 #pragma once
 
 #include "platform/dsp/voice/codec.h"
@@ -6,11 +6,11 @@
 
 class VoiceSender {
 public:
-    VoiceSender();  // with a source, a sequence number and a timestamp drawn by chance
+    VoiceSender();  // source id, first sequence number and first timestamp are random
 
-    // Those three go on. Null: nothing is sent.
+    // Changes the codec; sequence numbers and timestamps go on. Without a codec, no packets are made.
     void use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime);
-    std::vector<uint8_t> take(const Frame& voice);  // a packet when this frame completes one, else empty
+    std::vector<uint8_t> take(const Frame& voice);  // answers a packet when this frame completes one, else nothing
     unsigned packets() const { return m_packets; }
 
 private:
@@ -18,6 +18,6 @@ private:
     uint32_t m_framesPerPacket = 0;
     RtpPacket m_next;
     OctetWriter m_payload;
-    uint32_t m_frames = 0;  // in the payload
+    uint32_t m_frames = 0;  // how many frames the payload has so far
     unsigned m_packets = 0;
 };

@@ -1,4 +1,4 @@
-// G.711, G.722 and G.726, with the concealment that they share.
+// The coders of G.711, G.722 and G.726, which make up missing frames in the same way.
 #include <spandsp.h>
 
 #include <cstdlib>
@@ -17,7 +17,8 @@ public:
     void decode(OctetView coded, std::span<int16_t> samples) final {
         expand(coded, samples);
         if (std::exchange(m_isConcealing, false))
-            plc_rx(m_concealer.get(), samples.data(), static_cast<int>(samples.size()));  // blends the two
+            // Blends the made-up sound into the received one.
+            plc_rx(m_concealer.get(), samples.data(), static_cast<int>(samples.size()));
         remember(samples);
     }
     void conceal(std::span<int16_t> samples) final {
@@ -30,7 +31,7 @@ public:
 private:
     virtual void expand(OctetView coded, std::span<int16_t> samples) = 0;
 
-    // The concealer gets its history in one piece. Fed frame by frame, it would copy memory over itself.
+    // The library gets the past sound in one piece. If it got each frame, it would copy overlapping memory.
     void remember(std::span<const int16_t> samples) {
         std::ranges::copy(samples, std::shift_left(m_history.begin(), m_history.end(), std::ssize(samples)));
     }
@@ -40,7 +41,7 @@ private:
     bool m_isConcealing = false;
 };
 
-// The adaptive coders overshoot, and near full scale some decoders wrap around.
+// Softens very loud sound: the adaptive coders overshoot, and the far end's decoder may then wrap around.
 Frame limited(std::span<const int16_t> samples) {
     constexpr int16_t LIMIT = 23000;
     Frame safe{};
@@ -103,7 +104,7 @@ private:
         g726_decode(m_decoder.get(), samples.data(), coded.data(), static_cast<int>(coded.size()));
     }
 
-    // Packed as RFC 3551 has it.
+    // Packs the samples as RFC 3551 says.
     static Owned<g726_state_t> newState() {
         constexpr int BIT_RATE = 32000;
         return {g726_init(nullptr, BIT_RATE, G726_ENCODING_LINEAR, G726_PACKING_RIGHT), g726_free};

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/data/setting.h"
-#include "manager/qos/rsvp/rsvpAgent.h"
+#include "manager/qos/offered/rsvpAgent.h"
 #include "platform/files/phonePath.h"
 #include "platform/octets/octetWriter.h"
 #include "tests/support/fuzz.h"

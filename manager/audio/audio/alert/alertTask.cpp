@@ -16,7 +16,7 @@ constexpr auto PING = 600ms;
 constexpr struct ClassicRing {
     RingKind kind;
     int alertType;
-    bool hasPatterns;  // which follow that type
+    bool hasPatterns;  // alertType is the first of eight
 } CLASSIC_RINGS[] = {
     {RingKind::inside, 58, true},   {RingKind::outside, 66, true},       {RingKind::priority, 74, true},
     {RingKind::intercom, 82, true}, {RingKind::manualSignal, 90, false}, {RingKind::ping, 91, false},
@@ -53,7 +53,7 @@ public:
     Deadline stopIfDue();
 
 private:
-    // The call server may follow a ping with a stop at once.
+    // The call server may stop a ping at once, but the user should hear it: the stop then waits for its end.
     Deadline m_pingEnd = 0s;
     bool m_stopWaits = false;
 };

@@ -7,9 +7,9 @@
 
 struct RingRequest {
     RingKind kind = RingKind::inside;
-    bool once = false;
-    int ringTone = 0;  // up to 8 a classic melody, 9 to 14 a wave file
-    int pattern = 0;   // which classic melody: 0 to 7
+    bool once = false;  // else it rings until STOP_RING
+    int ringTone = 0;   // 9 to 14: one of the six wave files; below 9: the classic melody of `pattern`
+    int pattern = 0;    // 0 to 7
 };
 
 // To "tAlert".

@@ -53,7 +53,7 @@ void preview(const RingRequest& request) {
         requests().previewRuns = sendToTask(TASK_ALERT, START_RING, request);
 }
 
-// What the hand has done while the calls were not listening.
+// Reports how the user has moved the handset while the hook switch did not belong to the calls.
 void catchUpWithHookSwitch() {
     if (pushStatus.isActive())
         return;

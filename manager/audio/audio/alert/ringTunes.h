@@ -1,4 +1,4 @@
-// The eight rings that are wave files. A file on the flash takes the place of the built-in tune.
+// The eight rings that are wave files on the flash. The phone composes a file that is missing.
 #pragma once
 
 #include "manager/audio/audio/soundFile.h"
@@ -6,4 +6,4 @@
 enum class RingTune { first, second, third, fourth, fifth, sixth, intercom, priority };
 
 Samples soundOf(RingTune tune);
-int wavRingerLoadFiletoTFFS();  // the body of a task: writes the files that are missing or hold no sound
+int wavRingerLoadFiletoTFFS();  // the body of a task, which writes the files that are missing or hold no sound

@@ -1,4 +1,4 @@
-// The half of alerter.h that keeps the ring volume and the alerting system.
+// The functions of alerter.h for the ring volume and the setting AUDASYS.
 #include <algorithm>
 
 #include "manager/audio/audio/alert/alerter.h"

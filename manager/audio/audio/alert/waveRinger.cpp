@@ -14,8 +14,8 @@ namespace {
 constexpr int PLAYER_PRIORITY = 150, LOADER_PRIORITY = 226;
 constexpr int MOST_REPETITIONS = 1000;
 
-// Each ring has a number, and is played only while that is the one wanted: so a stop can neither get lost nor meet the
-// next ring.
+// The ring that the player is to play. Each ring has a number, and the player goes on only while this is the number: so
+// a stop can neither get lost nor end the next ring.
 struct Wanted {
     const int wakeUp = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
     std::atomic<uint32_t> number{0};  // 0: silence. Changed under the mutex
@@ -34,7 +34,7 @@ Wanted& wanted() {
     return instance;
 }
 
-// A headset may have been on before the ring.
+// Whether the user has gone off hook since the ring began. A headset may have been in use before.
 bool hasTakenATransducer(Transducer before) {
     return !audioIsStarted() && audioIsOffHook() && audioStatus.transducer != before;
 }

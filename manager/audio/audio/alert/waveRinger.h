@@ -1,4 +1,4 @@
-// Rings with wave files, in the task "tWavPlayer". Any task may call; none of them waits.
+// Rings with wave files, in the task "tWavPlayer". Any task may call, and no call waits.
 #pragma once
 
 #include <chrono>
@@ -9,16 +9,16 @@
 struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;
-    bool continuous = false;
-    std::optional<std::chrono::milliseconds> only;  // the beginning of the tune
+    bool continuous = false;                        // repeats the tune until waveRingStop
+    std::optional<std::chrono::milliseconds> only;  // plays no more of the tune than this
     bool operator==(const WaveRing&) const = default;
 };
 
-void waveRingStart(const WaveRing& ring);  // in place of another; the same continuous one just goes on
+void waveRingStart(const WaveRing& ring);  // ends another ring; does nothing if the same continuous ring sounds already
 void waveRingStop();
 bool isWaveRingerStarted();
 
-// The player lives as long as this does.
+// The task "tWavPlayer" runs while an object of this class exists.
 class WavePlayer {
 public:
     WavePlayer();

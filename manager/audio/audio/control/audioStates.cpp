@@ -6,7 +6,7 @@ namespace {
 
 using enum AudioState;
 
-// "_H": the wired handset is lifted meanwhile.
+// "_H": the wired handset is lifted, too.
 constexpr AudioState IDLE = OnHkIdle, HAND = Handset, BTHAND = BTHandset, BTHAND_H = BTHandsetSHO, HEAD = Headset,
                      BTHEAD = BTHeadset, HEAD_H = HeadsetHandOffHk, BTHEAD_H = BTHeadsetSHO, SPKR = BIS,
                      SPKR_H = BISHandOffHk;

@@ -1,22 +1,21 @@
-// Which transducer carries the call, and how hook and buttons move it.
+// Which transducer carries the call, and how the hook switch and the buttons change that.
 #pragma once
 
 #include <optional>
 
 #include "manager/audio/audio/audioStatus.h"
 
-// "SHO" and "HandOffHk": the wired handset is lifted meanwhile. "BIS": the built-in speaker.
 enum class AudioState {
     OnHkIdle,
     Handset,
-    BTHandset,
-    BTHandsetSHO,
+    BTHandset,     // the Bluetooth handset
+    BTHandsetSHO,  // the same, while the wired handset is lifted, too
     Headset,
-    BTHeadset,
-    HeadsetHandOffHk,
-    BTHeadsetSHO,
-    BIS,
-    BISHandOffHk,
+    BTHeadset,         // the Bluetooth headset
+    HeadsetHandOffHk,  // the wired headset, while the wired handset is lifted, too
+    BTHeadsetSHO,      // the Bluetooth headset, while the wired handset is lifted, too
+    BIS,               // the built-in speaker
+    BISHandOffHk,      // the speaker, while the wired handset is lifted, too
 };
 
 enum class HookInput {
@@ -28,15 +27,15 @@ enum class HookInput {
     speakerButton,
     speakerOn,
     speakerOff,
-    allOff,  // but the wired handset
+    allOff,  // everything except the wired handset
     headsetButton,
     headsetOn,
     headsetOff,
 };
 
-std::optional<AudioState> nextAudioState(AudioState state, HookInput input);  // none: it stays
+std::optional<AudioState> nextAudioState(AudioState state, HookInput input);  // none: nothing changes
 Transducer transducerOf(AudioState state);
 const char* nameOf(AudioState state);
 
-// A mute lasts only while the user goes on speaking into the same microphone.
+// Whether a mute outlasts this change: only while the user goes on speaking into the same microphone.
 bool keepsMute(AudioState from, AudioState to);

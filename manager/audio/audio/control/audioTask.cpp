@@ -56,7 +56,7 @@ private:
     MediaStream m_stream{m_path};
     PushControl m_push{m_path, m_stream};
     StreamParameters m_call;              // as call signalling has told them so far
-    std::vector<TaskMessage> m_heldBack;  // what the call server wants, while audio is pushed
+    std::vector<TaskMessage> m_heldBack;  // changes of the call that wait for the end of pushed audio
     bool m_announcedOffHook = false;
 };
 
@@ -81,7 +81,7 @@ void AudioControl::takeHeldBack() {
             dispatch(message);
 }
 
-// The server may have wanted the phone on hook before, to end the last call.
+// Among the messages that have waited there may be one that puts the phone on hook, to end the last call.
 void AudioControl::giveWayToCall() {
     const HookInput way = audioIsHeadsetOn() ? HookInput::headsetOn : HookInput::speakerOn;
     m_push.giveWay();
@@ -114,7 +114,7 @@ bool AudioControl::dispatch(const TaskMessage& message) {
     }
 }
 
-// While the hook does not belong to the calls, none begins. Whoever hangs up then is heard all the same.
+// While a screen has the hook switch, going off hook does not begin a call. Going on hook always ends one.
 bool AudioControl::submtSWHOOK(int subType) {
     const bool isOnHook = m_path.state() == AudioState::OnHkIdle;
     if (isOnHook && !CUIMgr::getInstance()->hookBelongsToCalls) {
@@ -132,11 +132,11 @@ bool AudioControl::submtSWHOOK(int subType) {
 
 void AudioControl::move(const HookEvent& event) {
     const AudioState previous = m_path.state();
-    const std::optional<AudioState> next = event.input ? m_path.stateAfter(*event.input) : std::nullopt;
+    const std::optional<AudioState> next = event.input ? m_path.takeInput(*event.input) : std::nullopt;
     if (!next)
         return m_path.endNeedlessServerMute();
     if (next == AudioState::OnHkIdle && pushStatus.isActive() && callsForAudio->isCallActive())
-        return m_push.stop();  // the user hangs up on the push, not on his call
+        return m_push.stop();  // the user ends the push, and the call goes on
 
     if (next == AudioState::OnHkIdle)
         playKeyTone(std::nullopt);
@@ -149,9 +149,9 @@ void AudioControl::move(const HookEvent& event) {
         CHeadsetBiDir::getInstance().SendCommandToWirelessHeadset(transducerOf(previous), transducerOf(*next));
 }
 
-// A transducer that is in use for a push is none of the calls' business.
+// The calls are not told of a transducer that is in use for a push.
 void AudioControl::announceHook() {
-    if (pushStatus.hasAudio() || std::exchange(m_announcedOffHook, audioIsOffHook()) == audioIsOffHook())
+    if (pushStatus.hasBegun() || std::exchange(m_announcedOffHook, audioIsOffHook()) == audioIsOffHook())
         return;
     audioIsOffHook() ? vpn_call_stats_start() : CallEnded();
     for (const TaskNumber task : {TASK_PHONE, TASK_PPARSE, TASK_UIMGR})

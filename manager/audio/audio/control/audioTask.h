@@ -1,4 +1,4 @@
-// The task "tAudio", which owns the call audio: it follows hook and buttons, and starts and stops the stream.
+// The task "tAudio" owns the call audio: it follows the hook switch and the buttons, and starts and stops the stream.
 #pragma once
 
 int tAudio();

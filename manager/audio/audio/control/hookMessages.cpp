@@ -30,7 +30,7 @@ constexpr struct {
     {stBT_OFF_CRADLE, {bluetoothOffCradle}},
 };
 
-// A headset may stay on from call to call.
+// The headset may stay in use from call to call (HEADSYS).
 HookInput disconnection() {
     constexpr int HEADSET_STAYS = 1;
     return setting<eDATA_HEADSYS>() & HEADSET_STAYS ? speakerOff : allOff;

@@ -1,16 +1,16 @@
-// What each mtSWHOOK message means for the audio state.
+// Translates the messages of type mtSWHOOK, which report the hook switch and the audio buttons, for the audio state.
 #pragma once
 
 #include "manager/audio/audio/control/audioStates.h"
 
 struct HookEvent {
     enum Effect : unsigned {
-        ENDS_SERVER_MUTE = 1,       // which then ends as any other mute does
-        FROM_WIRELESS_HEADSET = 2,  // which is not told what it has asked for itself
+        ENDS_SERVER_MUTE = 1,       // a mute by the call server ends with the next change, as the user's own mute does
+        FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
     };
 
-    std::optional<HookInput> input;  // none: the settings say that nothing moves
-    unsigned effects = 0;
+    std::optional<HookInput> input;  // none: nothing changes
+    unsigned effects = 0;            // a sum of Effect
 };
 
-std::optional<HookEvent> hookEventOf(int subType);  // none for an unknown one
+std::optional<HookEvent> hookEventOf(int subType);  // none for an unknown subtype

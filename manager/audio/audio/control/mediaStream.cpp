@@ -158,7 +158,7 @@ void MediaStream::publish(const StreamParameters& parameters) {
     setSetting<eDATA_TMSEC>(parameters.format.milliseconds);
 }
 
-// Its last report still needs the contexts. If it does not hear of the end, its part is done here.
+// "tQOS" deletes the contexts after its last report. If the message does not reach it, this is done here.
 void MediaStream::tellQosOfEnd() {
     if (sendToTask(TASK_QOS, MEDIA_STREAM_STOPPED, reportOf(*m_running, m_session)))
         return m_contexts.clear();

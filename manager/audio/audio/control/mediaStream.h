@@ -1,4 +1,5 @@
-// The RTP stream of a call or a push: starts and stops its session and the DSP, and tells "tQOS". For "tAudio" alone.
+// Starts and stops the one RTP stream that the phone can have, for a call or for pushed audio. The task "tQOS", which
+// reports on its quality, is told of both. Only "tAudio" may use it.
 #pragma once
 
 #include <vector>
@@ -11,22 +12,25 @@ struct StreamParameters {
     RtpDestination remote;
     uint16_t localPort = 0;
     AudioFormat format = *findAudioFormat(CodecFormat::g711MuLaw, 20);
-    bool silenceSuppression = false;  // a permission, of which the DSP makes no use
+    bool silenceSuppression = false;  // the far end permits it, but the DSP never does it
     MediaKey sendKey, receiveKey;
-    bool pushed = false;
-    std::optional<PacketPosition> receivedUpTo;  // of one that was interrupted
+    bool pushed = false;                         // the stream belongs to pushed audio
+    std::optional<PacketPosition> receivedUpTo;  // how far a stream had come before pushed audio interrupted it
 };
 
 class MediaStream {
 public:
     explicit MediaStream(VoicePath& path);
 
-    // One that runs keeps its address and codec, but takes new keys and the DSCP of the settings.
+    // Starts the stream. If one runs already, it takes over new keys and the DSCP of the settings, but neither another
+    // address nor another codec.
     void subAudioPathOn(const StreamParameters& parameters);
-    std::optional<StreamParameters> subAudioPathOff();  // what would take it up again; none if none ran
+    // Stops the stream, and answers the parameters by which subAudioPathOn would resume it. None: no stream ran.
+    std::optional<StreamParameters> subAudioPathOff();
     const std::optional<StreamParameters>& running() const { return m_running; }
 
-    void changeDscp(int dscp);
+    void changeDscp(int dscp);  // the priority mark of the packets (DiffServ)
+    // When the running stream ends, "tPTunnel" gets the message RTP_SESSION_ENDED.
     void reportEndOnce() { m_notifyRtpOff = m_running.has_value(); }
 
 private:
@@ -40,6 +44,6 @@ private:
     const int m_packetTimeAtStart;
     std::optional<StreamParameters> m_running;
     CAudioManager::SessionId m_session = 0;
-    std::vector<uint32_t> m_contexts;  // of SRTP, each with its partner for SRTCP
+    std::vector<uint32_t> m_contexts;  // the ids of the SRTP contexts; each has a partner for SRTCP
     bool m_notifyRtpOff = false;
 };

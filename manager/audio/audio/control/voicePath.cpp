@@ -43,7 +43,7 @@ void VoicePath::takeLights() {
     }
 }
 
-std::optional<AudioState> VoicePath::stateAfter(HookInput input) {
+std::optional<AudioState> VoicePath::takeInput(HookInput input) {
     const std::optional<AudioState> next = nextAudioState(m_state, input);
     if (input != HookInput::bluetoothOffCradle)
         m_beforeCradle.reset();
@@ -113,7 +113,7 @@ void VoicePath::applyMute() const {
     audioAdaptor().SetMute(audioIsMuteOn());
 }
 
-// Microphone, light and top line never disagree.
+// Microphone, light and top line change together.
 void VoicePath::setMute(bool muted) {
     if (audioStatus.MuteOn.exchange(muted) == muted)
         return;

@@ -1,4 +1,4 @@
-// By which backup and restore tell whether a greeting has changed: its SHA-256 digest in Base64.
+// The checksum of an agent's greeting, by which backup and restore see whether it has changed: SHA-256 in Base64.
 #pragma once
 
 #include <optional>
@@ -6,4 +6,4 @@
 #include <string_view>
 
 std::optional<std::string> Greeting_ChecksumBuf(std::string_view greeting);
-std::optional<std::string> Greeting_Checksum(const std::string& path);  // none for a missing or empty file
+std::optional<std::string> Greeting_Checksum(const std::string& path);  // none when the file is missing or empty

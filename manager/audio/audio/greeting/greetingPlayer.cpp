@@ -18,7 +18,7 @@ struct Greeting {
 constexpr MessageKind<Greeting> PLAY_GREETING{mtPLAYGREETING};
 
 std::atomic<uint32_t> lastNumber{0};
-std::atomic<uint32_t> wantedNumber{0};  // 0: none. A greeting plays only while this is its own
+std::atomic<uint32_t> wantedNumber{0};  // a greeting plays only while this is its number; 0: none
 std::atomic<bool> waitsForStream{false};
 
 int streamSemaphore() {
@@ -26,7 +26,7 @@ int streamSemaphore() {
     return semaphore;
 }
 
-// So that the caller hears its first word.
+// Waits until the phone sends to the caller, so that the greeting's first word is heard.
 void awaitCaller(uint32_t number) {
     const std::chrono::milliseconds delay(setting<eDATA_AGENTGREETINGSDELAY>());
     if (delay == 0ms)
@@ -39,14 +39,14 @@ void awaitCaller(uint32_t number) {
     waitsForStream = false;
 }
 
-// It counts as active only a moment after its greeting is asked for.
+// The call counts as active only a moment after the greeting has been asked for.
 void awaitCall(uint32_t number) {
     const Deadline patience = 1s;
     while (wantedNumber == number && !callsForAudio->isCallActive() && !patience.passed() && taskDelay(10ms) == 0) {
     }
 }
 
-// True when it has come to its end.
+// True when the greeting was played to its end.
 bool eptPlay_Gtg(const Greeting& greeting) {
     awaitCaller(greeting.number);
     awaitCall(greeting.number);
@@ -107,7 +107,7 @@ GreetingRequest eptPlayGtg(const std::string& path) {
 
 void cancelGreeting() {
     wantedNumber = 0;
-    greetingMayBegin();  // it need not wait any more
+    greetingMayBegin();  // ends its wait for the caller
 }
 
 bool isGreetingPlaying() {

@@ -1,4 +1,4 @@
-// Plays an agent's greeting into his call.
+// Plays an agent's recorded greeting to the caller, in place of the agent's voice.
 #pragma once
 
 #include <string>
@@ -8,14 +8,18 @@
 
 enum class GreetingRequest { failed = -1, started = 0, stopped = 1 };
 
-// In place of what plays. The path is one of the phone's file system. Never waits.
+// Begins to play the greeting, and ends another one. The path is one of the phone's file system. The task "tAlsa" plays
+// it; a file that cannot be read is logged.
 GreetingRequest greetCaller(const std::string& path);
-GreetingRequest eptPlayGtg(const std::string& path);  // the same, or an end to what plays: a key has both meanings
-void cancelGreeting();                                // its call is over, and the next may have one of its own
-bool isGreetingPlaying();                             // into a call, or to the agent alone
+// For a key with two meanings: stops the greeting that is playing, or begins this one if none is.
+GreetingRequest eptPlayGtg(const std::string& path);
+void cancelGreeting();     // when its call ends, so that the next call may have a greeting of its own
+bool isGreetingPlaying();  // to a caller, or to the agent alone
 
-inline constexpr MessageKind<> GREETING_PLAYED{1001};  // to "tPhone": it has come to its end
+inline constexpr MessageKind<> GREETING_PLAYED{1001};  // to "tPhone": the greeting was played to its end
 
-void greetingMayBegin();  // the far end is being sent to
+// A greeting waits until the phone sends to the caller, so that its first word is heard. The stream reports here that
+// it does.
+void greetingMayBegin();
 
 int tAlsa();

@@ -12,8 +12,8 @@ bool CAudioPush::isPushActive() {
     return pushStatus.isActive();
 }
 
-bool CAudioPush::hasAudio() {
-    return pushStatus.hasAudio();
+bool CAudioPush::hasBegun() {
+    return pushStatus.hasBegun();
 }
 
 void CAudioPush::hookToAudio() {

@@ -1,5 +1,5 @@
-// Pushed audio: a stream that a push server has the phone play, or has its user speak into, in place of a call's.
-// Any task may call; none of them waits.
+// Pushed audio: a server of the site has the phone play an announcement (a receive push), or has the user speak to that
+// server (a transmit push). Meanwhile calls do not have the audio. Any task may call, and no call waits.
 #pragma once
 
 #include <cstdint>
@@ -8,13 +8,13 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// As they stand in the push, unchecked.
+// The texts as they stand in the push, still unchecked. checkedPush.h explains them.
 struct PushParams {
-    uint32_t multicastGroup = 0;  // 0 for a unicast push
+    uint32_t multicastGroup = 0;  // an IPv4 address; 0 when the push is for this phone alone
     std::string remoteAddr, remotePort, localPort;
-    std::string mode;       // "send", "duplex"; any other receives
+    std::string mode;       // "send" or "SEND": a transmit push; else a receive push
     std::string codec;      // "PCMU" or "PCMA"
-    std::string codecSize;  // milliseconds a packet
+    std::string codecSize;  // milliseconds of sound in a packet
     std::string alertTimes, timerValue, isBarge;
     std::u16string prompt;
 };
@@ -29,10 +29,10 @@ inline constexpr MessageKind<> AUDIO_PUSH_BEGAN{1003};
 inline constexpr MessageKind<> AUDIO_PUSH_ENDED{1004};
 
 struct CAudioPush {
-    static bool isPushActive();
-    static bool hasAudio();     // also while a transmit push is only being set up
-    static void hookToAudio();  // the call server wants the phone off hook: the push gives way to the call
+    static bool isPushActive();  // a push has the audio now
+    static bool hasBegun();      // the same, or a transmit push still asks the user whether they want to speak
+    static void hookToAudio();   // ends the push for a call: the call server wants the phone off hook
 };
 
-uint16_t getPushUdpPort();  // an even one that is free, and not the one before
-bool tryBindRtpLPort(uint16_t port);
+uint16_t getPushUdpPort();            // a free port for a receive push: even, and another one than the last time
+bool tryBindRtpLPort(uint16_t port);  // whether the port is free

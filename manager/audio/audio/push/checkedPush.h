@@ -1,4 +1,4 @@
-// The parameters of a push, once they are checked.
+// The parameters of a push, checked and ready for use.
 #pragma once
 
 #include <chrono>
@@ -8,15 +8,15 @@
 #include "manager/audio/audio/push/audioPush.h"
 
 struct CheckedPush {
-    bool transmits = false;
-    RtpDestination remote;        // of a transmit push
-    uint16_t localPort = 0;       // of a receive push
-    uint32_t multicastGroup = 0;  // likewise
+    bool transmits = false;       // a transmit push: the user speaks
+    RtpDestination remote;        // where the user's voice goes
+    uint16_t localPort = 0;       // where the phone receives an announcement
+    uint32_t multicastGroup = 0;  // the IPv4 group to which the announcement is sent; 0: to this phone alone
     AudioFormat format{};
-    int alertTimes = 0;
-    std::chrono::seconds longestSilence{};
-    bool isBarge = false;
-    std::u16string prompt;
+    int alertTimes = 0;                     // how often a tone sounds as the push begins
+    std::chrono::seconds longestSilence{};  // the push ends after so long without a packet
+    bool isBarge = false;                   // the push may interrupt a call
+    std::u16string prompt;                  // the server's text for the screen
 };
 
-std::optional<CheckedPush> checkPushParams(const PushParams& params);  // none: refused, which is logged
+std::optional<CheckedPush> checkPushParams(const PushParams& params);  // none: the push is refused, which is logged

@@ -47,7 +47,7 @@ bool PushControl::take(const TaskMessage& message) {
     else if (message.is(PUSH_TALK) && isAt(PushStage::ready))
         talk();
     else
-        return message.is(PUSH_CONSENTED) || message.is(PUSH_TALK);  // pressed twice
+        return message.is(PUSH_CONSENTED) || message.is(PUSH_TALK);  // the key was pressed twice
     return true;
 }
 
@@ -107,7 +107,7 @@ void PushControl::activate() {
     sendToTask(TASK_OPTIONS, AUDIO_PUSH_BEGAN);
 }
 
-// The DSP plays only while a session runs: that of the call if there is one, else one on the port beside the push's.
+// The DSP plays only while an RTP session runs. Without a call, a session is started on the port beside the push's.
 void PushControl::startReceiving() {
     activate();
     m_interrupted = m_stream.running();
@@ -121,7 +121,7 @@ void PushControl::startReceiving() {
     }
     if (m_wasIptOnHook) {
         const bool headset = !m_push->isBarge && prefersHeadset();
-        if (const auto next = m_path.stateAfter(headset ? HookInput::headsetOn : HookInput::speakerOn))
+        if (const auto next = m_path.takeInput(headset ? HookInput::headsetOn : HookInput::speakerOn))
             move(m_path, *next);
     }
     setSetting<eDATA_PORTAUD>(m_push->localPort);
@@ -172,7 +172,7 @@ void PushControl::restoreStream() {
         setSetting<eDATA_PORTAUD>(m_interrupted->localPort);
         return;
     }
-    enter(Phase::active);  // nothing more is sent to the push server, and nothing to the call as yet
+    enter(Phase::active);  // from now on nothing is sent to the push server, and not yet anything to the call
     m_stream.subAudioPathOff();
     if (m_interrupted)
         m_stream.subAudioPathOn(*m_interrupted);

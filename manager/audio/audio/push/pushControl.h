@@ -1,5 +1,5 @@
-// Leads a push from its start to its end: takes stream and transducer from the calls, and gives them back as they
-// were. For "tAudio" alone.
+// Leads pushed audio from its start to its end. It takes the stream and the transducer from the calls, and gives them
+// back as they were. Only "tAudio" may use it.
 #pragma once
 
 #include "core/messages/taskMessage.h"
@@ -7,16 +7,17 @@
 #include "manager/audio/audio/push/pushReceiver.h"
 #include "manager/audio/audio/push/pushScreen.h"
 
-inline constexpr MessageKind<> PUSH_GIVES_WAY{mtAUDIOPUSH, stAP_HANDOVER};
+inline constexpr MessageKind<> PUSH_GIVES_WAY{mtAUDIOPUSH, stAP_HANDOVER};  // to "tAudio": see CAudioPush::hookToAudio
 
 class PushControl {
 public:
     PushControl(VoicePath& path, MediaStream& stream) : m_path(path), m_stream(stream) {}
 
-    bool take(const TaskMessage& message);
-    void giveWay();          // the transducer stays on, and is the call's from now on
-    void followHook();       // after the user has moved the audio
-    Deadline endIfSilent();  // and answers when to ask again
+    bool take(const TaskMessage& message);  // false: this is no message about a push
+    void giveWay();                         // ends the push, but leaves the phone off hook, for a call
+    void followHook();                      // call it when the user has changed the transducer or hung up
+    // Ends the push if its server has been silent for too long. Answers when to call this again.
+    Deadline endIfSilent();
     void stop();
 
 private:
@@ -35,6 +36,6 @@ private:
     std::optional<CheckedPush> m_push;
     PushStage m_stage{};
     std::optional<PushReceiver> m_receiver;
-    std::optional<StreamParameters> m_interrupted;  // the stream of a call
-    bool m_wasIptOnHook = false;
+    std::optional<StreamParameters> m_interrupted;  // the stream of the call that the push has interrupted
+    bool m_wasIptOnHook = false;                    // when the push began; its end then puts the phone on hook again
 };

@@ -1,11 +1,11 @@
-// Hands the packets of a receive push to the DSP, in the task "tPushAudioReceiver", as long as it lives.
+// Receives the packets of an announcement and plays them, in the task "tPushAudioReceiver", while this object exists.
 #pragma once
 
 #include "manager/audio/audio/push/checkedPush.h"
 
 class PushReceiver {
 public:
-    explicit PushReceiver(const CheckedPush& push);  // a port that cannot be had is logged, and the push stays silent
+    explicit PushReceiver(const CheckedPush& push);  // if its port is taken, this is logged, and nothing is heard
     ~PushReceiver();
     PushReceiver(const PushReceiver&) = delete;
     PushReceiver& operator=(const PushReceiver&) = delete;

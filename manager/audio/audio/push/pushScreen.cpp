@@ -40,7 +40,7 @@ constexpr Page PAGES[] = {
     {TEXT_VOICE_ALERT, TEXT_SENDING, PROMPT_YOU_ARE_SENDING_A_VOICE_ALERT_HANG_UP, NO_TEXT_ID, {}, SK_EXIT},
 };
 
-// A pushed page ranks between the screens of a transmit push and a receive push.
+// A pushed page covers the screen of a receive push, and the screen of a transmit push covers the page.
 struct Priorities {
     ScreenPriority transmit, page, receive;
 };

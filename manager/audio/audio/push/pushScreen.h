@@ -1,4 +1,4 @@
-// The screen by which a push interrupts the user. Its keys become messages to "tAudio".
+// The screen that tells the user of pushed audio. Its keys send messages to "tAudio".
 #pragma once
 
 #include <memory>
@@ -8,16 +8,17 @@
 class CStatusAppScreen;
 
 enum class PushStage {
-    receiving,
-    receivingInCall,
-    awaitsOffHook,  // the rest are those of a transmit push
-    awaitsConsent,
-    ready,
-    sending,
+    receiving,        // the user hears an announcement
+    receivingInCall,  // the same; the call goes on after it
+    awaitsOffHook,    // the user is asked to speak, and must first lift the handset or press a button
+    awaitsConsent,    // the user is off hook already, and is asked whether they want to speak
+    ready,            // the user must press "Talk"
+    sending,          // the user speaks to the push server
 };
 
-inline constexpr MessageKind<> PUSH_CONSENTED{mtAUDIOPUSH, stAP_XTALK};
-inline constexpr MessageKind<> PUSH_TALK{mtAUDIOPUSH, stAP_XPROCEED};
+// To "tAudio".
+inline constexpr MessageKind<> PUSH_CONSENTED{mtAUDIOPUSH, stAP_XTALK};  // "Yes", at awaitsConsent
+inline constexpr MessageKind<> PUSH_TALK{mtAUDIOPUSH, stAP_XPROCEED};    // "Talk", at ready
 
 class PushScreen {
 public:

@@ -1,4 +1,4 @@
-// What the other tasks of the audio need to know of a push.
+// The state of pushed audio, for the other tasks of the audio.
 #pragma once
 
 #include <atomic>
@@ -8,16 +8,16 @@
 struct PushStatus {
     enum class Phase {
         none,
-        settingUp,     // the user is being asked whether he wants to send
-        active,        // it has the stream: the packets of a call go nowhere
-        transmitting,  // and what the stream makes is sent
+        settingUp,     // a transmit push asks the user whether they want to speak; calls still have the audio
+        active,        // the push has the audio, and nothing is sent: neither to the push server nor to a call
+        transmitting,  // the push has the audio, and the user's voice goes to the push server
     };
 
-    bool hasAudio() const { return phase != Phase::none; }
+    bool hasBegun() const { return phase != Phase::none; }
     bool isActive() const { return phase >= Phase::active; }
-    void notePacket() { lastPacket = Deadline::Clock::now(); }
+    void notePacket() { lastPacket = Deadline::Clock::now(); }  // call it for each packet, or the push counts as silent
 
-    std::atomic<Phase> phase{Phase::none};  // written by "tAudio" alone
+    std::atomic<Phase> phase{Phase::none};  // only "tAudio" changes it
     std::atomic<Deadline::Clock::time_point> lastPacket{};
 };
 

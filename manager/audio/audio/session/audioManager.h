@@ -1,4 +1,4 @@
-// The owner of the RTP sessions, which others know by number. Any task may call.
+// Owns the RTP session, which others know by its number. Any task may call.
 #pragma once
 
 #include "manager/audio/audio/genericManager.h"
@@ -6,29 +6,29 @@
 
 class CAudioManager : public CGenericManager {
 public:
-    using SessionId = uint32_t;  // never 0, and not used again
+    using SessionId = uint32_t;  // never 0; each session has a new one
 
     static constexpr uint32_t RESULT_KIND = 4;
     static constexpr AudioResult INVALID_FORMAT = makeErrorCode(RESULT_KIND, 0, 3);
     static constexpr AudioResult INVALID_ADDRESS = makeErrorCode(RESULT_KIND, 0, 6);
     static constexpr AudioResult INVALID_PORT = makeErrorCode(RESULT_KIND, 0, 7);
-    static constexpr AudioResult INVALID_SESSION = makeErrorCode(RESULT_KIND, 0, 8);
-    static constexpr AudioResult ALREADY_ACTIVE = makeErrorCode(RESULT_KIND, 0, 9);
+    static constexpr AudioResult INVALID_SESSION = makeErrorCode(RESULT_KIND, 0, 8);  // that session has ended
+    static constexpr AudioResult ALREADY_ACTIVE = makeErrorCode(RESULT_KIND, 0, 9);   // another session runs
 
     static CAudioManager& instance();
 
-    // The DSP has one channel: one session runs at a time. `session` is 0 after an error.
+    // The DSP has one channel, so only one session runs at a time. After an error, `session` is 0.
     AudioResult audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session);
     AudioResult audioStopAndDestroySession(SessionId session, AudioStats& stats);
     AudioResult GetSessionStatistics(SessionId session, AudioStats& stats);
-    AudioResult ChangeDSCP(SessionId session, int dscp);
+    AudioResult ChangeDSCP(SessionId session, int dscp);  // the priority mark of the packets (DiffServ)
 
-    // From the DSP's task. They wait for no request's turn.
+    // The DSP's task brings each packet here (audioControlFacts.h). These two do not wait for other requests.
     void audioRtpCallbackToNetwork(OctetView packet);
     void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);
 
-    std::string describeStream();  // empty while none runs
-    uint32_t callsSoFar() const { return m_calls; }
+    std::string describeStream();                    // for a person who looks for lost sound; empty without a session
+    uint32_t callsSoFar() const { return m_calls; }  // how many sessions have ended since the phone's start
 
 private:
     CAudioManager();
@@ -38,6 +38,6 @@ private:
 
     SessionId m_lastId = 0;
     std::atomic<uint32_t> m_calls{0};
-    Mutex m_runningMutex;                    // also for each packet
-    std::optional<CAudioSession> m_running;  // the one of m_lastId
+    Mutex m_runningMutex;                    // guards m_running, also while a packet passes through it
+    std::optional<CAudioSession> m_running;  // its number is m_lastId
 };

@@ -58,7 +58,7 @@ void CAudioSession::SendAudio(OctetView made) {
         greetingMayBegin();
 }
 
-// Nothing is counted before it has proved genuine.
+// A packet is counted as received only after the check that it comes from the far end.
 void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     AudioPacketSlot packet;
     if (m_duplex == Duplex::SEND) {
@@ -93,7 +93,7 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     audioAdaptor().SendPacketToDsp(packet.view(), arrival);
 }
 
-// The packets that the DSP makes are the clock. Told once: a far end that holds the call is silent, too.
+// Runs with each packet that is sent. The log names the silence once: a far end that holds the call is silent, too.
 void CAudioSession::noteSilence() {
     if (!m_soundIsOverdue.passed())
         return;
@@ -118,7 +118,7 @@ AudioStats CAudioSession::readStatistics() {
     return stats;
 }
 
-// The first few may be left over from the stream before.
+// The first few packets of a wrong type may be left over from the stream before.
 void CAudioSession::checkPayloadType(uint8_t payloadType) {
     constexpr int WORTH_A_LINE = 3;
     if (payloadType == m_receivePayloadType || isComfortNoise(payloadType) || m_unsuitablePackets == WORTH_A_LINE)

@@ -1,6 +1,8 @@
-// The phone's side of one RTP stream. Every packet passes through it on its way from the DSP to the network or back,
-// and is protected or checked, and counted. That is done in the DSP's own task: waking another would cost more than the
-// work.
+// The phone's side of one RTP stream. Every packet passes through it between the DSP and the network, in both
+// directions. It encrypts or decrypts the packet, checks it and counts it.
+//
+// This happens in the DSP's own task, because to wake another task for each packet would cost more than the work
+// itself.
 #pragma once
 
 #include "manager/audio/audio/mediaMessages.h"
@@ -13,10 +15,10 @@ struct SessionParameters {
     Duplex duplex = Duplex::FULLDUPLEX;
     RtpDestination remote;
     uint16_t localPort = 0;
-    uint32_t format = 0;
+    uint32_t format = 0;  // AudioFormat::id
     uint8_t receivePayloadType = 0;
     MediaCryptoParams encryptParams, decryptParams;
-    std::optional<PacketPosition> receivedUpTo;  // by an earlier session of the same stream
+    std::optional<PacketPosition> receivedUpTo;  // where an earlier session of the same stream has ended
 };
 
 // It has no lock.
@@ -24,19 +26,19 @@ class CAudioSession {
 public:
     CAudioSession(const SessionParameters& parameters, const AudioFormat& format);
 
-    // Any octets at all. They wait for nothing, and allocate nothing.
+    // Each takes any octets, also those of no valid packet. Neither waits or allocates memory.
     void SendAudio(OctetView made);
     void ReceiveAudio(OctetView datagram, SoundTime arrival);
 
-    AudioStats readStatistics();
-    std::string describe() const;  // why it may be silent, a line each
+    AudioStats readStatistics();   // and begins anew to count what AudioStats counts from one reading to the next
+    std::string describe() const;  // a line for each thing that can make the stream silent
 
 private:
-    // What has come from the far end and was not played.
+    // How many packets of the far end were not played, by reason.
     struct TurnedAway {
         unsigned damaged = 0;
         unsigned notGenuine = 0;
-        unsigned againstDirection = 0;
+        unsigned againstDirection = 0;  // the phone only sends
         unsigned duringPush = 0;
     };
 
@@ -50,7 +52,7 @@ private:
     PacketProtection m_sending, m_receiving;
     StreamStatistics m_statistics;
     TurnedAway m_turnedAway;
-    Deadline m_soundIsOverdue;  // never, once that has been logged
+    Deadline m_soundIsOverdue;  // when silence of the far end is logged; never, once that has been done
     bool m_remoteSilenceSeen = false;
     int m_unsuitablePackets = 0;
 };

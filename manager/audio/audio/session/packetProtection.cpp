@@ -75,7 +75,7 @@ bool PacketProtection::unprotect(AudioPacketSlot& packet, const RtpHeader& heade
     return context ? unprotectSrtp(packet, header, *context) : fail("its crypto context is gone");
 }
 
-// The context numbers the packets, so that no index is used twice under one key, whatever the DSP does.
+// The phone numbers the packets anew: no index may be used twice with one key, whatever numbers the DSP gives.
 bool PacketProtection::protectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context) {
     const uint64_t index = context.packetsSecured > 0 ? lastIndexOf(context) + 1 : header.sequence;
     packet.setSequence(index % ROLL_OVER);
@@ -135,7 +135,7 @@ std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& pa
     return std::nullopt;
 }
 
-// Of the first packet that is seen of its source. One that was left has gone on meanwhile.
+// The index of the first packet from its source. If an earlier session has ended in this stream, it lies after that.
 int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
     if (!m_position || m_position->ssrc != header.ssrc)
         return header.sequence;
@@ -143,7 +143,7 @@ int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
     return next + static_cast<uint16_t>(header.sequence - next);
 }
 
-// Without SRTP, whose context knows better.
+// The index of a packet without SRTP. With SRTP, the crypto context has it.
 uint64_t PacketProtection::followIndex(const RtpHeader& header) {
     const bool isFollowed = m_hasFollowed && m_position->ssrc == header.ssrc;
     const int64_t index = isFollowed ? packetIndexNear(m_position->index, header.sequence) : firstIndexOf(header);
@@ -157,7 +157,7 @@ void PacketProtection::advanceTo(PacketPosition position) {
     m_hasFollowed = true;
 }
 
-// In counter mode, deciphering is the same.
+// Encrypts or decrypts: in counter mode both are the same.
 bool PacketProtection::applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index) {
     const RTPPacketData payload{header.ssrc, index, packet.view().subspan(header.length)};
     return !m_cipher || m_cipher->Encrypt(packet.octets.data() + header.length, payload) == 0 ||

@@ -1,6 +1,7 @@
-// The cipher and authenticator of one direction of a stream: SRTP, AES alone, or none. For one task.
+// Encrypts or decrypts the packets of one direction of a stream: by SRTP, by AES alone, or not at all. It has no lock.
 //
-// What is to be protected and cannot be is dropped, never passed in the clear. That is logged once.
+// A packet that should be encrypted and cannot be is dropped, and never sent or played in the clear. The first time
+// this is logged.
 #pragma once
 
 #include <memory>
@@ -14,11 +15,14 @@ class CryptoContext;
 
 class PacketProtection {
 public:
-    // No packet tells its roll-overs: who takes a stream up again must know where he has left it.
+    // `leftAt` is where an earlier session of the same stream ended. The key depends on how often the sequence number
+    // has rolled over since the stream began, and no packet tells that.
     explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
-    std::optional<PacketPosition> position() const { return m_position; }
+    std::optional<PacketPosition> position() const {
+        return m_position;
+    }  // the highest index so far; none before the first packet
 
-    // Each works in place. The header is the packet's. False: it must be dropped.
+    // Each changes the packet in place; `header` is that of the packet. False: the packet must be dropped.
     bool protect(AudioPacketSlot& packet, const RtpHeader& header);
     bool unprotect(AudioPacketSlot& packet, const RtpHeader& header);
 
@@ -37,11 +41,11 @@ private:
 
     const uint32_t m_contextId;  // 0: no SRTP
     const uint8_t m_encryptedPayloadType;
-    std::unique_ptr<Encrypter> m_cipher;                 // null: none is asked for
-    std::unique_ptr<HMACAuthenticater> m_authenticater;  // likewise
-    bool m_keyed = true;
+    std::unique_ptr<Encrypter> m_cipher;                 // null: the packets are not encrypted
+    std::unique_ptr<HMACAuthenticater> m_authenticater;  // null: the packets are not authenticated
+    bool m_keyed = true;                                 // false: the keys are unusable, and every packet is dropped
     bool m_failureLogged = false;
 
-    std::optional<PacketPosition> m_position;  // the furthest
-    bool m_hasFollowed = false;                // else that is where an earlier stream was left
+    std::optional<PacketPosition> m_position;  // the highest index so far
+    bool m_hasFollowed = false;                // m_position is of this session, and not from `leftAt`
 };

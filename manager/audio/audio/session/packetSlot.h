@@ -1,16 +1,18 @@
-// An RTP packet on its way between the DSP and the network.
+// An RTP packet on its way between the DSP and the network, and its place in the stream.
 #pragma once
 
 #include <array>
 
 #include "platform/dsp/rtpHeader.h"
 
-// Roll-overs * 65536 + sequence number, taken to lie nearest to an index that is known. Negative: before the first.
+// A packet's index counts on where its sequence number of 16 bits rolls over: roll-overs * 65536 + sequence number.
+// This answers the index with that sequence number that lies nearest to a known index. It is negative for a packet from
+// before the stream's first one.
 constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {
     return known + static_cast<int16_t>(static_cast<uint16_t>(sequence - known));
 }
 
-// How far a source has come.
+// A packet's source and its index there.
 struct PacketPosition {
     uint32_t ssrc;
     int64_t index;
@@ -22,7 +24,7 @@ struct AudioPacketSlot {
     std::array<uint8_t, LONGEST + ROOM_FOR_TAG> octets;
     size_t length = 0;
 
-    bool assign(OctetView packet);  // false for one that is too long
+    bool assign(OctetView packet);  // false, and nothing changes, when the packet is longer than LONGEST
     void setSequence(uint16_t sequence);
     OctetView view() const { return {octets.data(), length}; }
 };

@@ -6,42 +6,43 @@
 #include "platform/tasks/deadline.h"
 
 struct AudioStats {
-    uint32_t RTPFormat = 0;
-    uint32_t RTPFrameSize = 0;  // bytes a packet
-    uint32_t RTPFrameRate = 0;  // milliseconds a packet
-    uint8_t RTPMediaEncryption = 0;
+    uint32_t RTPFormat = 0;          // AudioFormat::id
+    uint32_t RTPFrameSize = 0;       // bytes in a packet
+    uint32_t RTPFrameRate = 0;       // milliseconds of sound in a packet
+    uint8_t RTPMediaEncryption = 0;  // a MediaSuite
 
     uint32_t NumFramesSent = 0;  // packets
-    uint32_t RTPSSrc = 0;
-    uint32_t RTPTimeStamp = 0;  // of this moment
+    uint32_t RTPSSrc = 0;        // the phone's own source id
+    uint32_t RTPTimeStamp = 0;   // what a packet would have that was sent at this moment
     uint32_t RTPPayloadType = 0;
 
-    // Since the far end's source has last changed.
-    uint32_t NumFramesReceived = 0;
-    uint32_t RTPOctetsReceived = 0;  // of payload
+    // These count from the last change of the far end's source id on.
+    uint32_t NumFramesReceived = 0;  // packets
+    uint32_t RTPOctetsReceived = 0;  // without the headers
     uint32_t RTPRemoteSSrc = 0;
-    uint32_t RTPFirstSeqRec = 0;  // with the roll-overs in the upper half
-    uint32_t RTPHighSeqRec = 0;
-    uint32_t RTPSeqFallInstances = 0;  // late packets
-    uint32_t RTPSeqJumpInstances = 0;  // gaps
+    uint32_t RTPFirstSeqRec = 0;
+    uint32_t RTPHighSeqRec = 0;        // the highest sequence number; its upper 16 bits count the roll-overs
+    uint32_t RTPSeqFallInstances = 0;  // how many packets came late
+    uint32_t RTPSeqJumpInstances = 0;  // how many gaps there were
 
-    // Since they were last read.
+    // These tell what has happened since the last reading.
     bool RTPSent = false;
     bool RTPReceived = false;
-    uint32_t RTPLargestSeqFall = 0;
-    uint32_t RTPLargestSeqJump = 0;
+    uint32_t RTPLargestSeqFall = 0;         // by how many packets the most delayed one was late
+    uint32_t RTPLargestSeqJump = 0;         // how many packets were missing in the largest gap
     uint32_t CurrentJitterBufferDelay = 0;  // milliseconds
-    uint32_t InterarrivalJitter = 0;        // in timestamp units
+    uint32_t InterarrivalJitter = 0;        // as RFC 3550 has it, in units of the RTP timestamp
 
-    std::optional<PacketPosition> receivedUpTo;  // as the far end counts the roll-overs
+    std::optional<PacketPosition> receivedUpTo;  // the latest packet received, for a session that resumes the stream
 };
 
 class StreamStatistics {
 public:
     StreamStatistics(const AudioFormat& format, uint8_t mediaEncryption);
 
-    uint32_t countSent(const RtpHeader& header);                        // how many that makes
-    bool countReceived(const RtpHeader& header, size_t payloadOctets);  // true: sound was left out, but no packet
+    uint32_t countSent(const RtpHeader& header);  // answers how many packets have been sent so far
+    // True: the far end was silent before this packet, and has sent none for that time.
+    bool countReceived(const RtpHeader& header, size_t payloadOctets);
     AudioStats read();
 
 private:

@@ -9,21 +9,22 @@ class CCallRecordingTone {
 public:
     static CCallRecordingTone& getInstance();
 
-    // --- Any task ---
+    // --- Any task may call these ---
     bool isEnabled() const { return m_enabled; }
-    void setMode(bool on);  // for a monitor that listens in; RECORDINGTONE cannot be overruled
+    void setMode(bool on);  // while somebody listens in; the setting RECORDINGTONE keeps the tone on in any case
 
-    // --- "tAudio" ---
+    // --- Only "tAudio" may call these ---
     void init();
-    bool take(const TaskMessage& message);
-    void onStream(
-        bool runs);  // the small-office call server tells no call states: there the stream stands for the call
+    bool take(const TaskMessage& message);  // false: this is no message about the recording tone
+    // The stream has begun or ended. The call server of a small office does not tell when a call begins, so there the
+    // stream does.
+    void onStream(bool runs);
 
 private:
     void setActive(bool active);
     void countSecond();
 
     std::atomic<bool> m_enabled{false};
-    int m_seconds = 0;  // since the last tone
-    bool m_active = false;
+    int m_seconds = 0;      // since the last tone
+    bool m_active = false;  // there is a call
 };

@@ -1,7 +1,8 @@
-// The short tones of a call. For "tAudio" alone.
+// The short tones of a call. Only "tAudio" may call.
 #pragma once
 
 #include <optional>
 
-void playKeyTone(std::optional<int> key);  // its place in "0123456789*#", while off hook; none ends the tone
-void playZipTone();                        // announces a call that is answered unasked, on headset or speaker
+// The tone of a dialled digit, while the phone is off hook. `key` is its place in "0123456789*#"; none ends the tone.
+void playKeyTone(std::optional<int> key);
+void playZipTone();  // tells both ends that a call is answered automatically; only on headset or speaker

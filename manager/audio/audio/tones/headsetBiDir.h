@@ -8,12 +8,13 @@ class CHeadsetBiDir {
 public:
     static CHeadsetBiDir& getInstance();
 
-    // --- Any task ---
-    void SetHeadsetBidDirMode(int mode) { m_mode = mode; }  // as HEADSETBIDIR has it
+    // --- Any task may call these ---
+    void SetHeadsetBidDirMode(int mode) { m_mode = mode; }  // the value of the setting HEADSETBIDIR
     bool isEnabled() const { return m_mode != OFF; }
 
-    // --- "tAudio" ---
+    // --- Only "tAudio" may call these ---
     void SendTonetoDevice(HeadsetTone tone);
+    // The transducer has changed. A tone is sent only if the headset has come into use or gone out of it.
     void SendCommandToWirelessHeadset(Transducer before, Transducer now);
 
 private:

@@ -98,9 +98,9 @@ TEST_F(AudioPush, LeavesALiftedHandsetToTheRingingCall) {
         give(START_AUDIO_PUSH, push);
         alerterRingKind(RingKind::inside);
         caughtUp(TASK_AUDIO);
-        EXPECT_TRUE(CAudioPush::hasAudio()) << push.mode;
+        EXPECT_TRUE(CAudioPush::hasBegun()) << push.mode;
         liftHandset(true);
-        EXPECT_FALSE(CAudioPush::hasAudio()) << push.mode;
+        EXPECT_FALSE(CAudioPush::hasBegun()) << push.mode;
         alerterRingKind(RingKind::stop);
         liftHandset(false);
         EXPECT_EQ(hookNews(), "off on") << push.mode;
@@ -180,7 +180,7 @@ TEST_F(AudioPush, TransmitsOnlyOnceTheUserPressesTalkAndOnlyToThePushServer) {
     liftHandset(true);
     talk();
     liftHandset(false);
-    EXPECT_FALSE(CAudioPush::hasAudio());
+    EXPECT_FALSE(CAudioPush::hasBegun());
     EXPECT_EQ(hookNews(), "");
 
     liftHandset(true);

@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "manager/qos/rsvp/rsvpPktInterface.h"
+#include "manager/qos/offered/rsvpPktInterface.h"
 #include "platform/files/phonePath.h"
 #include "platform/network/datagram.h"
 #include "platform/octets/octetWriter.h"

@@ -14,16 +14,16 @@ struct RsvpEndpoint {
     bool operator==(const RsvpEndpoint&) const = default;
 };
 
-// Octets, and octets a second.
+// How much a stream sends, in octets and octets a second.
 struct TrafficSpec {
     float rate = 0, bucket = 0, peakRate = 0;
     uint32_t smallestPacket = 0, largestPacket = 0;
 };
-TrafficSpec trafficOfFormat(uint32_t audioFormat);  // zeros for an unknown one
+TrafficSpec trafficOfFormat(uint32_t audioFormat);  // for an AudioFormat::id; zeros if it is unknown
 
-// What the messages of one reservation are made from, and what those that arrive are read into.
+// What the phone knows of one reservation. Its messages are made from this, and received ones are read into it.
 struct RsvpRecord {
-    RsvpEndpoint session;  // the receiver of the stream
+    RsvpEndpoint session;  // where the stream goes
     uint32_t ownAddress = 0;
     uint32_t previousHop = 0, interfaceHandle = 0;
     uint32_t refreshMilliseconds = 0;
@@ -35,20 +35,22 @@ struct RsvpRecord {
     uint32_t confirmTo = 0;
     bool confirmationRequested = false;
 
-    // Of the path.
+    // What the routers on the way have said about the path.
     bool isBroken = false;
     uint32_t hops = 0, latency = 0, mtu = 0;
     float bandwidth = 0;
     bool guaranteed = false, controlledLoad = false;
 };
 
-std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record);  // never ResvErr
-bool travelsToReceiver(RsvpType type);  // with Router Alert; the others go back to the previous hop
+std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record);  // for every type but ResvErr
+// True: the message goes to the receiver of the stream, with the IP option Router Alert. False: it goes back to the
+// previous hop.
+bool travelsToReceiver(RsvpType type);
 
 struct RsvpMessage {
     RsvpType type;
     RsvpEndpoint session;
-    OctetView objects;  // behind the session's, in the datagram
+    OctetView objects;  // those after the session's own; they lie in the datagram
 };
-std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);  // none for one that is damaged
-void ParseObjects(OctetView objects, RsvpRecord& record);      // up to the first that is damaged
+std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);  // none when it is damaged
+void ParseObjects(OctetView objects, RsvpRecord& record);      // stops at the first damaged object

@@ -1,16 +1,16 @@
-// One reservation, from the side of the stream's sender or of its receiver.
+// One reservation. The phone is either the sender or the receiver of its stream.
 #pragma once
 
+#include "manager/qos/offered/rsvpMessages.h"
 #include "manager/qos/qosConfig.h"
-#include "manager/qos/rsvp/rsvpMessages.h"
 #include "platform/tasks/deadline.h"
 
-// What a reservation does to the world.
+// What a reservation does outside of itself.
 class RsvpEffects {
 public:
     virtual ~RsvpEffects() = default;
     virtual void send(RsvpType type, OctetView message, uint32_t address) = 0;
-    virtual void markAudio(int dscp) = 0;
+    virtual void markAudio(int dscp) = 0;  // gives the call's packets this priority mark
 };
 
 enum class RsvpState {
@@ -19,11 +19,11 @@ enum class RsvpState {
     ResvMessageSent,
     PathMessageRefresh,
     ResvMessageRefresh,
-    BBECall,
+    BBECall,  // the call has no reservation ("better than best effort")
     ReservedCall
 };
 
-// The first seven are the messages that arrive.
+// The first seven are received messages; their values are those of RsvpType.
 enum class RsvpEvent {
     Path = 1,
     Resv,
@@ -44,11 +44,11 @@ public:
                                 uint16_t ownPort, uint32_t audioFormat);
     static RsvpSession ofReceiver(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& own);
 
-    void dispatch(RsvpEvent event, OctetView objects = {});
-    Deadline doWhatIsDue();
+    void dispatch(RsvpEvent event, OctetView objects = {});  // `objects`: those of a received message
+    Deadline doWhatIsDue();                                  // answers when to call it again
 
     RsvpState state() const { return m_state; }
-    int StatusCode() const;  // as RTCP reports it
+    int StatusCode() const;  // the number by which a report to the RTCP monitor tells the state
     const RsvpRecord& record() const { return m_record; }
     bool awaitsRefresh() const { return !m_periodic.isNever(); }
     bool awaitsTimeout() const { return !m_timeout.isNever(); }

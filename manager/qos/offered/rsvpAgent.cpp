@@ -1,4 +1,4 @@
-#include "manager/qos/rsvp/rsvpAgent.h"
+#include "manager/qos/offered/rsvpAgent.h"
 
 #include "core/net/ipv6Address.h"
 #include "platform/console/console.h"

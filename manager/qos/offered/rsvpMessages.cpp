@@ -1,4 +1,4 @@
-#include "manager/qos/rsvp/rsvpMessages.h"
+#include "manager/qos/offered/rsvpMessages.h"
 
 #include <netinet/in.h>
 
@@ -124,7 +124,7 @@ RsvpEndpoint readEndpoint(OctetReader& body) {
     return {body.u32(), static_cast<uint16_t>(body.u32())};
 }
 
-// Answers the service.
+// Answers the number of the service that the header names.
 uint8_t readTokenBucket(OctetReader& body, TrafficSpec& spec) {
     body.skip(WORD);
     const uint8_t service = body.peek();

@@ -1,4 +1,4 @@
-#include "manager/qos/rsvp/rsvpSession.h"
+#include "manager/qos/offered/rsvpSession.h"
 
 #include <limits>
 #include <random>
@@ -41,7 +41,7 @@ struct Transition {
     RsvpState to;
 };
 
-// The first row that fits counts; without one the event is ignored.
+// The first row that fits counts. An event without a row is ignored.
 // clang-format off
 const Transition TRANSITIONS[] = {
     {CallSetup,   {NoCall},                              always,      {sendPath, startTimeout, startPeriodic, markUnreserved}, PathMessageSent},
@@ -84,14 +84,14 @@ bool VerifyPath(const RsvpRecord& record) {
            record.latency <= LONGEST_LATENCY;
 }
 
-// Between half the rate and one and a half times, in whole seconds.
+// A random time between half and one and a half times the refresh rate, in whole seconds.
 uint32_t NextRefreshInterval(std::chrono::seconds rate) {
     std::random_device chance;
     return 1000 * std::uniform_int_distribution<uint32_t>(std::max<int64_t>(rate.count() / 2, 1),
                                                           rate.count() * 3 / 2)(chance);
 }
 
-// A state outlives five refreshes that are lost.
+// A reservation survives the loss of five refreshes in a row.
 std::chrono::milliseconds lifetimeAt(std::chrono::milliseconds refresh) {
     return refresh * 21 / 4;
 }

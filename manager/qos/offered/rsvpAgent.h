@@ -1,9 +1,9 @@
-// The two reservations of a call: for the phone's own stream and for the far end's.
+// Reserves bandwidth for a call: one reservation for the phone's own stream, and one for the far end's.
 //
-// "tQOS" hands it nothing, as in the phones in service, so no call reserves bandwidth.
+// The phone does not use it, so no call reserves bandwidth.
 #pragma once
 
-#include "manager/qos/rsvp/rsvpSession.h"
+#include "manager/qos/offered/rsvpSession.h"
 
 class RsvpAgent {
 public:
@@ -12,8 +12,9 @@ public:
     void setUpCall(const MediaStreamMsg& stream);
     void releaseCall(const MediaStreamMsg& stream);
     void receive(OctetView ipDatagram);
-    Deadline doWhatIsDue();
+    Deadline doWhatIsDue();  // answers when to call it again
 
+    // The state of the reservation for the far end's stream, as RsvpSession::StatusCode; 0 without one.
     int receiverStatus() const { return m_receiver ? m_receiver->StatusCode() : 0; }
 
 private:

@@ -1,4 +1,4 @@
-#include "manager/qos/rsvp/rsvpPktInterface.h"
+#include "manager/qos/offered/rsvpPktInterface.h"
 
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"

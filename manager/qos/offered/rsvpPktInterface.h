@@ -1,0 +1,19 @@
+// Sends and receives the messages of RSVP, and sets the priority mark of the call's packets.
+#pragma once
+
+#include "manager/qos/offered/rsvpAgent.h"
+#include "platform/files/descriptor.h"
+
+class RsvpPktInterface : public RsvpEffects {
+public:
+    RsvpPktInterface();
+
+    int descriptor() const { return m_socket.get(); }  // -1: the phone lacks the right to such a socket
+    void receiveFor(RsvpAgent& agent);                 // reads one datagram and hands it to the agent
+
+    void send(RsvpType type, OctetView message, uint32_t address) override;
+    void markAudio(int dscp) override;
+
+private:
+    const Descriptor m_socket;
+};
