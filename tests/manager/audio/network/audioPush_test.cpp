@@ -97,7 +97,7 @@ TEST_F(AudioPush, LeavesALiftedHandsetToTheRingingCall) {
     for (const PushParams& push : {barging, awaitingUser}) {
         give(START_AUDIO_PUSH, push);
         alerterRingKind(RingKind::inside);
-        caughtUp(TASK_AUDIO);
+        waitUntilCaughtUp(TASK_AUDIO);
         EXPECT_TRUE(CAudioPush::hasBegun()) << push.mode;
         liftHandset(true);
         EXPECT_FALSE(CAudioPush::hasBegun()) << push.mode;
