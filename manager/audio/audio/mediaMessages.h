@@ -1,5 +1,5 @@
-// Messages by which call signalling tells "tAudio" about the RTP stream of a call. While a server pushes audio to the
-// phone, "tAudio" keeps them for later.
+// Messages of call signalling to "tAudio" about the RTP stream of a call. While a server pushes audio to the phone,
+// "tAudio" keeps them for later.
 #pragma once
 
 #include <string>
