@@ -6,7 +6,7 @@
 
 #include "manager/data/dataTag.h"
 
-// Sets the setting `name`. A value with commas is a list, of which every element is set.
+// Sets the setting `name`. Commas separate the elements of a list.
 //
 // False: the phone refuses this name or value. It is then among the bad settings of CDataMgr. A refused DHCP option is
 // also logged at once; for a script see reportSlips.

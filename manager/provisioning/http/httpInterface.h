@@ -88,12 +88,12 @@ public:
     // The saved credentials are the last ones that the user has typed. They are not sent unless they are also set.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
-    // After a server has refused the present credentials: true when the user should be asked for others. That is so
-    // while none are saved, and for the saved ones as long as `count` attempts are fewer than `limit`.
+    // For a server that wants a login. True: the user should be asked for one. That is so when none is saved, or when
+    // the server has refused the saved one and the number of attempts, `count`, is still below `limit`.
     bool CheckSavedCredentials(int limit, int count) const;
 
-    // For a URL like "http://user:password@host/": takes that login over as the present and the saved credentials, and
-    // answers the URL without it. A URL without a login is answered as it is.
+    // Removes the login from a URL like "http://user:password@host/" and answers the rest. The login becomes the
+    // present and the saved credentials, and is sent by Basic authentication. A URL without a login stays as it is.
     std::string extractURLCredentials(const std::string& url);
 
     // The client keeps the connection of a URL that the server has redirected permanently (301).
