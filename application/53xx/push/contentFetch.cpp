@@ -11,7 +11,7 @@ namespace {
 constexpr auto TO_CONNECT = 7s, FOR_ALL = 15s;
 constexpr size_t LONGEST_CONTENT = 64 << 10;
 
-// What would end the request line, or break it.
+// Escapes what would end the request line, or break it.
 std::string withoutBreaks(const std::string& text) {
     std::string escaped;
     for (const unsigned char octet : text)

@@ -1,4 +1,4 @@
-// How the push service and the subscriptions ask a server for its "Response" document.
+// Fetches the "Response" document of a server, for the push service and for the subscriptions.
 #pragma once
 
 #include <string>
@@ -6,12 +6,14 @@
 #include "application/53xx/push/pushRequest.h"
 #include "manager/provisioning/http/httpInterface.h"
 
-// "a=1&b=2". Escapes only what would break the request, since a push server may have escaped the rest.
+// The fields as "a=1&b=2". Only blanks and control characters are escaped, since a push server may have escaped the
+// rest already.
 std::string queryOf(const PostFields& fields);
 
 struct FetchedContent {
-    int status = 0;        // of HTTP; 0: the server is away
-    std::string document;  // from "<?xml" on; empty without one
+    int status = 0;        // of HTTP; 0: the server does not answer
+    std::string document;  // from "<?xml" on; empty if there is none
 };
+// `isPosted`: the fields go to the server as a posted form, and not with the address.
 FetchedContent handlePushRequest(CHTTPInterface& client, const std::string& url, const PostFields& fields,
                                  bool isPosted);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// As push servers know them, with the code in front.
+// Push servers know these texts. Each begins with its code.
 constexpr std::string_view STATUS_TEXTS[] = {
     "200 Push Message Accepted",
     "201 Push Service Disabled",

@@ -1,10 +1,10 @@
-// What a push server is told.
+// How the phone answers a push server.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// Those that the phone sends; pushAnswer.cpp has the whole table.
+// The statuses that the phone sends. pushAnswer.cpp has their texts, and all others that push servers know.
 enum PushStatusCode {
     NO_PUSH_STATUS = 0,
     PUSH_ACCEPTED = 200,
@@ -33,12 +33,12 @@ enum class HttpAnswer { ok, moved, badRequest, forbidden, lengthRequired };
 
 struct PushAnswer {
     HttpAnswer http = HttpAnswer::ok;
-    PushStatusCode push = NO_PUSH_STATUS;  // none: an ordinary page about the error
+    PushStatusCode push = NO_PUSH_STATUS;  // without one the answer is an ordinary page about `http`
 
     bool operator==(const PushAnswer&) const = default;
 };
 
-std::string_view websGetPushStatusText(PushStatusCode status);  // empty for none
+std::string_view websGetPushStatusText(PushStatusCode status);  // empty for NO_PUSH_STATUS
 
-// Head and body, as HTML or WML. The connection is to be closed behind it.
+// The whole HTTP answer, with a page in WML or HTML. The caller closes the connection after it.
 std::string answerText(const PushAnswer& answer, bool asWml);

@@ -24,14 +24,15 @@ std::optional<PushPost> PushConnection::receive() {
     return std::nullopt;
 }
 
-// Empty when nothing has come, or nothing more will.
+// Answers nothing if nothing has come just now, or if the other end has closed the connection.
 std::string_view PushConnection::receiveSome() {
     const Stream::Received received = m_stream.receiveSome(m_buffer, NO_WAIT);
     m_isOver = received.status != StreamStatus::done && received.status != StreamStatus::timedOut;
     return textOf(std::span(m_buffer).first(received.count));
 }
 
-// The rest is read for a moment: octets that nobody has read would break the connection, and the answer with it.
+// What still comes is read for a moment. Octets that nobody reads would break the connection off before the answer is
+// read.
 void PushConnection::answer(const PushAnswer& answer) {
     m_stream.sendAll(octetsOf(answerText(answer, m_takesWml)), NO_WAIT);
     shutdown(descriptor(), SHUT_WR);

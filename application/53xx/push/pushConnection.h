@@ -1,4 +1,5 @@
-// A connection to the phone's port for pushes. It never waits for the other end, who may be a stranger.
+// A connection that somebody has made to the phone's port for pushes. It never waits for the other end, which may be a
+// stranger.
 #pragma once
 
 #include <string>
@@ -11,13 +12,14 @@ public:
     explicit PushConnection(Descriptor accepted);
 
     int descriptor() const { return m_stream.descriptor(); }
-    const std::string& peer() const { return m_peer; }
-    Deadline end() const { return m_end; }  // of the other end's time
+    const std::string& peer() const { return m_peer; }  // the address of the other end
+    Deadline end() const { return m_end; }              // then the connection is to be closed
 
-    // Takes what has come, and answers the post once it is whole. What is to be refused at once, is.
+    // Reads what has come. Answers the post once it is complete: the caller then calls answer(). A post that the phone
+    // must refuse anyway is refused here, without the caller.
     std::optional<PushPost> receive();
     void answer(const PushAnswer& answer);
-    bool isOver() const { return m_isOver; }
+    bool isOver() const { return m_isOver; }  // the other end has closed it, or sends too much
 
 private:
     static constexpr auto FOR_THE_POST = 5s, FOR_THE_REST = 2s;
@@ -31,6 +33,6 @@ private:
     std::string m_received;
     bool m_takesWml = false;
     bool m_isAnswered = false;
-    size_t m_mayDrop = 64 << 10;  // octets behind the answer
+    size_t m_mayDrop = 64 << 10;  // octets that may still come after the answer. They are dropped
     bool m_isOver = false;
 };

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr size_t LONGEST_TEXT = 254;  // in UTF-8
-// Of the pushed audio's parameters.
+constexpr size_t LONGEST_TEXT = 254;  // octets of UTF-8
+// Characters in the parameters of pushed audio.
 constexpr size_t LONGEST_TIMER = 9, LONGEST_ADDRESS = 15, LONGEST_PORT = 7;
 
 enum class Element { none, response, topLine, audio, audioTimer, prompt, subscribe, url };
@@ -39,7 +39,8 @@ bool isWithin(const std::string& text, size_t longest) {
     return !text.empty() && text.size() <= longest;
 }
 
-// Line ends and runs of blanks become one blank, as on any page. What is too long ends before a whole character.
+// Line ends and runs of blanks become one blank, as on any page. A text that is too long is cut off between two
+// characters.
 std::u16string displayText(std::string_view utf8) {
     std::string text;
     for (const char character : utf8) {
@@ -58,7 +59,7 @@ public:
 private:
     void begin(std::string_view name, const XmlAttributes& attributes);
     void takeText(std::string_view text);
-    bool take(Element element, const XmlAttributes& attributes);  // false: it is not as it should be
+    bool take(Element element, const XmlAttributes& attributes);  // false: the element is not valid
     bool takeUrl(std::string_view address);
     bool takeStream(std::string_view address);
     std::optional<PushContent> content() const;
@@ -66,10 +67,10 @@ private:
     std::vector<Element> m_open{none};
     bool m_isValid = true;
 
-    // What the response holds. Of several the last one counts.
+    // What the response holds. If it holds several things, the last one counts.
     struct {
         Element kind = none;
-        std::string text;  // of the top line, or of the prompt
+        std::string text;  // for the top line, or the prompt of audio
         AudioContent audio;
         bool hasStream = false;
         bool meansAllServers = false;
@@ -130,7 +131,8 @@ bool ContentReader::takeUrl(std::string_view address) {
     return true;
 }
 
-// "RTPRx://10.1.1.1:20480" is heard from there, "RTPTx://..." goes there; "START" and "STOP" stand for an address.
+// With "RTPRx://10.1.1.1:20480" the user hears what comes from there. With "RTPTx://..." the user's voice goes there.
+// "START" and "STOP" may stand in place of the address.
 bool ContentReader::takeStream(std::string_view address) {
     const std::string scheme = url_parse(address, "", URL_SCHEME), host = url_parse(address, "", URL_HOST);
     m_child.hasStream = true;

@@ -1,4 +1,4 @@
-// The "Response" document, which a push leads to: what the phone is to show, to play or to do.
+// The "Response" document to which a push leads. It says what the phone is to show, to play or to do.
 //
 //     <Response><Topline>Fire drill at noon</Topline></Response>
 //     <Response><Audio codec="PCMU"><AudioTimer value="30"/><Url href="RTPRx://START"/></Audio></Response>
@@ -15,19 +15,19 @@ struct TopLineContent {
 };
 
 struct AudioContent {
-    bool stops = false;      // a stream that was pushed before
-    bool transmits = false;  // the user speaks; else he hears
-    std::string remoteAddress, remotePort;
+    bool stops = false;                     // ends the audio that an earlier push has begun
+    bool transmits = false;                 // true: the server hears the user; false: the user hears the server
+    std::string remoteAddress, remotePort;  // of the other end; empty: the document names none
     std::string codec = "PCMU";
     std::string packetSize = "40";  // milliseconds
-    std::string timer = "20";       // seconds of silence that end it
-    std::u16string prompt;
+    std::string timer = "20";       // so many seconds of silence end the audio
+    std::u16string prompt;          // shown meanwhile
 };
 
 struct SubscribeContent {
-    std::string server;  // empty: all of them
+    std::string server;  // that the phone is to tell where it is; empty: all servers of SUBSCRIBELIST
 };
 
 using PushContent = std::variant<TopLineContent, AudioContent, SubscribeContent>;
 
-std::optional<PushContent> readPushContent(std::string_view document);  // none: it makes no sense
+std::optional<PushContent> readPushContent(std::string_view document);  // nothing for a document that makes no sense

@@ -28,7 +28,7 @@ void showPage(PushPort& port, const PushRequest& push) {
     });
 }
 
-// The phone may have become busy since the push was accepted.
+// The UI manager is asked again: the phone may have become busy since the push was accepted.
 void showText(PushPort& port, const PushRequest& push, const TopLineContent& content) {
     const std::optional<PushAdmission> admission = WBPushStateHandler(push.type, push.isBarge);
     if (admission != PushAdmission::granted && admission != PushAdmission::deferred)
@@ -66,7 +66,7 @@ void play(PushPort& port, const PushRequest& push, const AudioContent& content, 
     });
 }
 
-// None when the server is away, or what it sends is no such content; both are logged. And none once the user has left.
+// Answers nothing if the server is away or sends no valid content, which is logged; or if the user has left.
 std::optional<PushContent> fetch(PushPort& port, const PushRequest& push, const PostFields& fields) {
     if (!port.isOpen())
         return std::nullopt;

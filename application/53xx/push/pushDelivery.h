@@ -1,4 +1,5 @@
-// Brings a push that was accepted to its end: the content is fetched and shown, played or followed.
+// Carries out a push that the phone has accepted: fetches its content, and has it shown or played. A push of the type
+// "subscribe" makes the phone tell its servers again where it is.
 #pragma once
 
 #include "application/53xx/push/pushContent.h"
@@ -7,9 +8,9 @@
 
 class PushDelivery {
 public:
-    void websSendMessage(PushPort& port, const PushRequest& push);
+    void websSendMessage(PushPort& port, const PushRequest& push);  // `port`: by which the push has come
 
-    // A push may have the phone subscribe once a minute.
+    // A push has made the phone subscribe less than a minute ago. Another one of this type must be refused.
     bool subscribedLately() const { return !m_mayNotSubscribe.passed(); }
 
 private:

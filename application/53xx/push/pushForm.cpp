@@ -13,7 +13,7 @@ bool isAudio(PushType type) {
     return type == PushType::audio || type == PushType::receive || type == PushType::transmit;
 }
 
-PushStatusCode statusOf(const PushRequest& push, const PushSurroundings& now) {
+PushStatusCode statusOf(const PushRequest& push, const PushConditions& now) {
     if (push.type == PushType::subscribe)
         return now.subscribedLately ? SUBSCRIBED_LATELY : PUSH_ACCEPTED;
     const std::optional<PushAdmission> admission = now.admission(push.type, push.isBarge);
@@ -28,7 +28,7 @@ PushStatusCode statusOf(const PushRequest& push, const PushSurroundings& now) {
     return isAudio(push.type) ? AUDIO_PUSH_REJECTED : PUSH_REJECTED;
 }
 
-PushVerdict judge(const std::string& document, const PushSurroundings& now) {
+PushVerdict judge(const std::string& document, const PushConditions& now) {
     PushRequest push;
     if (const PushStatusCode fault = WBXMLParse(document, push); fault != NO_PUSH_STATUS)
         return {{HttpAnswer::ok, fault}};
@@ -41,7 +41,7 @@ PushVerdict judge(const std::string& document, const PushSurroundings& now) {
 
 }  // namespace
 
-PushVerdict websPushFormHandler(const PushPost& post, const PushSurroundings& now) {
+PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now) {
     const std::string& path = post.path;
     if (path.empty() || path == "/")
         return {{HttpAnswer::moved}};

@@ -1,4 +1,4 @@
-// What comes of a form that was posted to the phone: the answer, and a push to be followed after it.
+// Decides what becomes of a form that was posted to the phone.
 #pragma once
 
 #include <functional>
@@ -9,12 +9,14 @@
 
 struct PushVerdict {
     PushAnswer answer;
-    std::optional<PushRequest> push;
+    std::optional<PushRequest> push;  // to be carried out once the answer is sent; none: the push is refused
 };
 
-struct PushSurroundings {
-    std::function<std::optional<PushAdmission>(PushType pushType, bool isBarge)> admission;  // by the UI manager
-    bool subscribedLately = false;  // a push has renewed the subscriptions less than a minute ago
+// What the decision depends on besides the form.
+struct PushConditions {
+    // Asks the UI manager whether the phone may be disturbed now. None: there is no answer.
+    std::function<std::optional<PushAdmission>(PushType pushType, bool isBarge)> admission;
+    bool subscribedLately = false;  // as in PushDelivery
 };
 
-PushVerdict websPushFormHandler(const PushPost& post, const PushSurroundings& now);
+PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now);

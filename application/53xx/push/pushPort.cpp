@@ -16,11 +16,11 @@ constexpr auto BETWEEN_TRIES = 10s;
 
 RecursiveMutex mutex;
 std::shared_ptr<PushPort> openPort;
-Deadline nextTry = Deadline::never();  // to get the port from somebody else
-std::string pushesOfSettings;          // PUSHCAP, meanwhile
+Deadline nextTry = Deadline::never();  // to open the port, which another program has. Never: the port is not awaited
+std::string pushesOfSettings;          // the value of PUSHCAP, which reads NO_PUSH while the port is awaited
 
 Descriptor listenAt(int port) {
-    constexpr int MOST_WAITING = 128;  // while the task fetches something
+    constexpr int MOST_WAITING = 128;  // connections, while the task fetches something
     return listenTcp(SocketAddress::any(AF_INET, static_cast<uint16_t>(port)), MOST_WAITING);
 }
 
@@ -57,7 +57,7 @@ void PushPort::close() {
 }
 
 bool websOpenListen(int port) {
-    replaceBy(nullptr);  // or it would hold the port
+    replaceBy(nullptr);  // the former port may be the same
     Descriptor listener = listenAt(port);
     const bool isOpen = static_cast<bool>(listener);
     if (isOpen)

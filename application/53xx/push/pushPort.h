@@ -1,5 +1,5 @@
-// The port on which pushes come. It is open while a user is logged in, and what has come by it is dropped once he
-// leaves.
+// The port to which pushes are posted. It is open while a user is logged in. When the user leaves, all that has come by
+// it is dropped.
 #pragma once
 
 #include <memory>
@@ -18,10 +18,11 @@ public:
 
     int descriptor() const { return m_listener.get(); }
 
-    // Refuses connections at once, and ends what is being fetched. Any task may.
+    // Refuses connections from now on, and breaks off what `client` fetches. Any task may call it.
     void close();
 
-    // False, and nothing is done, once it is closed. For what takes no time.
+    // Calls `act` unless the port is closed, and keeps it open meanwhile; so `act` must not wait for anything. False:
+    // the port is closed, and nothing was done.
     template <typename Act>
     bool whileOpen(Act act) {
         const std::lock_guard lock(m_mutex);
@@ -34,7 +35,7 @@ public:
         return whileOpen([] {});
     }
 
-    CHTTPInterface client;  // of the task that serves the port
+    CHTTPInterface client;  // only for the task that serves the port
 
 private:
     const Descriptor m_listener;
@@ -42,15 +43,16 @@ private:
     bool m_isOpen = true;
 };
 
-// The one of the settings, for the user who has logged in, if they allow pushes. While somebody else has it PUSHCAP
-// says that nothing can be pushed.
+// Call it when a user has logged in. Opens the port PUSHPORT, if the settings allow pushes. If another program has the
+// port, the phone tries again later; until then PUSHCAP says that nothing can be pushed.
 void openPushPort();
-Deadline tryAwaitedPushPort();  // for "tWBPush": it may be free by now. Answers when to call again
-void closePushPort();           // for others it is the question websCloseListen
+// Only for "tWBPush": tries that again if it is time. Answers when to call it next.
+Deadline tryAwaitedPushPort();
+void closePushPort();  // call it when the user has left. Other folders reach it by the question websCloseListen
 
-bool websOpenListen(int port);                // in place of the one before. False: it cannot be had
-std::shared_ptr<PushPort> currentPushPort();  // null: none is open
+bool websOpenListen(int port);                // closes the former port and opens this one. False: it cannot be had
+std::shared_ptr<PushPort> currentPushPort();  // null: no port is open
 
-inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // outside of this folder nobody sends to it
-// To "tWBPush": another port is open, or none.
+inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // no other folder sends messages to it
+// To "tWBPush": call currentPushPort() again.
 inline constexpr MessageKind<> PUSH_PORT_CHANGED{1001};

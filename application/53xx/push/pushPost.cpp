@@ -15,7 +15,8 @@ PostReading refused(HttpAnswer answer) {
     return {.refusal = PushAnswer{answer}};
 }
 
-// Behind the empty line; none before that has come. Lines may end without a carriage return.
+// The head ends with an empty line. Answers the place behind it, or nothing if it has not come yet. Lines may end
+// without a carriage return.
 std::optional<size_t> endOfHead(std::string_view octets) {
     for (size_t line = octets.find('\n'); line != octets.npos; line = octets.find('\n', line + 1))
         for (const std::string_view emptyLine : {"\n", "\r\n"})

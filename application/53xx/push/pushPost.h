@@ -1,4 +1,4 @@
-// What a push server posts to the phone, read from its octets as they come.
+// Reads the HTTP request by which a push server posts something to the phone.
 #pragma once
 
 #include <optional>
@@ -9,16 +9,18 @@
 
 struct PushPost {
     std::string path;
-    std::string form;  // "name=value&name=value", escaped
+    std::string form;  // "name=value&name=value", still escaped
 };
 
 struct PostReading {
+    // Neither of them: the request is not complete yet.
     std::optional<PushPost> post;
-    std::optional<PushAnswer> refusal;  // without either there is more to come
-    bool takesWml = false;
+    std::optional<PushAnswer> refusal;
+    bool takesWml = false;  // the server takes the answer as a WML page
 };
 
-inline constexpr size_t LONGEST_POST = 13000;  // by then it is read, or refused
-PostReading readPost(std::string_view octets);
+inline constexpr size_t LONGEST_POST = 13000;   // a longer request is refused
+PostReading readPost(std::string_view octets);  // all that has come so far
 
-std::optional<std::string> formField(std::string_view form, std::string_view name);  // the value, unescaped
+std::optional<std::string> formField(std::string_view form,
+                                     std::string_view name);  // the unescaped value of that field

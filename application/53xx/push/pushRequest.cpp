@@ -32,7 +32,7 @@ std::string_view trimmed(std::string_view text) {
 std::optional<long> numberIn(std::string_view text) {
     if (text.empty() || text.find_first_not_of("0123456789") != text.npos)
         return std::nullopt;
-    long number = LONG_MAX;  // stays for one that is too long
+    long number = LONG_MAX;  // if the text is too long for a number, this stays
     std::from_chars(text.data(), text.data() + text.size(), number);
     return number;
 }
@@ -57,7 +57,8 @@ private:
     void takePostField(const XmlAttributes& attributes);
     PushStatusCode check();
 
-    // A text that is none of the choices spoils the document, but it is read on: a worse fault may follow.
+    // A text that is none of the choices makes the document invalid. The reading goes on, since a fault that follows
+    // may have a status of its own.
     template <typename Value, size_t count>
     void choose(const std::pair<std::string_view, Value> (&choices)[count], std::string_view text, Value& value) {
         const auto* row = std::ranges::find(choices, text, &std::pair<std::string_view, Value>::first);
@@ -68,7 +69,7 @@ private:
 
     PushRequest& m_request;
     int m_depth = 0;
-    int m_pushDepth = 0;  // where "Push" is open; 0: nowhere
+    int m_pushDepth = 0;  // the depth of the "Push" element that is open; 0: none is
     bool m_isInvalid = false;
     bool m_hasFieldValue = false;
     std::optional<long> m_port;
@@ -90,7 +91,7 @@ PushStatusCode PushReader::read(std::string_view document) {
     return PUSH_INVALID;
 }
 
-// What stands outside of "Push", or is unknown, is passed over. Within it nothing depends on what holds what.
+// Passes over unknown elements, and all that stand outside of "Push". Within "Push" an element may stand in any other.
 void PushReader::begin(std::string_view element, const XmlAttributes& attributes) {
     ++m_depth;
     if (m_pushDepth == 0) {
@@ -131,7 +132,7 @@ void PushReader::takeGo(const XmlAttributes& attributes) {
     }
 }
 
-// <set name="rtpLPort" value="20480"/>: the value is the attribute beside the name, whatever it is called.
+// In <set name="rtpLPort" value="20480"/> the attribute beside the name is the value, whatever it is called.
 void PushReader::takeSet(const XmlAttributes& attributes) {
     const auto name = std::ranges::find(attributes, "name", &XmlAttributes::value_type::first);
     if (name == attributes.end() || attributes.size() == 1)

@@ -1,4 +1,4 @@
-// The "Push" document, by which a push server says what it pushes and where the content lies.
+// The "Push" document. By it a push server says what it pushes, and where the content lies.
 //
 //     <Push alert="2" type="audio" mode="barge">
 //       <go href="http://10.1.1.1/fire.php" method="get"><postfield name="zone" value="7"/></go>
@@ -13,18 +13,19 @@
 #include "application/53xx/push/pushAnswer.h"
 #include "core/messages/to/uiManager.h"
 
-using PostFields = std::vector<std::pair<std::string, std::string>>;
+using PostFields = std::vector<std::pair<std::string, std::string>>;  // names and values
 
 struct PushRequest {
     PushType type = PushType::display;
-    bool isBarge = false;
-    int alertTones = 0;
-    std::string href;
-    bool isPosted = false;  // how the content is asked for
-    PostFields postFields;  // that go with it: the last one first
+    bool isBarge = false;   // it may interrupt a call
+    int alertTones = 0;     // so many tones announce it
+    std::string href;       // the address of the content
+    bool isPosted = false;  // the phone asks for the content by POST, not by GET
+    PostFields postFields;  // sent with that. The last field of the document comes first
+    // Only for PushType::multicast: where the phone is to listen.
     uint32_t multicastGroup = 0;
-    uint16_t rtpPort = 0;  // where the group is heard
+    uint16_t rtpPort = 0;
 };
 
-// Fills the request. NO_PUSH_STATUS: it can be followed.
+// Reads the document into `request`. NO_PUSH_STATUS: it is valid. Else the answer says what is wrong.
 PushStatusCode WBXMLParse(std::string_view document, PushRequest& request);

@@ -18,7 +18,7 @@ namespace {
 
 constexpr size_t MOST_CONNECTIONS = 32;
 
-// Anybody on the network can provoke the refusals.
+// Anybody on the network can provoke refusals, so only some of them are logged.
 void logAnswer(const PushConnection& connection, PushStatusCode status) {
     static SparseLog refusals;
     const std::string text(websGetPushStatusText(status));
@@ -37,7 +37,7 @@ bool takeNews(const TaskMessage& message) {
 
 class PushService {
 public:
-    Deadline keepUp();  // with the port, the clock and whoever has hung up
+    Deadline keepUp();  // takes another port, and closes connections whose time is over. Answers when to call it next
     std::vector<int> descriptors() const;
     void read(int descriptor);
 
@@ -58,7 +58,7 @@ Deadline PushService::keepUp() {
     }
     for (auto connection = m_connections.begin(); connection != m_connections.end();) {
         if (connection->end().passed())
-            serve(*connection);  // it may have been this task that was late
+            serve(*connection);  // the post may have come in time, and this task was late
         if (connection->isOver() || connection->end().passed()) {
             connection = m_connections.erase(connection);
             continue;
@@ -84,7 +84,8 @@ void PushService::read(int descriptor) {
         serve(*connection);
 }
 
-// Strangers may hold as many connections as they like: a push server needs its own only for a moment.
+// A new connection takes the place of the oldest one. So strangers who hold many connections keep no push server out,
+// which needs its own only for a moment.
 void PushService::accept() {
     for (size_t count = 0; count < MOST_CONNECTIONS; ++count) {
         Descriptor accepted = acceptTcp(m_port->descriptor(), NO_WAIT);

@@ -1,8 +1,7 @@
-// The task "tWBPush": it takes what push servers post to the phone, answers them, and has the content fetched and
-// shown, played or followed.
+// The task "tWBPush". It takes what push servers post to the phone, answers them, and then carries the push out.
 #pragma once
 
-void startPushService();
+void startPushService();  // starts the task
 int tWBPush();
 
-void answerPushQuestions();
+void answerPushQuestions();  // called once, at the start

@@ -1,4 +1,4 @@
-// The servers of a list as an administrator wrote them: names, addresses, or parts of a URL.
+// The entries of a server list as an administrator has written them: names, addresses, or parts of a URL.
 #pragma once
 
 #include <string>

@@ -12,7 +12,7 @@
 
 namespace {
 
-// What the servers are used to, in this order.
+// The servers expect these fields in this order.
 PostFields phoneFields() {
     return {{"MAC", setting<eDATA_MACADDR>()},
             {"Extn", setting<eDATA_NVPHONEXT>()},

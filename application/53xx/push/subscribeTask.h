@@ -1,4 +1,5 @@
-// The task "tSubscribe": it tells the servers of SUBSCRIBELIST where the phone is, at each login and when a push asks.
+// The task "tSubscribe". It tells the servers of SUBSCRIBELIST where the phone is, at each login and when a push asks
+// for it.
 #pragma once
 
 #include <string>
@@ -6,7 +7,8 @@
 #include "core/messages/messageKind.h"
 
 // To "tSubscribe".
-inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};  // with that server of the list; empty: with all
+inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{
+    1001};  // tell this server of the list; empty: tell all of them
 inline constexpr MessageKind<> USER_HAS_LEFT{1002};
 
 int tSubscribe();

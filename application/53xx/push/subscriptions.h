@@ -1,7 +1,7 @@
-// Which server is to be told next where the phone is, and when. It has no clock: whoever owns it brings the time.
+// Says which server is to be told next where the phone is, and when. It has no clock: the caller brings the time.
 //
-// One that is away is told within a minute of its return. One that does not understand is told again soon, since that
-// may have been a slip, then every 20 minutes, but not for ever.
+// A server that does not answer is tried every 40 seconds. A server that does not understand is told again after 40
+// seconds, since that may have been a slip, and then a few more times every 20 minutes.
 #pragma once
 
 #include <optional>
@@ -13,14 +13,20 @@
 class Subscriptions {
 public:
     using Time = Deadline::Clock::time_point;
-    enum class Result { accepted, refused, unknown, away };
+    enum class Result {
+        accepted,
+        refused,  // the answer is an error, with a document
+        unknown,  // the answer has no document
+        away,     // the server does not answer, or says that it cannot serve now
+    };
 
-    void begin(std::vector<std::string> servers, Time now);  // in place of those before
-    void renew(const std::string& server);                   // empty: with all
+    void begin(std::vector<std::string> servers, Time now);  // forgets the former servers, and tells these
+    void renew(const std::string& server);                   // tells this server again; empty: all of them
 
-    std::optional<std::string> takeDue(Time now);  // the server to be told now; its result is then noted
-    bool note(Result result, Time now);            // whether it is another than the last one
-    Time next() const;                             // Time::max(): nobody is to be told any more
+    std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls note()
+    // How the server has answered. True: otherwise than the last time.
+    bool note(Result result, Time now);
+    Time next() const;  // when to call takeDue() again. Time::max(): no server is to be told any more
 
 private:
     struct Server {
@@ -34,6 +40,6 @@ private:
     };
 
     std::vector<Server> m_servers;
-    size_t m_asked = 0;
-    Time m_restEnds = Time::min();
+    size_t m_asked = 0;             // the server of the last takeDue()
+    Time m_restEnds = Time::min();  // until then no other server is told
 };

@@ -1,9 +1,11 @@
-// The servers that may push, as TPSLIST names them: "10.1.1.1", "push.example.com:8080" or "push.example.com/phones".
+// The servers that may push, as the setting TPSLIST names them: "10.1.1.1", "push.example.com:8080" or
+// "push.example.com/phones".
 #pragma once
 
 #include <string>
 
-bool websCheckTPSList();  // whether it names any
+bool websCheckTPSList();  // the setting names at least one server
 
-// Whether the content may be fetched from there. A server without a port is meant with port 80 only.
+// Whether the phone may fetch the content of a push from there. An entry without a port stands for port 80 alone, and
+// one with a path for what lies below it.
 bool WebPushSecurityHandler(const std::string& url);

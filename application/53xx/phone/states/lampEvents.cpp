@@ -52,7 +52,9 @@ CallStates::Changed CallStates::becomeIdle(int ca) {
             m_conference.newCA = NO_BUTTON;
     }
     enter(ca, CS_IDLE);
-    if (!any([](AppearanceState state) { return state != CS_IDLE; })) {  // or the next call would count as part of a set-up
+    if (!any([](AppearanceState state) {
+            return state != CS_IDLE;
+        })) {  // or the next call would count as part of a set-up
         m_transfer.end();
         endConferenceSetUp();
     }

@@ -55,10 +55,10 @@ protected:
     PushForm() { trustServers("10.1.1.1"); }
     ~PushForm() override { trustServers(""); }
 
-    static PushVerdict post(const std::string& document, const PushSurroundings& now) {
+    static PushVerdict post(const std::string& document, const PushConditions& now) {
         return websPushFormHandler({"/forms/push/", "XMLData=" + url_escape(document)}, now);
     }
-    static PushSurroundings when(std::optional<PushAdmission> admission) {
+    static PushConditions when(std::optional<PushAdmission> admission) {
         return {.admission = [=](PushType, bool) { return admission; }};
     }
 };
@@ -116,7 +116,7 @@ TEST_F(PushForm, FollowsTheUiManager) {
         EXPECT_EQ(verdict.answer.push, status) << type;
         EXPECT_EQ(verdict.push.has_value(), isFollowed) << type;
     }
-    PushSurroundings subscribed = when(PushAdmission::granted);
+    PushConditions subscribed = when(PushAdmission::granted);
     subscribed.subscribedLately = true;
     EXPECT_EQ(post("<Push type='subscribe'><go href='http://10.1.1.1/'/></Push>", subscribed).answer.push, 503);
 }
@@ -255,7 +255,7 @@ TEST(PushContent, NamesTheServerToSubscribeWith) {
 }
 
 TEST(Fuzz, Pushes) {
-    const PushSurroundings now{.admission = [](PushType, bool) { return PushAdmission::granted; }};
+    const PushConditions now{.admission = [](PushType, bool) { return PushAdmission::granted; }};
     const std::string announcement =
         R"(<Response><Audio codec="PCMA"><Promptline>a</Promptline><Url href="RTPRx:10.0.0.1:20480"/></Audio></Response>)";
     trustServers("10.1.1.1/a");

@@ -95,7 +95,8 @@ StatusLineRecord ButtonRows::rowOf(int button, bool halfWidth) const {
         return labelRow(LINE_TEAM_BUTTON, iconOf(facts), facts.label);
     if (facts.state != CS_IDLE)
         return callRow(button, halfWidth);
-    const bool hasIcon = !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;  // there the picture of the row has one
+    const bool hasIcon =
+        !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;  // there the picture of the row has one
     const std::u16string duration = halfWidth ? u"" : timerOf(facts);
     StatusLineRecord row =
         labelRow(LINE_APPEARANCE, hasIcon ? ICON_CALL_IDLE : ICON_NONE, duration.empty() ? facts.label : duration);
