@@ -1,4 +1,4 @@
-// The gateways of the settings as addresses, in the order in which they are tried.
+// Looks up the addresses of the VPN gateways that the settings name.
 #pragma once
 
 #include <cstdint>
@@ -7,6 +7,7 @@
 
 #include "platform/network/nameResolver.h"
 
-// Names are looked up. When it is empty, the reason is among the last errors.
+// Takes names and IPv4 addresses, and returns addresses in the same order. The most significant byte is the first
+// octet. An empty result means that no gateway was found; vpn_last_error() then tells why.
 std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways,
                                          const NameServers& servers = phoneNameServers());

@@ -21,25 +21,27 @@ VpnTunnel& tunnel() {
     return VpnTunnel::instance();
 }
 
-// Without any no test is needed to know that the tunnel is dead. Some gateways carry only a part of the networks.
-bool hasKeys() {
+// Without SAs the tunnel is dead, and need not be tested. SAs for one network are enough, since some gateways carry
+// only a part of the networks.
+bool hasSas() {
     return tunnel().sas.hasSas(tunnel().gateway());
 }
 
-// The one in use, to which another may have redirected the phone, and those of the settings in their order.
-std::vector<uint32_t> gatewaysWith(TunnelKeeper::Present place) {
+// The gateways of the settings in their order, and the present one at `place`. That need not be in the settings: a
+// gateway may have redirected the phone to it.
+std::vector<uint32_t> gatewaysWith(TunnelKeeper::CurrentGateway place) {
     std::vector<uint32_t> gateways = CVPNApp::GetInstance().gateways();
     const uint32_t present = tunnel().gateway();
     std::erase(gateways, present);
-    gateways.insert(place == TunnelKeeper::Present::first ? gateways.begin() : gateways.end(), present);
+    gateways.insert(place == TunnelKeeper::CurrentGateway::first ? gateways.begin() : gateways.end(), present);
     return gateways;
 }
 
 bool hasOtherGateways() {
-    return gatewaysWith(TunnelKeeper::Present::first).size() > 1;
+    return gatewaysWith(TunnelKeeper::CurrentGateway::first).size() > 1;
 }
 
-// Nobody is asked for a password because the line was cut for a moment.
+// False if the user would have to type a password for the other gateway: the line may only be cut for a moment.
 bool mayTurnToOthers() {
     const VpnSettings settings = GetVPNConfig();
     const bool needsNobody = !VPNXauthUserNeeded(settings) || !settings.password.empty();
@@ -48,7 +50,8 @@ bool mayTurnToOthers() {
 
 constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s;
 
-// A restart may help, but not where somebody would then have to type the password: the line may be off for a night.
+// How long the phone tries to mend its tunnel before it restarts. It never restarts if the user would then have to type
+// the password: the line may be off for a night.
 Deadline patience() {
     const VpnSettings settings = GetVPNConfig();
     if (VPNXauthUserNeeded(settings) && settings.passwordKind != VpnPassword::kept)
@@ -56,15 +59,15 @@ Deadline patience() {
     return hasOtherGateways() ? WITH_OTHERS : WITH_ONE_GATEWAY;
 }
 
-// After a failed try; none: another one may help.
+// Called after a failed try. Null: try again.
 const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const Deadline& deadline) {
     constexpr auto BETWEEN_TRIES = 1s, AFTER_A_REFUSAL = 10s;
     const auto error = vpn_last_error();
     if (error == VpnError::wrongUser) {
         const VpnProgress::Pause pause(progress);
-        if (!showVpnPages(VpnPage::wrongUser))  // a restart would only be another try
+        if (!showVpnPages(VpnPage::wrongUser))  // false: the task is to end
             return "Failed to build IKE Sas";
-        if (vpn_last_error())  // the user is there
+        if (vpn_last_error())  // no time-out has cleared it: the user has pressed a key
             settings.password.clear();
         return nullptr;
     }
@@ -78,7 +81,7 @@ const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const 
 
 }  // namespace
 
-// It lives as long as the process.
+// Never destroyed, since other tasks may use it until the process ends.
 TunnelKeeper& TunnelKeeper::instance() {
     static TunnelKeeper& keeper = *new TunnelKeeper;
     return keeper;
@@ -87,23 +90,23 @@ TunnelKeeper& TunnelKeeper::instance() {
 void TunnelKeeper::begin() {
     tunnel().beginService();
     m_address = tunnel().hook.facts().virtualAddress;
-    tunnel().news.giveTo([this](const IkeNews::News& news) { hearIke(news); });
+    tunnel().ikeEvents.handleBy([this](const IkeEvents::Event& event) { handleIkeEvent(event); });
     tunnel().hook.onEveryMinute([this] { everyMinute(); });
 }
 
 // --- The call server ---
 
-bool TunnelKeeper::noteLostServer() {
+bool TunnelKeeper::startMending() {
     if (m_isWorking)
         return true;
-    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.isLookDue(hasKeys()))
+    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.startTest(hasSas()))
         return false;
     startWork(Work::mend);
     return true;
 }
 
-// IKE still speaks from the old address, whether somebody is logged in or not.
-void TunnelKeeper::noteMove() {
+// IKE still uses the old address.
+void TunnelKeeper::startMove() {
     if (tunnel().isInService() && tunnel().isUp())
         startWork(Work::move);
 }
@@ -113,12 +116,12 @@ bool TunnelKeeper::takeForcedLogin() {
     return takeRebootFailoverInfo() && tickGet() < SOON_AFTER_THE_START;
 }
 
-// --- The work, which waits for gateway and user ---
+// --- The task "SAP", which waits for gateway and user ---
 
 void TunnelKeeper::startWork(Work work) {
     if (m_isRestarting || m_isWorking.exchange(true))
         return;
-    m_task.stop();  // the last one has done its work, but may still be on its way out
+    m_task.stop();  // its work is done, but the thread may not have ended yet
     const bool isStarted = m_task.start([this, work] {
         doWork(work);
         m_isWorking = false;
@@ -142,48 +145,49 @@ void TunnelKeeper::doWork(Work work) {
 }
 
 void TunnelKeeper::HandleSAP() {
-    constexpr auto FOR_THE_SERVER = 2s;  // to answer after all
-    if (taskDelay(FOR_THE_SERVER) != 0 || !m_watch.isStillDue(hasKeys()))
+    constexpr auto FOR_THE_SERVER = 2s;  // which may still answer
+    if (taskDelay(FOR_THE_SERVER) != 0 || !m_watch.isStillNeeded(hasSas()))
         return;
     vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
-    if (!hasKeys() || !isTunnelAlive())
-        ReSetupVPNTunnel(Present::first);
+    if (!hasSas() || !isTunnelAlive())
+        ReSetupVPNTunnel(CurrentGateway::first);
 }
 
-// A call can only go on with the same one, so that gets another chance.
+// A call can only go on through the same gateway, so that is tried first during a call.
 void TunnelKeeper::leaveSilentGateway() {
     if (isTunnelAlive())
-        vpn_clear_last_errors();  // it is silent about keys alone
+        vpn_clear_last_errors();  // the gateway carries traffic, and is only silent about new SAs
     else
-        ReSetupVPNTunnel(isCallUp() ? Present::first : Present::last);
+        ReSetupVPNTunnel(isCallUp() ? CurrentGateway::first : CurrentGateway::last);
 }
 
-// A call ends with its addresses, but may go on for as long as the old ones are of use.
+// A new tunnel ends a call, since it may have other addresses. So the phone waits for the end of the call while the old
+// tunnel still works.
 void TunnelKeeper::followMove() {
     constexpr auto BETWEEN_LOOKS = 1s;
-    while (isCallUp() && hasKeys() && isTunnelAlive())
+    while (isCallUp() && hasSas() && isTunnelAlive())
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;
-    ReSetupVPNTunnel(Present::first);
+    ReSetupVPNTunnel(CurrentGateway::first);
 }
 
-// Whoever refuses what the last gateway has taken is not asked again: that one may soon be back, and the user's account
-// must not be locked.
-void TunnelKeeper::ReSetupVPNTunnel(Present place) {
+// A replacement that refuses the user's password is not tried again. The gateway that knows the password may soon be
+// back, and more attempts could lock the user's account.
+void TunnelKeeper::ReSetupVPNTunnel(CurrentGateway place) {
     Deadline deadline = patience();
     vpnInformation("Tunnel setup started");
     m_failovers++;
     VpnProgress progress;
     VpnSettings settings = GetVPNConfig();
     std::set<uint32_t> refusing;
-    for (;; place = Present::first) {
+    for (;; place = CurrentGateway::first) {
         std::vector<uint32_t> gateways = gatewaysWith(place);
         std::erase_if(gateways, [&](uint32_t gateway) { return refusing.contains(gateway); });
         if (buildAgain(gateways, settings, progress))
             return;
-        const bool isRefused = vpn_needs_user() && tunnel().isStranger(tunnel().asked());
-        if (isRefused && refusing.insert(tunnel().asked()).second) {
-            deadline = earlier(deadline, WITH_OTHERS);  // after the restart the user may type another password
+        const bool isRefused = vpn_needs_user() && tunnel().isReplacement(tunnel().lastTried());
+        if (isRefused && refusing.insert(tunnel().lastTried()).second) {
+            deadline = earlier(deadline, WITH_OTHERS);  // after a restart the user is asked for another password
             continue;
         }
         if (const char* reason = reasonToRestart(settings, progress, deadline))
@@ -192,7 +196,7 @@ void TunnelKeeper::ReSetupVPNTunnel(Present place) {
     }
 }
 
-// A server may be silent although the tunnel is well.
+// Also true if traffic arrives while the test packets are lost.
 bool TunnelKeeper::isTunnelAlive() {
     constexpr int PROBES = 4;
     const IpsecStats before = ipsec_get_stats();
@@ -200,10 +204,10 @@ bool TunnelKeeper::isTunnelAlive() {
            ipsec_get_stats()[IpsecCounter::received] != before[IpsecCounter::received];
 }
 
-// False: the reason is among the last errors.
+// False: vpn_last_error() tells why.
 bool TunnelKeeper::buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress) {
     const bool wouldBeRefused = !settings.password.empty() && !ike_may_log_in();
-    tunnel().endKeys();
+    tunnel().endSas();
     if (wouldBeRefused) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
@@ -214,14 +218,15 @@ bool TunnelKeeper::buildAgain(const std::vector<uint32_t>& gateways, VpnSettings
     followNewAddress();
     {
         const VpnProgress::Pause pause(progress);
-        CVPNApp::GetInstance().CheckVpnOcsp();  // after which it may be another tunnel
+        CVPNApp::GetInstance().CheckVpnOcsp();  // this may build another tunnel
     }
     followNewAddress();
     begin();
     return true;
 }
 
-// At once: the phone would else register by itself, and be told that its extension is in use.
+// The phone must log in from its new address by force. Otherwise it would register as usual, and the server would say
+// that the extension is in use.
 void TunnelKeeper::followNewAddress() {
     const uint32_t address = tunnel().hook.facts().virtualAddress;
     if (m_address.exchange(address) != address)
@@ -253,7 +258,7 @@ void TunnelKeeper::tSleepMode() {
         VpnSettings settings = GetVPNConfig();
         if (isRefused)
             settings.password.clear();
-        if (buildAgain(gatewaysWith(Present::first), settings, progress))
+        if (buildAgain(gatewaysWith(CurrentGateway::first), settings, progress))
             return;
         const VpnProgress::Pause pause(progress);
         if (!vpnGetLastError())
@@ -261,40 +266,40 @@ void TunnelKeeper::tSleepMode() {
     }
 }
 
-// --- IKE, while nobody builds the tunnel ---
+// --- Events of IKE while no task builds the tunnel, in the thread "ike" ---
 
-void TunnelKeeper::hearIke(const IkeNews::News& news) {
-    if (const auto* request = std::get_if<XauthRequest>(&news))
+void TunnelKeeper::handleIkeEvent(const IkeEvents::Event& event) {
+    if (const auto* request = std::get_if<XauthRequest>(&event))
         return answerXauth(*request);
-    if (const auto* lent = std::get_if<IkeNews::Configuration>(&news)) {
+    if (const auto* lent = std::get_if<IkeEvents::Configuration>(&event)) {
         if (lent->record && lent->record->address != 0 && lent->record->address != m_address)
             startWork(Work::move);
         return;
     }
-    const auto* sas = std::get_if<IkeNews::AgreedSas>(&news);
+    const auto* sas = std::get_if<IkeEvents::AgreedSas>(&event);
     if (!sas || sas->installed)
         return;
     if (vpn_last_error() == VpnError::noPhase1Response && mayTurnToOthers())
         return startWork(Work::turnToOthers);
-    if (hasKeys())  // the renewal of good ones may fail
+    if (hasSas())  // only their renewal has failed, and the next one may work
         return;
     if (ike_may_log_in())
-        noteLostServer();
-    else  // the user has to help, also one who is logged off
+        startMending();
+    else  // the user is needed, even if nobody is logged in at the call server
         startWork(Work::mend);
 }
 
-// Who asks for the password again has refused it.
+// A gateway that asks for the password a second time has refused it.
 void TunnelKeeper::answerXauth(XauthRequest request) {
     const VpnSettings settings = GetVPNConfig();
     if (request.isFirst)
-        m_hasGivenPassword = false;
-    if (!settings.password.empty() && !m_hasGivenPassword) {
-        m_hasGivenPassword = CompleteXAuthReq(request, settings);
+        m_hasSentPassword = false;
+    if (!settings.password.empty() && !m_hasSentPassword) {
+        m_hasSentPassword = CompleteXAuthReq(request, settings);
     } else {
         refuseXauth(request);
-        if (!hasKeys())
-            noteLostServer();
+        if (!hasSas())
+            startMending();
     }
     isakmp_answer_xauth(request);
 }
@@ -307,7 +312,7 @@ void TunnelKeeper::everyMinute() {
     noteServerTime();
 }
 
-// No more often: each change goes into flash.
+// At most once a minute, since each change is written to flash.
 void TunnelKeeper::noteServerTime() {
     constexpr std::time_t BETWEEN_NOTES = 60;
     const auto time = serverClock().GetServerTime();

@@ -23,15 +23,15 @@ void TunnelWatch::note(RegistrationNews news) {
     m_mayForceLogin = news == RegistrationNews::REGISTERED;
 }
 
-// The tunnel may be lost while the server is looked for.
-bool TunnelWatch::isLookDue(bool hasKeys) {
-    constexpr auto BETWEEN_LOOKS = 1min;
-    if (m_isLoggedOff || !hasKeys)
+// Without SAs there is no pause between two tests: the tunnel may be lost while the phone searches for a server.
+bool TunnelWatch::startTest(bool hasSas) {
+    constexpr auto BETWEEN_TESTS = 1min;
+    if (m_isLoggedOff || !hasSas)
         return !m_isLoggedOff;
     const bool isNew = m_hasContact.exchange(false);
     const auto now = m_now();
-    if (!isNew && now - m_lastLook.load() < BETWEEN_LOOKS)
+    if (!isNew && now - m_lastTest.load() < BETWEEN_TESTS)
         return false;
-    m_lastLook = now;
+    m_lastTest = now;
     return true;
 }

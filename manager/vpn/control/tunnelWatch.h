@@ -1,5 +1,5 @@
-// When somebody has to look after the tunnel, by what registration and IKE tell of it. For any task; its clock is
-// given, so that tests run days of it.
+// Decides when the tunnel has to be tested, from what registration reports and whether the tunnel has SAs. Any task may
+// call it. Tests give it a clock of their own.
 #pragma once
 
 #include <atomic>
@@ -14,18 +14,22 @@ public:
     explicit TunnelWatch(std::function<Clock::time_point()> now = Clock::now) : m_now(std::move(now)) {}
 
     void note(RegistrationNews news);
-    bool hasContact() const { return m_hasContact; }        // with the call server
-    bool mayForceLogin() const { return m_mayForceLogin; }  // after a restart for the tunnel's sake
+    bool hasContact() const { return m_hasContact; }  // with the call server, as far as known
 
-    // The call server is silent, or a gateway has not agreed on keys. Yes only now and then: whoever asks has it looked
-    // into.
-    bool isLookDue(bool hasKeys);
-    bool isStillDue(bool hasKeys) const { return !m_hasContact || !hasKeys; }
+    // The user was logged in last. If the phone restarts for its tunnel, the server may still count the user as logged
+    // in; the next login may then replace that one.
+    bool mayForceLogin() const { return m_mayForceLogin; }
+
+    // Call it when the call server is silent, or when IKE has failed to agree on SAs. True: test the tunnel now. With
+    // SAs that is true at most once a minute while the silence lasts; when the user has logged off, never.
+    bool startTest(bool hasSas);
+    // Asked some seconds later, since the server may have answered after all.
+    bool isStillNeeded(bool hasSas) const { return !m_hasContact || !hasSas; }
 
 private:
     const std::function<Clock::time_point()> m_now;
     std::atomic<bool> m_hasContact{true};
     std::atomic<bool> m_isLoggedOff{false};
     std::atomic<bool> m_mayForceLogin{true};
-    std::atomic<Clock::time_point> m_lastLook{};
+    std::atomic<Clock::time_point> m_lastTest{};
 };

@@ -10,11 +10,11 @@
 
 void answerVpnQuestions() {
     VPNNotifyRAS.answerWith([](RegistrationNews news) { TunnelKeeper::instance().noteRegistration(news); });
-    VPNNotifyLostGKContact.answerWith([] { return TunnelKeeper::instance().noteLostServer(); });
+    VPNNotifyLostGKContact.answerWith([] { return TunnelKeeper::instance().startMending(); });
     VPNNotifyRASFailover.answerWith([] { return TunnelKeeper::instance().takeForcedLogin(); });
     VPNNotifyReboot.answerWith([] { TunnelKeeper::instance().prepareRestart(); });
     VPNNotifyTimeChanged.answerWith([] { TunnelKeeper::instance().noteServerTime(); });
-    tunnelHasMoved.answerWith([] { TunnelKeeper::instance().noteMove(); });
+    tunnelHasMoved.answerWith([] { TunnelKeeper::instance().startMove(); });
     noteCallQualityForVpn.answerWith(vpn_set_call_codec);
     startSleepMode.answerWith([] { TunnelKeeper::instance().StartSleepModeTask(); });
 }

@@ -1,4 +1,4 @@
-// What folders below ask of the VPN.
+// The VPN's answers to the questions of lower folders (platform/questions/question.h).
 #pragma once
 
 void answerVpnQuestions();

@@ -31,7 +31,8 @@ void CVPNApp::VPNNotifyBoot() {
             removeVpnHook();
         return;
     }
-    VpnTunnel::instance().hook.start();  // first of all: nothing that belongs into the tunnel may leave before it
+    VpnTunnel::instance()
+        .hook.start();  // before anything else is sent: traffic for the tunnel must not leave in clear text
     StartVPNAppTask();
 }
 
@@ -80,7 +81,7 @@ void CVPNApp::askForOptions() {
     }
 }
 
-// The user may mend them in the craft menu, which restarts the phone.
+// The user can correct them in the craft menu, which then restarts the phone.
 void CVPNApp::awaitValidSettings() const {
     while (const auto error = ValidateVPNConfig(GetVPNConfig())) {
         if (vpn_last_error() != error)
@@ -98,7 +99,7 @@ bool CVPNApp::tryAllGateways(bool asksUserAgain) {
         settings.password.clear();
     if (!VpnCredentials(settings, progress).ensure())
         return false;
-    if (!VpnTunnel::instance().isInService())  // in which no name server can be asked past the tunnel
+    if (!VpnTunnel::instance().isInService())  // then name servers can only be asked through the tunnel
         m_gateways = ResolveVPNGateways(settings.gatewayNames());
     return tryGateways(m_gateways, settings, progress);
 }
@@ -129,8 +130,8 @@ bool CVPNApp::tryGateway(VpnSettings& settings, uint32_t gateway, int number, Vp
     return false;
 }
 
-// Past the tunnel the phone may speak with one server at a time. When fewer are found than before, a name has had no
-// answer.
+// While the tunnel is broken, the phone may only speak with one address outside it. So each name server gets its turn.
+// If it finds fewer gateways than before, one of its answers is missing, and the next server is asked.
 void CVPNApp::lookUpGatewaysAgain() {
     const VpnSettings settings = GetVPNConfig();
     if (!settings.hasNamedGateway())
@@ -159,10 +160,11 @@ void CVPNApp::CheckVpnOcsp() {
     }
 }
 
-// Those who tell it may only be reached through the tunnel.
+// The OCSP responders may only be reachable through the tunnel, so this is asked once it is up.
 bool CVPNApp::isChainRevoked() const {
     if (setting<eDATA_OCSP_ENABLED>() == 0)
-        return false;  // the settings that are still to come may want it
+        return false;  // the chain is left for a later call, since settings that are yet to be fetched may switch OCSP
+                       // on
     const Certificates chain = VpnTunnel::instance().takeGatewayChain();
     for (size_t place = 0; place + 1 < chain.size(); place++)
         if (ocsp_verify(chain[place].get(), chain[place + 1].get()) != OCSP_ACCEPTED) {

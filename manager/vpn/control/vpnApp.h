@@ -1,5 +1,5 @@
-// The VPN from the phone's start on: it comes up before the phone fetches its settings, and everything else then goes
-// through it.
+// Builds the VPN tunnel when the phone starts. The phone fetches its settings only afterwards, through the tunnel.
+// Later the TunnelKeeper looks after the tunnel, and uses this class to build it again.
 #pragma once
 
 #include <string>
@@ -11,24 +11,30 @@ class CVPNApp {
 public:
     static CVPNApp& GetInstance();
 
-    // --- For the start, which waits for it ---
-    void VPNNotifyBoot();  // returns when the tunnel is up, or there is to be none
-    void CheckVpnOcsp();   // asks whether a certificate of the gateway has been revoked; if so, another try is made
+    // --- Steps of the start, which waits for them ---
+    // Builds the tunnel, with the user's help if need be. Returns when the tunnel is up, when the settings want none,
+    // or when the phone is to end.
+    void VPNNotifyBoot();
+    // Asks the OCSP responders behind the tunnel whether a certificate of the gateway has been revoked. If so, ends the
+    // tunnel, shows the error, and builds the tunnel again.
+    void CheckVpnOcsp();
 
-    // True when one of them has a tunnel for the phone. The one that has failed last tells why.
+    // Tries one gateway after the other. True: a tunnel is up. False: vpn_last_error() tells why the last one failed.
     bool tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
-    void lookUpGatewaysAgain();  // while the tunnel is broken: one may have come back with another address
 
-    void askForOptions();  // the DHCP servers behind the tunnel, of which one is enough
-    bool missesOptions() const { return m_missesOptions; }
+    // For a broken tunnel: looks the gateways' names up again, since a gateway may have another address now.
+    void lookUpGatewaysAgain();
 
-    bool isLoaded() const { return m_isLoaded; }
-    const std::vector<uint32_t>& gateways() const { return m_gateways; }  // to choose from, once it is loaded
-    void EndVPNAppTask();                                                 // before a restart
+    void askForOptions();  // asks the DHCP servers of VDHCPSRVR, behind the tunnel, until one answers
+    bool missesOptions() const { return m_missesOptions; }  // none of them has answered
+
+    bool isLoaded() const { return m_isLoaded; }                          // a tunnel has been built at the start
+    const std::vector<uint32_t>& gateways() const { return m_gateways; }  // in the order of the settings
+    void EndVPNAppTask();                                                 // ends the tunnel, before a restart
 
 private:
     bool mayStart() const;
-    void awaitValidSettings() const;
+    void awaitValidSettings() const;  // shows what is wrong with them until the user has corrected it
     void StartVPNAppTask();
     bool tryAllGateways(bool asksUserAgain);
     bool tryGateway(VpnSettings& settings, uint32_t gateway, int number, VpnProgress& progress);

@@ -37,7 +37,7 @@ Octets chapAnswer(const XauthRequest& request, const std::string& password, cons
     return answer;
 }
 
-// Vovora's gateways tell the kinds of RADIUS apart.
+// Vovora's gateways want to know which kind of authentication the reply is for.
 void fillVovoraType(IkeAttribute* type, IkeAttribute* password, VpnUserAuthentication authentication) {
     constexpr uint16_t RADIUS = 1, SECURE_ID = 5, AXENT = 6, SECURE_ID_PASSWORD = 16;
     if (!type)
@@ -58,35 +58,35 @@ bool VpnCredentials::ensure() {
 }
 
 bool VpnCredentials::ensureBoth(bool isRefused) {
-    const Deadline confirmed = BETWEEN_LOGINS;
-    return ensureUserName(isRefused, confirmed) && ensurePassword(isRefused, confirmed);
+    const Deadline takeKnownAt = BETWEEN_LOGINS;
+    return ensureUserName(isRefused, takeKnownAt) && ensurePassword(isRefused, takeKnownAt);
 }
 
-bool VpnCredentials::ensureUserName(bool isRefused, Deadline confirmed) {
+bool VpnCredentials::ensureUserName(bool isRefused, Deadline takeKnownAt) {
     const bool isAsked =
         m_settings.user.empty() || (m_settings.asksForUserToo && (m_settings.password.empty() || isRefused));
     if (!isAsked)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto user = VPNAskUserName(m_settings, confirmed);
+    const auto user = VPNAskUserName(m_settings, takeKnownAt);
     if (!user) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
     }
     if (*user != m_settings.user) {
         m_settings.password.clear();
-        HoldVPNPassword("");  // it was the other one's
+        HoldVPNPassword("");  // it belongs to the former user name
     }
     m_settings.user = *user;
     SetVPNUserName(*user);
     return true;
 }
 
-bool VpnCredentials::ensurePassword(bool isRefused, Deadline confirmed) {
+bool VpnCredentials::ensurePassword(bool isRefused, Deadline takeKnownAt) {
     if (!m_settings.password.empty() && !isRefused)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto password = VPNAskPassword(m_settings, confirmed);
+    const auto password = VPNAskPassword(m_settings, takeKnownAt);
     if (!password) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
@@ -124,7 +124,7 @@ bool CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
     IkeAttribute* password = passwordIn(request.reply, settings);
     const IkeAttribute* challenge = find(request.asked, {XAUTH_CHALLENGE});
     const IkeAttribute* type = find(request.asked, {XAUTH_TYPE});
-    const bool isVovora = settings.vendor == GatewayVendor::vovora;  // whose kinds of login have numbers of their own
+    const bool isVovora = settings.vendor == GatewayVendor::vovora;  // its XAUTH types have other numbers
     const bool isChap =
         !isVovora && challenge && type && OctetReader(type->value).number(type->value.size()) == RADIUS_CHAP;
     if (password)

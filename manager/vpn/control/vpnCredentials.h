@@ -1,24 +1,28 @@
-// The user's name and password, as far as the gateway wants them: known, or asked for.
+// Knows the user's name and password for the gateway, or asks the user for them.
 #pragma once
 
 #include "manager/vpn/control/screens/vpnProgress.h"
 #include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
+// For one phase 1. What the user types is written into `settings`.
 class VpnCredentials {
 public:
+    // `asksAfterRefusal`: when the gateway refuses the password, the user is asked for another one.
     VpnCredentials(VpnSettings& settings, VpnProgress& progress, bool asksAfterRefusal = true)
         : m_settings(settings), m_progress(progress), m_asksAfterRefusal(asksAfterRefusal) {}
 
-    bool ensure();  // asks for what is missing. False: nobody has typed it
-    // Of one phase 1: the gateway asks again when it has refused the first answer. False: there is none, and the reply
-    // says so.
+    // Asks for what is missing, if the gateway wants a user at all. False: the user has not typed it.
+    bool ensure();
+
+    // Fills in the reply to a gateway that asks for name and password. If it asks a second time, it has refused the
+    // first reply. False: nobody has typed a password that might do, and the reply is a refusal.
     bool answer(XauthRequest& request);
 
 private:
     bool ensureBoth(bool isRefused);
-    bool ensureUserName(bool isRefused, Deadline confirmed);
-    bool ensurePassword(bool isRefused, Deadline confirmed);
+    bool ensureUserName(bool isRefused, Deadline takeKnownAt);
+    bool ensurePassword(bool isRefused, Deadline takeKnownAt);
 
     VpnSettings& m_settings;
     VpnProgress& m_progress;
@@ -26,7 +30,6 @@ private:
     bool m_hasAnswered = false;
 };
 
-// The reply's values: without a question to the user, and to a request that nobody answers. The first tells whether the
-// password is among them.
+// Fills in the reply from the settings, and asks nobody. True: the gateway has asked for the password.
 bool CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings);
-void refuseXauth(XauthRequest& request);
+void refuseXauth(XauthRequest& request);  // makes the reply a refusal, after which the gateway gives up

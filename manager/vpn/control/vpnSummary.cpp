@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int PRIORITY = 173;  // of syslog: a notice from "local use 5"
+constexpr int PRIORITY = 173;  // in syslog: a notice of the facility "local use 5"
 
 std::string summary(int failovers) {
     constexpr int HUNDREDTHS_OF_A_MINUTE = 6000;

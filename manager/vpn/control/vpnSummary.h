@@ -1,4 +1,4 @@
-// Tells the log server now and then that the tunnel is up, and how it fares.
+// Sends the log server a line about the tunnel every twenty minutes: its user, gateway, age and traffic.
 #pragma once
 
 #include <chrono>
@@ -7,7 +7,7 @@
 
 class VpnSummary {
 public:
-    void sendIfDue(int failovers);  // asked every minute while the tunnel is up
+    void sendIfDue(int failovers);  // call it every minute. `failovers`: how often the tunnel had to be built again
 
 private:
     Deadline m_due = Deadline::in({});

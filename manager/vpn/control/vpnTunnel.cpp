@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr auto PATIENCE = 120s;  // with each phase
+constexpr auto PATIENCE = 120s;  // for each phase of IKE
 constexpr auto FOR_THE_HOOK = 10s;
 
 struct Refusal {
@@ -53,13 +53,13 @@ IkePorts portsFor(const VpnSettings& settings) {
     }
 }
 
-// All of the phone's packets come from the gateway, which therefore may send more than others.
+// With a tunnel all packets arrive from the gateway's address, so the packet filter has to let more of them through.
 constexpr int MOST_PACKETS_A_SECOND = 3000;
 std::array<GatewayPorts, 3> filterRulesFor(uint32_t gateway) {
     return {{{gateway, 4500, 4500}, {gateway, 500, 2070}, {gateway, 500, 500}}};
 }
 
-// What a gateway says to the user may hold settings for his phone.
+// A gateway's greeting to the user (its banner) may contain settings for the phone.
 std::string scriptIn(const std::string& banner) {
     constexpr std::string_view START = "<SCRIPT_START>", END = "<SCRIPT_END>";
     const size_t start = banner.find(START), end = banner.find(END, start);
@@ -73,7 +73,7 @@ VpnTunnel::Outcome failed(VpnError error) {
 
 }  // namespace
 
-// It lives as long as the process.
+// Never destroyed, since other tasks may use it until the process ends.
 VpnTunnel& VpnTunnel::instance() {
     static VpnTunnel& tunnel = *new VpnTunnel;
     return tunnel;
@@ -81,24 +81,24 @@ VpnTunnel& VpnTunnel::instance() {
 
 VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
     vpn_clear_last_errors();
-    m_asked = gateway;
-    news.collect();
+    m_lastTried = gateway;
+    ikeEvents.queueForOneTask();
     if (m_isInService)
-        hook.closeForAllBut(gateway);  // which may be another one than the last
-    if (!ike_start(portsFor(settings), outsideAddress().address, sas, news))
+        hook.closeForAllBut(gateway);  // the hook may still be open for another gateway
+    if (!ike_start(portsFor(settings), outsideAddress().address, sas, ikeEvents))
         return failed(VpnError::ikeNotStarted);
     for (const GatewayPorts& ports : filterRulesFor(gateway))
         FilterManager_AddRTPAddressPortFilter(ports, MOST_PACKETS_A_SECOND);
     const Outcome outcome = setUp(settings, gateway, progress);
     if (outcome.isUp)
         return outcome;
-    endKeys();
+    endSas();
     for (const GatewayPorts& ports : filterRulesFor(gateway))
         FilterManager_RemoveRTPAddressPortFilter(ports);
     return outcome;
 }
 
-bool VpnTunnel::isStranger(uint32_t gateway) const {
+bool VpnTunnel::isReplacement(uint32_t gateway) const {
     return m_isInService && gateway != m_gateway && !GetVPNConfig().password.empty();
 }
 
@@ -128,7 +128,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
     const OutsideAddress own = outsideAddress();
     const uint32_t address = lent.address == 0 ? own.address : lent.address;
     progress.vpn_progress_show_text(TEXT_BUILDING_VPN_TUNNEL);
-    if (!agreeOnKeys(settings, gateway, address))
+    if (!agreeOnSas(settings, gateway, address))
         return failed(VpnError::noPhase2Response);
     if (!hook.waitUntilHooked(FOR_THE_HOOK))
         return failed(VpnError::noConfiguration);
@@ -142,11 +142,11 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
     FilterManager_CacheIP();
     m_gateway = gateway;
     m_address = lent.address;
-    keepForLater(known->gatewayChain, downloaded ? downloaded->script : scriptIn(lent.banner));
+    storeForLater(known->gatewayChain, downloaded ? downloaded->script : scriptIn(lent.banner));
     return {.isUp = true};
 }
 
-void VpnTunnel::keepForLater(const Certificates& chain, const std::string& script) {
+void VpnTunnel::storeForLater(const Certificates& chain, const std::string& script) {
     const std::lock_guard lock(m_mutex);
     m_chain = chain;
     m_script = script;
@@ -157,7 +157,7 @@ std::string VpnTunnel::takeGatewayScript() {
     return std::exchange(m_script, {});
 }
 
-// For gateways without a vendor, which tell the phone all that the settings say for the others.
+// Only gateways without a vendor in the settings offer this: they send the phone the whole configuration of the tunnel.
 std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings, uint32_t gateway,
                                                     VpnProgress& progress) {
     CcdLogin login{.user = settings.user, .password = settings.password};
@@ -179,11 +179,11 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
     return tunnel;
 }
 
-// None: the reason is told.
+// None: vpn_last_error() tells why.
 std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway,
                                                const DownloadedTunnel* downloaded, VpnProgress& progress) {
     enum { ONLY_UDP, TCP_IF_UDP_FAILS, ONLY_TCP };
-    VpnCredentials credentials(settings, progress, !isStranger(gateway));
+    VpnCredentials credentials(settings, progress, !isReplacement(gateway));
     bool overTcp = settings.ikeOverTcp == ONLY_TCP;
     for (;;) {
         waitForCraftEntry();
@@ -213,7 +213,7 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
 }
 
 std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials) {
-    while (const auto told = news.next<Phase1Outcome, XauthRequest>(PATIENCE)) {
+    while (const auto told = ikeEvents.next<Phase1Outcome, XauthRequest>(PATIENCE)) {
         if (const auto* outcome = std::get_if<Phase1Outcome>(&*told))
             return *outcome;
         XauthRequest request = std::get<XauthRequest>(*told);
@@ -228,26 +228,27 @@ std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials)
     return std::nullopt;
 }
 
-// Some gateways send it unasked. The phone would rather keep the address that it had: another ends a call.
+// Some gateways have sent the configuration already. Otherwise the phone asks for the address that it had before, since
+// another address would end a call.
 std::optional<IkeCfgRecord> VpnTunnel::askForConfiguration() {
     constexpr auto LONGEST = 90s;
     if (const auto sent = get_dhcp_cfg(); sent && sent->address != 0)
         return sent;
     start_dhcp_config_download(m_address);
-    const auto told = news.next<IkeNews::Configuration>(LONGEST);
-    const auto record = told ? std::get<IkeNews::Configuration>(*told).record : std::nullopt;
+    const auto told = ikeEvents.next<IkeEvents::Configuration>(LONGEST);
+    const auto record = told ? std::get<IkeEvents::Configuration>(*told).record : std::nullopt;
     return record && record->address != 0 ? record : std::nullopt;
 }
 
-// Those of one network are enough when the time is over.
-bool VpnTunnel::agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint32_t address) {
+// True if at least one network has SAs when the time is over.
+bool VpnTunnel::agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32_t address) {
     std::vector<TunnelNetwork> networks;
     for (const Ipv4Network& network : settings.networks)
         networks.push_back({gateway, outsideAddress().address, {{address, UINT32_MAX}, network}});
     sas.clear();
     sas.setNetworks(networks);
     const Deadline deadline = PATIENCE;
-    if (settings.isVovora()) {  // its gateways begin by themselves
+    if (settings.isVovora()) {  // its gateways begin quick mode by themselves
         while (!sas.isComplete() && !deadline.passed() && taskDelay(100ms) == 0) {
         }
         return sas.isComplete();
@@ -255,32 +256,32 @@ bool VpnTunnel::agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint3
     int agreed = 0;
     for (const TunnelNetwork& network : networks) {
         isakmp_acquire(network.selector);
-        const auto told = news.next<IkeNews::AgreedSas>(deadline);
+        const auto told = ikeEvents.next<IkeEvents::AgreedSas>(deadline);
         if (!told)
             break;
-        if (!std::get<IkeNews::AgreedSas>(*told).installed)
+        if (!std::get<IkeEvents::AgreedSas>(*told).installed)
             return false;
         agreed++;
     }
     return agreed > 0;
 }
 
-void VpnTunnel::endKeys() {
-    news.collect();
+void VpnTunnel::endSas() {
+    ikeEvents.queueForOneTask();
     if (m_isInService || isUp())
         hook.closeForAllBut(m_gateway);
     sas.endAll();
     isakmp_delete_sas(TellGateway::yes);
-    ike_stop();  // once the farewells have left
+    ike_stop();  // sends the deletes first
     sas.clear();
 }
 
 void VpnTunnel::takeDown() {
-    endKeys();
+    endSas();
     setSetting<eDATA_VPNACTIVE>(0);
     returnTunnelAddress();
     if (!m_isInService)
-        hook.DisableIPsecPktProcessing();  // not before: connections from that address may still have something to say
+        hook.DisableIPsecPktProcessing();  // last, because connections from that address may still send something
     FilterManager_CacheIP();
 }
 

@@ -1,7 +1,7 @@
-// The phone's one tunnel: its keys, its packets, and how it is built to a gateway.
+// The phone's one VPN tunnel: how it is built to a gateway, and how it ends. The TunnelKeeper and CVPNApp decide when.
 #pragma once
 
-#include "manager/vpn/control/ikeNews.h"
+#include "manager/vpn/control/ikeEvents.h"
 #include "manager/vpn/control/vpnCredentials.h"
 #include "manager/vpn/download/ccdPolicy.h"
 #include "manager/vpn/packet/packetHook.h"
@@ -10,32 +10,38 @@ class VpnTunnel {
 public:
     static VpnTunnel& instance();
 
-    SaDatabase sas;
-    PacketHook hook{sas};
-    IkeNews news;
+    SaDatabase sas;        // the SAs that encrypt the traffic
+    PacketHook hook{sas};  // sends the packets through the tunnel
+    IkeEvents ikeEvents;
 
-    // Builds it, and returns when it is up or when the gateway, the user or the phone has given up; the reason is among
-    // the last errors. Another gateway may be named in place of this one.
     struct Outcome {
         bool isUp = false;
-        uint32_t otherGateway = 0;
+        uint32_t otherGateway = 0;  // the gateway wants the phone to try this one in its place; 0: it does not
     };
+    // Builds the tunnel and waits for the result, which can need the user. If the tunnel is not up afterwards and no
+    // other gateway was named, vpn_last_error() tells why.
     Outcome build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
 
-    // Both tell the gateway. The first leaves the phone the address that it has been lent, for the next keys.
-    void endKeys();
-    void takeDown();
+    // Both end all SAs and IKE, and tell the gateway.
+    void endSas();    // the phone keeps its address inside the tunnel, for the next build
+    void takeDown();  // the phone gives that address back
 
-    // From now on nothing may leave past the tunnel, whether it is up or not.
+    // Call it when the phone has started. From then on traffic that belongs into the tunnel never leaves in clear text,
+    // whether the tunnel is up or not.
     void beginService() { m_isInService = true; }
     bool isInService() const { return m_isInService; }
 
     bool isUp() const { return hook.vpn_ipsec_enabled(); }
-    uint32_t gateway() const { return m_gateway; }  // the last one that it was up with
-    uint32_t asked() const { return m_asked; }      // the last one that it was to be built to
-    bool isStranger(uint32_t gateway) const;        // need not know the password that the last one has taken
-    Certificates takeGatewayChain();                // once, for those who ask about revocation
-    std::string takeGatewayScript();                // of settings, likewise; most gateways have none
+    uint32_t gateway() const { return m_gateway; }      // to which the tunnel is up, or was up last; 0: none yet
+    uint32_t lastTried() const { return m_lastTried; }  // the gateway of the last build
+
+    // This is another gateway than the one that has accepted the user's password. If it refuses the password, that does
+    // not mean that the password is wrong.
+    bool isReplacement(uint32_t gateway) const;
+
+    // Both return it once; later calls return nothing.
+    Certificates takeGatewayChain();  // the gateway's certificate and those above it, to be checked for revocation
+    std::string takeGatewayScript();  // a script of settings that the gateway has sent; most gateways send none
 
 private:
     VpnTunnel() = default;
@@ -46,13 +52,13 @@ private:
                                         VpnProgress& progress);
     std::optional<Phase1Outcome> awaitPhase1(VpnCredentials& credentials);
     std::optional<IkeCfgRecord> askForConfiguration();
-    void keepForLater(const Certificates& chain, const std::string& script);
-    bool agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint32_t address);
+    void storeForLater(const Certificates& chain, const std::string& script);
+    bool agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32_t address);
 
-    std::atomic<uint32_t> m_gateway{0}, m_asked{0};
-    std::atomic<uint32_t> m_address{0};  // that it has lent
+    std::atomic<uint32_t> m_gateway{0}, m_lastTried{0};
+    std::atomic<uint32_t> m_address{0};  // that the gateway has lent the phone; 0: none
     std::atomic<bool> m_isInService{false};
-    Mutex m_mutex;
+    Mutex m_mutex;  // for what follows
     Certificates m_chain;
     std::string m_script;
 };

@@ -1,5 +1,5 @@
-// The keys that are pressed on the boot screen, for the task that waits for them. When this object goes, the screen
-// listens for "*" again.
+// Lets one task wait for keys on the boot screen. While the object exists, its task gets all keys of that screen;
+// afterwards "*" opens the craft menu again.
 #pragma once
 
 #include <optional>
@@ -9,23 +9,24 @@
 
 class BootKeys {
 public:
-    struct Key {
+    struct Key {  // as CStatusAppScreen::KeyHandler explains them
         int keyClass = 0;
         int id = 0;
     };
 
-    // `takeAtOnce` gets each key first, in the task "tStatusApp", before that looks at the next key. True: `next` does
-    // not return this key.
+    // `takeAtOnce` gets each key first, in the task "tStatusApp", before that task handles the next key. True: `next`
+    // does not return this key.
     explicit BootKeys(std::function<bool(const Key&)> takeAtOnce = {});
     ~BootKeys();
     BootKeys(const BootKeys&) = delete;
     BootKeys& operator=(const BootKeys&) = delete;
 
-    std::optional<Key> next(Deadline deadline);  // none at the deadline, and when the task is asked to end
+    // Waits for the next key. None: the deadline has passed, or the calling task is to end.
+    std::optional<Key> next(Deadline deadline);
 
-    // Those of the soft keys. That in the centre is the second; the third does the same.
+    // The `id` of the soft keys. On a display with four, the third one is CENTRE + 1, and pages treat it as CENTRE.
     enum SoftKey { LEFT = 0, CENTRE = 1, RIGHT = 3 };
-    static void label(int left, int centre, int right);
+    static void label(int left, int centre, int right);  // text ids; NO_TEXT_ID for a key without a use
 
 private:
     struct Pressed;

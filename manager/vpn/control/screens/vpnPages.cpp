@@ -23,7 +23,7 @@ struct PageKey {
 struct Page {
     VpnPage page;
     BootScreenPage number;
-    int title;  // NO_TEXT_ID: what went wrong
+    int title;  // NO_TEXT_ID: the text of the last error
     PageKey left, centre, right;
 };
 
@@ -61,7 +61,7 @@ void draw(const Page& page) {
 
 Action actionOf(const Page& page, const BootKeys::Key& key) {
     if (page.page == VpnPage::asleep)
-        return Action::wakeUp;  // by whatever key
+        return Action::wakeUp;  // every key wakes the phone
     if (key.keyClass != KEY_CLASS_SOFT)
         return Action::none;
     return (key.id == BootKeys::LEFT ? page.left : key.id == BootKeys::RIGHT ? page.right : page.centre).action;
@@ -90,7 +90,7 @@ void wakeUp() {
     GpioSetLcdBacklight(setting<eDATA_NVBRIGHTNESS>());
 }
 
-// None: another try.
+// Returns the page that follows. None: try to build the tunnel.
 std::optional<VpnPage> follow(Action action, VpnPage page) {
     switch (action) {
         case Action::retry:
@@ -113,7 +113,8 @@ std::optional<VpnPage> follow(Action action, VpnPage page) {
     }
 }
 
-// If it may help to try again the phone does not wait for a user, who may have gone while he read.
+// How long the page waits for a key before the phone tries again by itself. Only where a new try cannot help without
+// the user, it waits for ever.
 Deadline patienceOn(VpnPage page) {
     constexpr auto BETWEEN_TRIES = 30s, TO_READ = 40s;
     if (page == VpnPage::wrongUser && !GetVPNConfig().password.empty())
@@ -140,7 +141,7 @@ bool showVpnPages(VpnPage first) {
             if (taskStopRequested())
                 return false;
         if (craftActiveFlag) {
-            waitForCraftEntry();  // and then the same page
+            waitForCraftEntry();  // afterwards the same page is shown again
         } else if (key) {
             page = follow(actionOf(row, *key), *page);
         } else {

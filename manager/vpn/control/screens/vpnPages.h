@@ -1,12 +1,19 @@
-// The pages that a failed tunnel shows: what is wrong, and what the user can do.
+// The pages that the user sees when there is no tunnel: what is wrong, and what the soft keys can do about it.
 #pragma once
 
 #include "manager/vpn/log/lastError.h"
 #include "platform/tasks/deadline.h"
 
-enum class VpnPage { failure, details, asleep, woken, wrongUser };
+enum class VpnPage {
+    failure,    // the tunnel could not be built
+    details,    // the last error
+    asleep,     // the user has ended the tunnel; the display is dark until a key is pressed
+    woken,      // after that key
+    wrongUser,  // the gateway has refused name or password
+};
 
-// Returns when another try is wanted: by the user, or after a while where time may cure the failure, which then is none
-// of the last errors any more. False when the task is asked to end.
+// Shows this page and those that the user chooses there. True: try to build the tunnel again. That is what the user has
+// chosen, or a time is over after which the error may have gone; then the last errors are cleared. False: the calling
+// task is to end.
 bool showVpnPages(VpnPage first);
-bool vpnGetLastError();  // the same for the last failure
+bool vpnGetLastError();  // the same, beginning with the page for the last error

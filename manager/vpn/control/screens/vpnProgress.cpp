@@ -23,7 +23,7 @@ VpnProgress::~VpnProgress() {
     returnBootStatusScreen();
 }
 
-// "*" leads to the craft menu, and a key as well if the administrator wants one.
+// "*" opens the craft menu. With VPNPROC 2 the soft key "Program" does so, too.
 void VpnProgress::listenToKeys() {
     constexpr int WITH_A_KEY = 2;
     bootScreenSetStarHandler();
@@ -47,7 +47,7 @@ int VpnProgress::vpnProgressStatus() {
             continue;
         }
         if (m_seconds == 0)
-            listenToKeys();  // who had the screen has left his own keys there
+            listenToKeys();  // the craft menu's code page had other keys
         draw();
         m_seconds++;
     } while (taskDelay(1s) == 0);

@@ -1,4 +1,5 @@
-// Tells the user how long the tunnel has been built, and how far it is.
+// Shows on the boot screen that the tunnel is being built: the present step, and the seconds so far. The text is there
+// as long as the object exists.
 #pragma once
 
 #include <atomic>
@@ -6,7 +7,6 @@
 #include "application/uimgr/services/status/statusScreenContent.h"
 #include "core/threads/backgroundTask.h"
 
-// Shows as long as it lives. Whoever needs the screen for something else pauses it.
 class VpnProgress {
 public:
     VpnProgress();
@@ -16,6 +16,7 @@ public:
 
     void vpn_progress_show_text(const ScreenText& step);
 
+    // Leaves the boot screen to something else while this object exists, for example to the question for a password.
     class Pause {
     public:
         explicit Pause(VpnProgress& progress) : m_progress(progress) { m_progress.setPaused(true); }
@@ -28,12 +29,12 @@ public:
     };
 
 private:
-    int vpnProgressStatus();
+    int vpnProgressStatus();  // the task
     void setPaused(bool paused);
     void listenToKeys();
     void draw();
 
-    Mutex m_mutex;  // also while it draws, so that nothing comes after a pause has begun
+    Mutex m_mutex;  // also held while drawing, so that nothing is drawn once a pause has begun
     ScreenText m_step;
     int m_seconds = 0;
     bool m_isPaused = false;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr auto PATIENCE = 2h;
 constexpr int LONGEST = 30;
-enum SoftKey { BACKSPACE, CLEAR, ENTER };  // the editor's own, in its order
+enum SoftKey { BACKSPACE, CLEAR, ENTER };  // in the order in which the text editor shows them
 
 std::u16string labelled(int textId, std::u16string_view value = {}) {
     return ScreenText(textId).inCurrentLanguage() + u"=" + std::u16string(value);
@@ -28,7 +28,7 @@ bool isSoftKey(const std::optional<BootKeys::Key>& key, int id) {
 
 // Lets the user type on the first line, behind its label.
 void openEntryField(int label, bool isPassword, const std::string& given) {
-    bootStatusScreen->setSKs({});  // the editor has its own
+    bootStatusScreen->setSKs({});  // the text editor then shows its own
     bootStatusScreen->setLine(0, labelled(label));
     bootStatusScreen->setLine(1, NO_TEXT_ID);
     bootStatusScreen->setEditCancelSK(false);
@@ -37,7 +37,7 @@ void openEntryField(int label, bool isPassword, const std::string& given) {
     showBootStatusScreen();
 }
 
-// Ends the entry, whichever way the page is left.
+// Ends the text entry when the page is left.
 struct EntryEnd {
     ~EntryEnd() {
         bootStatusScreen->setTextEntry(false);
@@ -46,7 +46,7 @@ struct EntryEnd {
     }
 };
 
-// None at the deadline, and when the task is asked to end.
+// None: the deadline has passed, or the task is to end.
 std::optional<std::string> enteredText(BootKeys& keys, Deadline deadline) {
     while (const auto key = keys.next(deadline))
         if (const std::string typed = narrowed(bootStatusScreen->getLineText(0));
@@ -55,16 +55,16 @@ std::optional<std::string> enteredText(BootKeys& keys, Deadline deadline) {
     return std::nullopt;
 }
 
-std::optional<std::string> askForText(int label, bool isPassword, const std::string& known, Deadline confirmed) {
+std::optional<std::string> askForText(int label, bool isPassword, const std::string& known, Deadline takeKnownAt) {
     BootKeys keys;
     const EntryEnd end;
     openEntryField(label, isPassword, known);
-    const Deadline deadline = known.empty() ? Deadline(PATIENCE) : confirmed;
+    const Deadline deadline = known.empty() ? Deadline(PATIENCE) : takeKnownAt;
     const auto typed = enteredText(keys, deadline);
     return typed || known.empty() || !deadline.passed() ? typed : std::optional(known);
 }
 
-// A passcode of digits is typed as one dials.
+// For a passcode of digits: one press of a key is one digit, as in dialling.
 std::optional<std::string> askForDigits(int label) {
     constexpr int LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER};
     BootKeys keys;
@@ -104,24 +104,24 @@ bool beginNewPassword(const BootKeys::Key& key) {
 }
 
 // "Enter" takes the known password. "Clear" or a digit begins a new one.
-std::optional<std::string> offerPassword(const std::string& known, Deadline confirmed) {
+std::optional<std::string> offerPassword(const std::string& known, Deadline takeKnownAt) {
     BootKeys keys(beginNewPassword);
     const EntryEnd end;
     BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
     showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
     std::optional<std::string> typed;
-    while (const auto key = keys.next(confirmed)) {
+    while (const auto key = keys.next(takeKnownAt)) {
         if (isSoftKey(key, BootKeys::RIGHT))
             return known;
         if (beginsNewPassword(*key)) {
-            typed = enteredText(keys, confirmed);
+            typed = enteredText(keys, takeKnownAt);
             break;
         }
     }
-    return typed || !confirmed.passed() ? typed : std::optional(known);
+    return typed || !takeKnownAt.passed() ? typed : std::optional(known);
 }
 
-// Keys of the boot screen go to whoever has it, and not to a call.
+// While it exists, keys go to the boot screen's page, and not to a call.
 struct EntryPage {
     explicit EntryPage(BootScreenPage page) {
         waitForCraftEntry();
@@ -132,15 +132,15 @@ struct EntryPage {
 
 }  // namespace
 
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline confirmed) {
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt) {
     const EntryPage page(BOOT_PAGE_USER_NAME);
-    return askForText(TEXT_VPN_USERNAME, false, settings.user, confirmed);
+    return askForText(TEXT_VPN_USERNAME, false, settings.user, takeKnownAt);
 }
 
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline confirmed) {
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt) {
     const EntryPage page(BOOT_PAGE_PASSWORD);
     if (settings.passwordKind == VpnPassword::passcodeOfDigits)
         return askForDigits(TEXT_VPN_PASSWORD);
     const std::string known = GetVPNConfig().password;
-    return known.empty() ? askForText(TEXT_VPN_PASSWORD, true, known, confirmed) : offerPassword(known, confirmed);
+    return known.empty() ? askForText(TEXT_VPN_PASSWORD, true, known, takeKnownAt) : offerPassword(known, takeKnownAt);
 }

@@ -1,4 +1,4 @@
-// Asks the user for his name and his password.
+// Asks the user on the boot screen for the name and the password that the gateway wants.
 #pragma once
 
 #include <optional>
@@ -7,7 +7,8 @@
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/tasks/deadline.h"
 
-// What the phone knows is offered, and counts as confirmed after that time though nobody is there. None when nothing is
-// known and nobody types for two hours, and when the task is asked to end.
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline confirmed);
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline confirmed);
+// Both wait for the user. What the phone knows is offered: the first digit replaces it, and "Enter" takes it. If nobody
+// answers, it is taken at `takeKnownAt`. Without anything to offer, the wait ends after two hours. None: the wait has
+// ended so, or the calling task is to end.
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt);

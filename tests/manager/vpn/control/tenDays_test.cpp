@@ -30,13 +30,13 @@ public:
         m_ends.gateway.engine.deleteSas(TellGateway::no);
         renewKeys();
     }
-    void endKeys() {
+    void endSas() {
         m_gatewaySas.endAll();
         m_ends.run(1ms);
     }
     void endPhase1() {  // and the traffic's keys, too, which only some say
         if (m_chance() % 2)
-            endKeys();
+            endSas();
         m_ends.gateway.engine.deleteSas(TellGateway::yes);
         m_ends.run(1ms);
     }
@@ -97,7 +97,7 @@ private:
         m_ends.phone.owner.forget();
         const bool wasRefused = std::ranges::any_of(agreed, [](const auto& one) { return !one.second; });
         const bool missesServer = isAtWork && m_time - m_lastAnswer > 20s;
-        if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) && m_watch.isLookDue(m_phoneSas.isComplete()))
+        if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) && m_watch.startTest(m_phoneSas.isComplete()))
             mend();
     }
 
@@ -105,7 +105,7 @@ private:
     void mend() {
         for (int second = 0; second < 2; second++)
             passSecond();
-        while (m_watch.isStillDue(m_phoneSas.isComplete()) && !(m_phoneSas.isComplete() && reachesServer())) {
+        while (m_watch.isStillNeeded(m_phoneSas.isComplete()) && !(m_phoneSas.isComplete() && reachesServer())) {
             build();
             passSecond();
         }
@@ -186,7 +186,7 @@ TEST(TenDays, leaveThePhoneWithoutATunnelForSecondsOnly) {
     AtHome home;
     home.live(10 * 24h, {{"the gateway renewed the traffic's keys", &AtHome::renewKeys},
                          {"it renewed phase 1", &AtHome::renewPhase1},
-                         {"it ended the keys", &AtHome::endKeys},
+                         {"it ended the keys", &AtHome::endSas},
                          {"it ended phase 1", &AtHome::endPhase1},
                          {"it restarted", &AtHome::restart},
                          {"it crashed", &AtHome::crash},
