@@ -14,10 +14,9 @@ LogLevel eventLevel(VpnLogLevel level) {
         case VpnLogLevel::warning:
             return LogLevel::warning;
         case VpnLogLevel::information:
-            return LogLevel::info;
-        default:
-            return LogLevel::debug;
+            break;
     }
+    return LogLevel::info;
 }
 
 }  // namespace

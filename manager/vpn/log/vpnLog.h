@@ -1,9 +1,9 @@
-// The log of IKE, IPsec and the tunnel, whose lines name the place that they come from.
+// Writes a line about IKE, IPsec or the tunnel to the phone's log, with function and line number.
 #pragma once
 
 #include <cstdint>
 
-enum class VpnLogLevel : uint8_t { error = 1, warning = 2, information = 4, debug = 8 };
+enum class VpnLogLevel : uint8_t { error = 1, warning = 2, information = 4 };
 
 void vpn_log_message(int line, const char* function, VpnLogLevel level, const char* format, ...)
     __attribute__((format(printf, 4, 5)));
@@ -11,4 +11,3 @@ void vpn_log_message(int line, const char* function, VpnLogLevel level, const ch
 #define vpnError(...) vpn_log_message(__LINE__, __func__, VpnLogLevel::error, __VA_ARGS__)
 #define vpnWarning(...) vpn_log_message(__LINE__, __func__, VpnLogLevel::warning, __VA_ARGS__)
 #define vpnInformation(...) vpn_log_message(__LINE__, __func__, VpnLogLevel::information, __VA_ARGS__)
-#define vpnDebug(...) vpn_log_message(__LINE__, __func__, VpnLogLevel::debug, __VA_ARGS__)
