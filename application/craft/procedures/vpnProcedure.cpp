@@ -5,13 +5,13 @@
 #include "core/messages/applicationIds.h"
 #include "core/process/reboot.h"
 #include "manager/config/screens/craftEntry.h"
-#include "manager/vpn/screens/vpnWalk.h"
+#include "manager/vpn/screens/vpnSettingsPages.h"
 
 namespace {
 
-class CraftVpnWalk : public VpnWalk {
+class CraftVpnSettingsPages : public VpnSettingsPages {
 public:
-    CraftVpnWalk() : VpnWalk([] { return VpnRight::mayChange; }) {}
+    CraftVpnSettingsPages() : VpnSettingsPages([] { return VpnRight::mayChange; }) {}
 
 private:
     void leave() override {
@@ -20,9 +20,9 @@ private:
     }
 };
 
-class VpnMenu : public VpnWalk {
+class VpnMenu : public VpnSettingsPages {
 public:
-    VpnMenu() : VpnWalk(vpnRight) {}
+    VpnMenu() : VpnSettingsPages(vpnRight) {}
 
 private:
     // While the pages are open, the start of the phone waits. A restart lets it begin again.
@@ -36,7 +36,7 @@ private:
 }  // namespace
 
 std::unique_ptr<MenuScreen> makeVpnProcedure() {
-    return std::make_unique<CraftVpnWalk>();
+    return std::make_unique<CraftVpnSettingsPages>();
 }
 
 std::unique_ptr<MenuScreen> makeVpnMenu() {

@@ -6,9 +6,9 @@
 
 namespace {
 
-class OptionsVpnWalk : public VpnWalk {
+class OptionsVpnSettingsPages : public VpnSettingsPages {
 public:
-    OptionsVpnWalk() : VpnWalk(vpnRight) {}
+    OptionsVpnSettingsPages() : VpnSettingsPages(vpnRight) {}
 
 private:
     void leave() override {
@@ -21,5 +21,6 @@ private:
 }  // namespace
 
 std::unique_ptr<MenuScreen> makeVpnSettings() {
-    return std::make_unique<VpnAccess>([] { return std::unique_ptr<MenuScreen>(std::make_unique<OptionsVpnWalk>()); });
+    return std::make_unique<VpnAccess>(
+        [] { return std::unique_ptr<MenuScreen>(std::make_unique<OptionsVpnSettingsPages>()); });
 }

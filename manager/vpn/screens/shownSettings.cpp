@@ -3,7 +3,7 @@
 #include "core/net/ipv6Address.h"
 #include "manager/data/serverList.h"
 #include "manager/vpn/control/vpnTunnel.h"
-#include "manager/vpn/screens/vpnWalk.h"
+#include "manager/vpn/screens/vpnSettingsPages.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
 namespace {
@@ -15,7 +15,7 @@ std::string firstOf(const CServerList& servers) {
     return first ? first->ipStr : NO_ADDRESS;
 }
 
-// What the phone's lease says, where nobody has typed anything.
+// The value from the DHCP lease, for a setting that nobody has typed.
 std::string addressInUse(DATA_TAG tag) {
     switch (tag) {
         case eDATA_NVEXTIPADD:
@@ -29,7 +29,7 @@ std::string addressInUse(DATA_TAG tag) {
     }
 }
 
-// The one that the tunnel has, else the first that will be tried.
+// The gateway of the tunnel. Without a tunnel it is the first one that will be tried.
 std::string shownGateway() {
     const VpnTunnel& tunnel = VpnTunnel::instance();
     if (tunnel.isUp() && !vpnChangeIsDue)

@@ -1,4 +1,5 @@
-// The VPN's settings as its pages read and store them: where the phone has found out a value by itself, that one shows.
+// Reads and stores the VPN's settings for its pages. Where an address is not set, the pages show the one that
+// the phone has found out by itself.
 #pragma once
 
 #include <string>
@@ -6,4 +7,4 @@
 #include "manager/data/setting.h"
 
 std::string shownVpnSetting(DATA_TAG tag);
-bool storeVpnSetting(DATA_TAG tag, const std::string& value);  // false: it is refused
+bool storeVpnSetting(DATA_TAG tag, const std::string& value);  // false: the value is invalid

@@ -1,12 +1,13 @@
-// Asks for VPNCODE. Whoever knows it may read the VPN's settings, or change them, as VPNPROC says.
+// The page that asks for the code VPNCODE before the VPN's settings. After the right code it opens the pages that
+// `makePages` makes.
 #pragma once
 
-#include "manager/vpn/screens/vpnWalk.h"
+#include "manager/vpn/screens/vpnSettingsPages.h"
 
 class VpnAccess : public MenuScreen {
 public:
-    using MakeWalk = std::unique_ptr<MenuScreen> (*)();
-    explicit VpnAccess(MakeWalk makeWalk) : m_makeWalk(makeWalk) {}
+    using MakePages = std::unique_ptr<MenuScreen> (*)();
+    explicit VpnAccess(MakePages makePages) : m_makePages(makePages) {}
 
     MenuPage buildLines() override;
     void open() override;
@@ -17,6 +18,6 @@ private:
     void eraseLast();
     void tryCode();
 
-    const MakeWalk m_makeWalk;
-    std::string m_code;  // as far as it is typed
+    const MakePages m_makePages;
+    std::string m_code;  // typed so far
 };

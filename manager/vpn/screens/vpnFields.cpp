@@ -6,7 +6,7 @@
 
 namespace {
 
-// --- What counts ---
+// --- Which settings are needed ---
 
 bool isVovora(const VpnKind& kind) {
     return kind.vendor == GatewayVendor::vovora;
@@ -33,7 +33,7 @@ bool wantsKey(const VpnKind& kind) {
                           : kind.authentication == sharedSecret || kind.authentication == sharedSecretAndUser;
 }
 
-// --- Choices, by the numbers of the settings ---
+// --- Choices, with the numbers that the settings store ---
 
 constexpr VpnChoice OFF_ON[] = {{0, TEXT_DISABLED}, {1, TEXT_ENABLED}};
 constexpr VpnChoice VENDORS[] = {
@@ -156,7 +156,7 @@ std::u16string VpnField::shown(const std::string& value) const {
     return known == choices.end() ? fromUtf8(value) : known->label.text();
 }
 
-// From a value that is not offered it leads to the next one that is.
+// For a value that is not among the choices, it is the next higher one.
 std::string VpnField::next(const std::string& value) const {
     const auto above = std::ranges::find_if(
         choices, [present = std::atoi(value.c_str())](const VpnChoice& each) { return each.value > present; });

@@ -1,4 +1,5 @@
-// The settings of the VPN as an administrator reads and changes them at the phone.
+// A table of the VPN's settings, as an administrator sees them on the phone's pages: their labels, their choices, and
+// which of them are needed.
 #pragma once
 
 #include <span>
@@ -8,7 +9,7 @@
 #include "manager/data/setting.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
-// What decides which of the others count.
+// The settings that decide which other settings are needed.
 struct VpnKind {
     GatewayVendor vendor;
     VpnAuthentication authentication;
@@ -23,27 +24,27 @@ struct VpnChoice {
 };
 
 struct VpnField {
-    enum Entry { choice, text, secret, address, networks };
+    enum Entry { choice, text, secret, address, networks };  // how the value is entered
 
     DATA_TAG setting;
     MenuLabel label;
     Entry entry = choice;
     std::span<const VpnChoice> choices = {};
-    bool hasLongValue = entry != choice;            // which gets a row of its own, below the label
-    bool (*counts)(const VpnKind& kind) = nullptr;  // null: always
+    bool hasLongValue = entry != choice;              // the value stands in its own row, below the label
+    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: always
 
-    bool appliesTo(const VpnKind& kind) const { return !counts || counts(kind); }
-    std::u16string shown(const std::string& value) const;  // a secret only as stars
-    std::string next(const std::string& value) const;      // choice
+    bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
+    std::u16string shown(const std::string& value) const;  // stars for a secret
+    std::string next(const std::string& value) const;      // the choice behind this one
 };
 
-// In the order in which the pages show them.
+// One page.
 struct VpnStep {
     MenuLabel title;
     std::span<const VpnField> fields;
-    bool (*counts)(const VpnKind& kind) = nullptr;  // null: always
-    const char16_t* typedMark = u":";               // behind the label of what is typed
+    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: always
+    const char16_t* typedMark = u":";                 // stands behind the labels of values that are typed
 
-    bool appliesTo(const VpnKind& kind) const { return !counts || counts(kind); }
+    bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
 };
-std::span<const VpnStep> vpnSteps();
+std::span<const VpnStep> vpnSteps();  // in the order of the pages

@@ -1,4 +1,4 @@
-#include "manager/vpn/screens/vpnWalk.h"
+#include "manager/vpn/screens/vpnSettingsPages.h"
 
 #include <algorithm>
 
@@ -13,23 +13,23 @@ VpnRight vpnRight() {
     return static_cast<VpnRight>(setting<eDATA_VPNPROC>());
 }
 
-void VpnWalk::open() {
+void VpnSettingsPages::open() {
     m_onlyReads = m_right() != VpnRight::mayChange;
     m_step = m_onlyReads ? vpnSteps().size() : 0;
     m_changed.clear();
 }
 
-void VpnWalk::close() {
+void VpnSettingsPages::close() {
     m_changed.clear();
 }
 
 // --- What it shows ---
 
-MenuPage VpnWalk::buildLines() {
+MenuPage VpnSettingsPages::buildLines() {
     return isSummary() ? summary() : stepPage();
 }
 
-MenuPage VpnWalk::summary() {
+MenuPage VpnSettingsPages::summary() {
     MenuPage page{.title = TEXT_VPN_SETTINGS,
                   .hasTabs = !m_onlyReads,
                   .readOnly = true,
@@ -46,7 +46,7 @@ MenuPage VpnWalk::summary() {
     return page;
 }
 
-MenuPage VpnWalk::stepPage() {
+MenuPage VpnSettingsPages::stepPage() {
     const VpnStep& step = vpnSteps()[m_step];
     MenuPage page{.title = PROMPT_VPN_CONFIG, .subTitle = step.title.text(), .hasTabs = true};
     const VpnKind kind = storedVpnKind();
@@ -66,7 +66,8 @@ MenuPage VpnWalk::stepPage() {
     return page;
 }
 
-void VpnWalk::addRows(MenuPage& page, const VpnField& field, const std::u16string& label, const MenuAction& act) const {
+void VpnSettingsPages::addRows(MenuPage& page, const VpnField& field, const std::u16string& label,
+                               const MenuAction& act) const {
     const std::u16string value = field.shown(valueOf(field));
     if (!field.hasLongValue) {
         page.rows.push_back(valueRow(label, value, act));
@@ -76,15 +77,15 @@ void VpnWalk::addRows(MenuPage& page, const VpnField& field, const std::u16strin
     page.rows.push_back(valueRow(u"", value, act));
 }
 
-std::string VpnWalk::valueOf(const VpnField& field) const {
+std::string VpnSettingsPages::valueOf(const VpnField& field) const {
     const auto changed = m_changed.find(field.setting);
     return changed == m_changed.end() ? shownVpnSetting(field.setting) : changed->second;
 }
 
 // --- Changes ---
 
-// The name of a phone's one user is not to be changed by whoever stands before it.
-bool VpnWalk::mayChange(const VpnField& field) const {
+// Where the administrator has given the phone a fixed user, the name cannot be changed here.
+bool VpnSettingsPages::mayChange(const VpnField& field) const {
     constexpr auto ONE_USER = "2";
     if (field.setting != eDATA_NVVPNUSER)
         return true;
@@ -92,7 +93,7 @@ bool VpnWalk::mayChange(const VpnField& field) const {
     return (userKind == m_changed.end() ? settingAsText(eDATA_NVVPNUSERTYPE) : userKind->second) != ONE_USER;
 }
 
-MenuAction VpnWalk::changes(const VpnField& field) {
+MenuAction VpnSettingsPages::changes(const VpnField& field) {
     return [this, &field] {
         if (!mayChange(field))
             refuseKey();
@@ -103,15 +104,15 @@ MenuAction VpnWalk::changes(const VpnField& field) {
     };
 }
 
-// Once round and back to what is stored is no change, and needs no restart.
-void VpnWalk::choose(const VpnField& field, const std::string& value) {
+// If the user has gone through all choices back to the stored one, that is no change and needs no restart.
+void VpnSettingsPages::choose(const VpnField& field, const std::string& value) {
     if (value == shownVpnSetting(field.setting))
         m_changed.erase(field.setting);
     else
         m_changed[field.setting] = value;
 }
 
-void VpnWalk::typeValue(const VpnField& field) {
+void VpnSettingsPages::typeValue(const VpnField& field) {
     Entry entry{.title = PROMPT_VPN_CONFIG,
                 .subTitle = field.label.text(),
                 .present = field.shown(valueOf(field)),
@@ -127,8 +128,8 @@ void VpnWalk::typeValue(const VpnField& field) {
     layOver(std::make_unique<EntryScreen>(std::move(entry)));
 }
 
-// What the settings refuse stays on the page.
-bool VpnWalk::store() {
+// False: a value is invalid. It stays on the page.
+bool VpnSettingsPages::store() {
     for (const VpnField& field : vpnSteps()[m_step].fields) {
         const auto changed = m_changed.find(field.setting);
         if (changed == m_changed.end())
@@ -143,7 +144,7 @@ bool VpnWalk::store() {
 
 // --- From page to page ---
 
-bool VpnWalk::controlScreen(int key) {
+bool VpnSettingsPages::controlScreen(int key) {
     if (key != KEY_NavLeft && key != KEY_NavRight)
         return false;
     if (m_onlyReads || (isSummary() && key == KEY_NavRight))
@@ -153,7 +154,7 @@ bool VpnWalk::controlScreen(int key) {
     return true;
 }
 
-void VpnWalk::goOn() {
+void VpnSettingsPages::goOn() {
     if (!store())
         return refuseKey();
     const VpnKind kind = storedVpnKind();
@@ -163,7 +164,7 @@ void VpnWalk::goOn() {
     showStep(next);
 }
 
-void VpnWalk::goBack() {
+void VpnSettingsPages::goBack() {
     if (m_step == 0)
         return leave();
     m_changed.clear();
@@ -174,7 +175,7 @@ void VpnWalk::goBack() {
     showStep(last);
 }
 
-void VpnWalk::showStep(size_t step) {
+void VpnSettingsPages::showStep(size_t step) {
     m_step = step;
     turnPage();
 }

@@ -1,5 +1,5 @@
-// The pages on which an administrator enters the VPN, one after the other by the arrow keys, and the summary at their
-// end. What a page has changed is stored when he goes on.
+// The pages on which an administrator enters the VPN's settings. The arrow keys lead from page to page, and the last
+// page is a summary. Changes on a page are stored when the administrator goes on to the next one.
 #pragma once
 
 #include <atomic>
@@ -8,17 +8,18 @@
 #include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/vpn/screens/vpnFields.h"
 
-// The tunnel is built with the settings of the start: whoever leaves the pages after a change restarts the phone.
+// Settings have been changed and stored. They count only after a restart, so the phone restarts when the pages are
+// left.
 inline std::atomic<bool> vpnChangeIsDue{false};
 
-// VPNPROC.
+// What the setting VPNPROC allows.
 enum class VpnRight { none, mayRead, mayChange };
 VpnRight vpnRight();
 
-class VpnWalk : public MenuScreen {
+class VpnSettingsPages : public MenuScreen {
 public:
-    // The right is asked for whenever the pages open.
-    explicit VpnWalk(VpnRight (*right)()) : m_right(right) {}
+    // `right` is called each time the pages open.
+    explicit VpnSettingsPages(VpnRight (*right)()) : m_right(right) {}
 
     MenuPage buildLines() override;
     void open() override;
@@ -26,7 +27,7 @@ public:
     bool controlScreen(int key) override;
 
 protected:
-    virtual void leave() = 0;  // what was stored counts from the next start on
+    virtual void leave() = 0;  // closes the pages; restarts the phone if vpnChangeIsDue
 
 private:
     bool isSummary() const { return m_step == vpnSteps().size(); }
@@ -46,6 +47,6 @@ private:
 
     VpnRight (*const m_right)();
     bool m_onlyReads = false;
-    size_t m_step = 0;                          // behind the last one stands the summary
-    std::map<DATA_TAG, std::string> m_changed;  // on this page
+    size_t m_step = 0;                          // the place in vpnSteps(); behind the last one comes the summary
+    std::map<DATA_TAG, std::string> m_changed;  // on this page, and not stored yet
 };

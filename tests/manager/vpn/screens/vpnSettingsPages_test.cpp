@@ -14,21 +14,21 @@ using testing::Not;
 enum class Screen { none, access, walk };
 int timesLeft;
 
-class Walk : public VpnWalk {
+class Walk : public VpnSettingsPages {
 public:
-    Walk() : VpnWalk(vpnRight) {}
+    Walk() : VpnSettingsPages(vpnRight) {}
 
 private:
     void leave() override { ++timesLeft; }
 };
 
-std::unique_ptr<MenuScreen> makeWalk() {
+std::unique_ptr<MenuScreen> makePages() {
     return std::make_unique<Walk>();
 }
 
 constexpr MenuScreenRow SCREENS[] = {
-    {Screen::access, Screen::none, [] { return std::unique_ptr<MenuScreen>(std::make_unique<VpnAccess>(makeWalk)); }},
-    {Screen::walk, Screen::none, makeWalk},
+    {Screen::access, Screen::none, [] { return std::unique_ptr<MenuScreen>(std::make_unique<VpnAccess>(makePages)); }},
+    {Screen::walk, Screen::none, makePages},
 };
 
 class VpnPages : public ShownMenu {
