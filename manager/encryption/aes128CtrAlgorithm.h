@@ -6,15 +6,15 @@
 
 class AES128CTRAlgorithm : public Encrypter {
 public:
-    // 0, or 2 when the key has not 16 bytes or a salt is given that has not 14; the former keys then stay. Without a
-    // salt it counts as zero.
+    // 0 on success. 2: the key does not have 16 bytes, or the salt neither 14 nor 0; the former keys then stay. An
+    // empty salt counts as 14 zeros.
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol) override;
 
-    // 0, or 1 for a packet without data and before a key is set.
+    // 0 on success. 1: the packet has no data, or no key is set.
     int Encrypt(uint8_t* out, const RTPPacketData& packet) override;
     int Decrypt(uint8_t* out, const RTPPacketData& packet) override { return Encrypt(out, packet); }
 
 private:
     AesCounterMode m_cipher;
-    SrtpSalt m_salt{};  // of the session
+    SrtpSalt m_salt{};  // the session's salt
 };

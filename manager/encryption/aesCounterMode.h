@@ -1,4 +1,4 @@
-// AES-128 in counter mode: keyed once, then given a counter block of its own for every packet.
+// AES-128 in counter mode. The key is set once; each packet has its own counter block.
 #pragma once
 
 #include <openssl/evp.h>
@@ -10,10 +10,11 @@
 
 class AesCounterMode {
 public:
-    bool setKey(const u128& key);
+    bool setKey(const u128& key);  // false: OpenSSL has failed
     bool keyed() const { return m_context != nullptr; }
 
-    // XORs the key stream that begins at the counter block into the data. Encrypts and decrypts; out may be in.
+    // Encrypts or decrypts `in`, which is the same operation: an XOR with the key stream from this counter block on.
+    // `out` may be `in`. False: OpenSSL has failed.
     bool apply(const u128& counter, std::span<const uint8_t> in, uint8_t* out);
 
 private:

@@ -1,4 +1,4 @@
-// Makes the SRTP and SRTCP contexts of one direction of a call from the media keys that the call server gave.
+// Makes the SRTP and SRTCP contexts for one direction of a call from the media keys that the call server has sent.
 #pragma once
 
 #include <cstdint>
@@ -9,10 +9,10 @@
 // The media encryption of one direction, as call signalling hands it to the audio task.
 struct MediaCryptoParams {
     uint32_t encryptAlgorithmId = 0;  // 0 none, 2 AES without SRTP, 3 to 10 the SRTP profiles
-    uint8_t payloadType = 0;          // marks encrypted packets where there is no SRTP
-    uint32_t keyLength = 0;
+    uint8_t payloadType = 0;          // of encrypted packets, if they are encrypted without SRTP
+    uint32_t keyLength = 0;           // bytes
     u128 key{};
-    uint32_t saltLength = 0;
+    uint32_t saltLength = 0;  // bytes
     SrtpSalt salt{};
     uint32_t authAlgorithmId = 0;  // 0 none, 1 HMAC-SHA1
     uint32_t authTagLength = 0;    // bytes
@@ -22,14 +22,16 @@ struct MediaCryptoParams {
 
 enum class StreamDirection { RECEIVE = 0, TRANSMIT = 1 };
 
+// What a call leaves unprotected, although it uses SRTP.
 enum SrtpSessionBits : uint32_t {
     SRTP_UNENCRYPTED = 2,
     SRTCP_UNENCRYPTED = 4,
     SRTP_UNAUTHENTICATED = 8,
 };
 
-// The address and ports are the far end's. Contexts that the same address and port had before are replaced. The
-// authenticator, its tag length and the context's id are written into `media`. Without an SRTP profile nothing is made.
+// Address and ports are those of the far end. New contexts replace earlier ones with the same address and port. The
+// function writes the authenticator, its tag length and the id of the SRTP context into `media`. It does nothing if
+// `media` names no SRTP profile.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, uint32_t address, uint16_t rtpPort,

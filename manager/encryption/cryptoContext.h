@@ -1,5 +1,4 @@
-// One protected media stream in one direction: its keys, the addresses by which its packets are recognised, and what
-// has passed so far.
+// The state of one protected media stream in one direction: its keys, the address of its packets, and counters.
 #pragma once
 
 #include <cstdint>
@@ -11,12 +10,12 @@
 enum class SrtpEncryption { NONE = 0, AES128CTR = 2 };
 enum class SrtpAuthentication { NONE = 0, HMAC_SHA1 = 1 };
 
-// What a context is made from. An IPv4 address stands in its mapped form, so that a stream is found in every IP mode.
+// IPv4 addresses are in their IPv6-mapped form.
 struct CryptoContextParameters {
-    uint32_t ssrc = 0;               // 0 until the first authenticated packet tells it
-    IPv6Bytes destinationAddress{};  // of a stream that is sent
+    uint32_t ssrc = 0;               // 0: not known before the first authenticated packet
+    IPv6Bytes destinationAddress{};  // only of a stream that the phone sends
     uint16_t destinationPort = 0;
-    IPv6Bytes sourceAddress{};  // of a stream that is received
+    IPv6Bytes sourceAddress{};  // only of a stream that the phone receives
     uint16_t sourcePort = 0;
     SrtpProtocol protocol = SrtpProtocol::SRTP;
     SrtpEncryption encryption = SrtpEncryption::NONE;
@@ -34,11 +33,12 @@ public:
     CryptoContext(const CryptoContext&) = delete;
     CryptoContext& operator=(const CryptoContext&) = delete;
 
-    // The receiver asks before it verifies a packet and again, updating, once the packet has proved genuine.
+    // Tells whether a packet is new. Call it with `update` false before the packet is verified, and with true once its
+    // tag has proved right. `index` is RTPPacketData::index.
     ReplayResult CheckReplayWindow(uint64_t index, bool update);
 
-    const uint32_t id;       // never 0, never used again
-    uint32_t partnerId = 0;  // of the SRTCP context that belongs to an SRTP one, and back; 0 for none
+    const uint32_t id;       // never 0, and never given to another context
+    uint32_t partnerId = 0;  // an SRTP context has that of its SRTCP context, and the other way round; 0: none
     CryptoContextParameters stream;
 
     uint32_t packetsSecured = 0;
@@ -46,7 +46,8 @@ public:
     uint32_t oldPackets = 0;
     uint32_t verifyFailures = 0;
 
-    uint32_t rollOverCounter = 0;  // of the last packet, with its sequence number; kept by the sender, and for the
-    uint16_t sequenceNumber = 0;   // receiver by CheckReplayWindow
+    // Those of the last packet. A sender updates them itself; for a receiver CheckReplayWindow does so.
+    uint32_t rollOverCounter = 0;
+    uint16_t sequenceNumber = 0;
     ReplayWindow replayWindow;
 };

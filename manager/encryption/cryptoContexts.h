@@ -1,6 +1,8 @@
-// The crypto contexts of all media streams. The audio task makes them, the RTP and RTCP tasks use and delete them.
+// The list of the crypto contexts of all media streams. The audio task adds them, the RTP and RTCP tasks use and delete
+// them.
 //
-// Every call names the lock that the caller holds, and a context may be used only as long as that lock is held:
+// The first parameter of each function is a lock that the caller holds. A context may only be used while that lock
+// exists:
 //
 //     CryptoContextLock lock;
 //     if (CryptoContext* context = crypto_context_find_by_id(lock, id))
@@ -23,11 +25,12 @@ private:
     std::lock_guard<Mutex> m_guard;
 };
 
-uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // its id
-void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);               // when both exist
+uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // returns its id
+// Makes the two contexts partners. Does nothing unless both exist.
+void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 
-// The first context that matches, or null. An IPv4 address and its mapped form are the same one, and so are all
-// unspecified addresses.
+// These return the first context that matches, or null. An IPv4 address matches its IPv6-mapped form, and the
+// unspecified addresses of IPv4 and IPv6 match each other.
 CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);
 CryptoContext* crypto_context_find_by_ssrc_ip6_port(const CryptoContextLock&, uint32_t ssrc,
                                                     const IPv6Bytes& destination, uint16_t port);
@@ -38,7 +41,8 @@ CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uin
 CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, uint32_t destination, uint16_t port);
 CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, uint32_t source, uint16_t port);
 
-int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context);  // 0, or -1 for none
+int crypto_context_delete(const CryptoContextLock&,
+                          const CryptoContext* context);  // 0, or -1: there is no such context
 int crypto_context_delete_by_id(const CryptoContextLock&, uint32_t id);
 
 void crypto_context_print_all(const CryptoContextLock&);  // for diagnosis; without the keys

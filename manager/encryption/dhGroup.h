@@ -11,10 +11,10 @@ struct FreeBigNumber {
 };
 using BigNumber = std::unique_ptr<BIGNUM, FreeBigNumber>;
 
-// By the numbers that IKE gives them.
+// With IKE's numbers.
 enum class DhGroup { modp768 = 1, modp1024 = 2, modp1536 = 5, modp2048 = 14, modp3072 = 15 };
 
-constexpr size_t dhGroupBytes(DhGroup group) {
+constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime
     switch (group) {
         case DhGroup::modp768:
             return 96;
@@ -33,4 +33,5 @@ constexpr size_t dhGroupBytes(DhGroup group) {
 // Each is null when OpenSSL fails.
 BigNumber dhPrime(DhGroup group);
 BigNumber dhGenerator();
+// 2 to the power of a secret makes a public value; the other end's public value to that power makes the shared secret.
 BigNumber dhPower(DhGroup group, const BIGNUM& base, const BIGNUM& secretExponent);

@@ -12,7 +12,7 @@ public:
     virtual ~Encrypter() = default;
 
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt,
-                       SrtpProtocol protocol) = 0;
+                       SrtpProtocol protocol) = 0;  // 0 on success
 
     // Writes the packet's data to `out`, which may be where the data lies. 0 on success.
     virtual int Encrypt(uint8_t* out, const RTPPacketData& packet) = 0;

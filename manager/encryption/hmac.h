@@ -10,9 +10,9 @@
 
 class Hmac {
 public:
-    bool setKey(const char* hash, std::span<const uint8_t> key);  // "MD5" or "SHA1", as OpenSSL names them
+    bool setKey(const char* hash, std::span<const uint8_t> key);  // `hash` is "MD5" or "SHA1"
 
-    // Over the parts as if they lay in a row. False without a key, and when the digest is of another size.
+    // Hashes the parts one after the other. False: no key is set, or `digest` does not have the hash's size.
     bool compute(std::initializer_list<std::span<const uint8_t>> parts, std::span<uint8_t> digest);
 
 private:

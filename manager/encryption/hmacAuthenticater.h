@@ -13,11 +13,11 @@ public:
     virtual ~HMACAuthenticater() = default;
 
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
-                       size_t tagLength) = 0;
+                       size_t tagLength) = 0;  // 0 on success
 
-    // Writes the tag of the packet's data behind it: to `out` plus the data's length. 0 on success.
+    // Writes the tag behind the packet's data. `out` is where the data begin, not the tag. 0 on success.
     virtual int tag(uint8_t* out, const RTPPacketData& packet) = 0;
 
-    // 0 when the tag at the end of the packet's data is right.
+    // 0: the tag at the end of the packet's data is right.
     virtual int AuthVerify(const RTPPacketData& packet) = 0;
 };

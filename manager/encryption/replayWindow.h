@@ -1,4 +1,4 @@
-// Refuses packets that were seen before or are too old to tell (RFC 3711, section 3.3.2).
+// Recognises packets that have arrived before, or are too old to tell (RFC 3711, section 3.3.2).
 #pragma once
 
 #include <cstdint>
@@ -11,16 +11,16 @@ class ReplayWindow {
 public:
     static constexpr uint32_t DEFAULT_SIZE = 64;
 
-    // The number of packets; one that is no positive multiple of 4 counts as the default.
+    // `size` is how many packets the window remembers. Unless it is a positive multiple of 4, the default counts.
     explicit ReplayWindow(uint32_t size = DEFAULT_SIZE);
 
     ReplayResult check(uint64_t index) const;
-    void accept(uint64_t index);  // one that check accepted
-    void restart();               // for a new source, whose index may be lower
+    void accept(uint64_t index);  // call it after `check` has returned ACCEPT and the packet has proved genuine
+    void restart();               // forgets all packets, for a new source
 
     uint32_t size() const { return m_size; }
     uint64_t lastIndex() const { return m_lastIndex; }
-    std::string text() const;  // 1 for a packet that was seen, 0 for the others; the last one first
+    std::string text() const;  // a digit for each packet, the newest first: 1 if it has arrived, or else 0
 
 private:
     bool seen(uint64_t age) const { return m_seen[age / 32] >> (age % 32) & 1; }
@@ -28,5 +28,5 @@ private:
 
     uint32_t m_size;
     uint64_t m_lastIndex = 0;      // the highest one accepted
-    std::vector<uint32_t> m_seen;  // bit k: the packet k below the last index
+    std::vector<uint32_t> m_seen;  // bit k: the packet with the index m_lastIndex - k
 };

@@ -1,4 +1,4 @@
-// What the SRTP algorithms need to know of one packet.
+// One packet, as the SRTP algorithms need it.
 #pragma once
 
 #include <cstdint>

@@ -6,14 +6,14 @@
 
 class SRTPHMACSHA1Algorithm : public HMACAuthenticater {
 public:
-    // 0, or 2 for a key that has not 16 bytes, 3 for a salt that has not 14, 4 for a tag that has neither 10 nor 4; the
-    // former key then stays.
+    // 0 on success. Otherwise the former key stays, and one of these has a wrong length: 2 the key (it needs 16 bytes),
+    // 3 the salt (14), 4 the tag (10 or 4).
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                size_t tagLength) override;
 
-    int tag(uint8_t* out, const RTPPacketData& packet) override;  // 0, or -1 when there is no key
+    int tag(uint8_t* out, const RTPPacketData& packet) override;  // 0 on success, -1: no key is set
 
-    // 0 valid, 1 wrong tag, 2 shorter than a tag, -1 when there is no key.
+    // 0: the tag is right. 1: it is wrong. 2: the data are shorter than a tag. -1: no key is set.
     int AuthVerify(const RTPPacketData& packet) override;
 
 private:

@@ -15,6 +15,6 @@ using SrtpSalt = std::array<uint8_t, SRTP_SALT_LENGTH>;
 
 enum class SrtpSessionKey { ENCRYPTION, AUTHENTICATION, SALT };
 
-// Fills `derived` completely; false when AES fails.
+// Fills `derived`, whose size decides the key's length. False: AES has failed.
 bool deriveSrtpSessionKey(const u128& masterKey, const SrtpSalt& masterSalt, SrtpProtocol protocol, SrtpSessionKey use,
                           std::span<uint8_t> derived);

@@ -1,6 +1,6 @@
-// What the phone and its packet hook ("vpnd") tell each other over a local socket: a header, and behind it a packet.
-//
-// The hook hands over every packet of the interface, and does with it what the phone answers.
+// The messages between the phone and the program "vpnd" (tools/phone/vpnd/) over a local socket. "vpnd" sends the phone
+// every packet of the network interface. The phone answers what is to become of the packet. A message is a header, and
+// behind it a packet if there is one.
 #pragma once
 
 #include <optional>
@@ -8,33 +8,33 @@
 
 #include "platform/octets/octetReader.h"
 
-// In the machine's own order of octets: both ends are the same machine.
+// Numbers have the machine's own byte order.
 struct HookHeader {
     enum Command : uint8_t { NONE = 0, REPLACE = 3, ACCEPT = 4, BEGIN = 5, DROP = 6 };
     enum Direction : uint8_t { INCOMING = 1, OUTGOING = 2 };
 
-    uint8_t command = NONE;  // the phone's
-    uint8_t direction = 0;   // the hook's
-    uint8_t passes = 0;      // the phone's: 1 unless the packet is dropped
+    uint8_t command = NONE;  // set by the phone
+    uint8_t direction = 0;   // set by "vpnd"
+    uint8_t passes = 0;      // set by the phone: 0 if the packet is dropped, or else 1
     uint8_t unused1 = 0;
-    uint32_t id = 0;      // of the packet; the answer carries it back
-    uint16_t length = 0;  // of the packet behind the header
+    uint32_t id = 0;      // the packet's number, which the answer repeats
+    uint16_t length = 0;  // of the packet behind the header; 0: there is none
     uint16_t unused2 = 0;
 };
 static_assert(sizeof(HookHeader) == 12);
 
 struct HookMessage {
     HookHeader header;
-    std::span<uint8_t> packet;  // until the next call
+    std::span<uint8_t> packet;  // valid until the next call of the HookReader
 };
 
-// Takes messages from a socket however they are cut up.
+// Reads messages from a socket, where they may arrive in pieces.
 class HookReader {
 public:
     HookReader() : m_octets(2 * LONGEST) {}
 
-    bool fill(int socket);  // once, when the socket is readable. False: the other end is gone
-    std::optional<HookMessage> next();
+    bool fill(int socket);              // reads once from a readable socket. False: the other end has closed it
+    std::optional<HookMessage> next();  // none: no complete message has arrived
 
 private:
     static constexpr size_t LONGEST = sizeof(HookHeader) + UINT16_MAX;
@@ -43,5 +43,6 @@ private:
     size_t m_begin = 0, m_end = 0;
 };
 
-// Sends in one piece what the socket takes without waiting: the number of octets, or -1 when the other end is gone.
+// Sends header and packet without waiting. Returns how many octets the socket has taken, perhaps not all. -1: the other
+// end has closed the socket.
 ssize_t sendHookMessage(int socket, const HookHeader& header, OctetView packet);

@@ -1,10 +1,10 @@
-// The packet hook of the VPN: a program beside the phone's, which hands it every packet of its interface.
+// Starts and reaches "vpnd", the program that hands the phone every packet of its network interface (hookStream.h).
 #pragma once
 
 #include "platform/files/descriptor.h"
 #include "platform/programs/childProgram.h"
 
-// On somebody's desk, whose packets are none of the phone's business, nothing runs.
+// Starts nothing on a desk, where the phone does not own the network.
 ChildProgram launchVpnDaemon();
-void removeVpnHook();           // what one that was killed has left: without it no packet would pass
-Descriptor connectVpnDaemon();  // empty with errno while it does not listen
+void removeVpnHook();           // removes the rules of a killed "vpnd", which block all packets
+Descriptor connectVpnDaemon();  // empty: "vpnd" does not listen yet; errno tells more

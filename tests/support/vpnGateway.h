@@ -1,4 +1,4 @@
-// A VPN gateway at the switch of a PhoneNetwork: strongSwan's charon, with the settings of one test.
+// Runs a VPN gateway (charon of strongSwan) in the network of a test. See tests/support/phoneNetwork.h.
 #pragma once
 
 #include <csignal>
@@ -13,13 +13,13 @@
 #include "platform/programs/program.h"
 #include "tests/support/soon.h"
 
-// What a test wants otherwise than gatewaySettings.sh has it, by the names that stand there.
+// Changes to the settings in gatewaySettings.sh, by the names that stand there.
 using GatewaySettings = std::map<std::string, std::string>;
 
 class VpnGateway {
 public:
     using Command = std::vector<std::string>;
-    using Place = std::function<Command(const Command&)>;  // makes it one that runs at the switch
+    using Place = std::function<Command(const Command&)>;  // adds to a command what lets it run in that network
 
     VpnGateway(std::filesystem::path folder, Place place) : m_folder(std::move(folder)), m_place(std::move(place)) {}
 
@@ -43,12 +43,12 @@ public:
         stop();
     }
 
-    void load(const GatewaySettings& settings) {
+    void load(const GatewaySettings& settings) {  // changes the settings while the gateway runs
         write("swanctl.conf", print({"tunnel"}, settings));
         control({"--load-all", "-f", (m_folder / "swanctl.conf").string()});
     }
 
-    std::string control(Command arguments) const {
+    std::string control(Command arguments) const {  // runs swanctl, and returns its output
         arguments.insert(arguments.begin(), {"sh", "-c", "exec \"$@\" 2>/dev/null", "sh", "swanctl"});
         arguments.insert(arguments.end(), {"-u", socket()});
         std::string output;
@@ -60,7 +60,7 @@ public:
         std::ifstream file(m_folder / "charon.log");
         return {std::istreambuf_iterator(file), {}};
     }
-    // The next load() finds it: "x509ca/site.pem", "private/gateway.pem".
+    // Writes a certificate or key for the next load(), for example to "x509ca/site.pem" or "private/gateway.pem".
     void keep(const std::string& name, const std::string& text) const {
         std::filesystem::create_directories((m_folder / name).parent_path());
         write(name, text);

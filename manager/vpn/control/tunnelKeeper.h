@@ -32,7 +32,12 @@ public:
     enum class CurrentGateway { first, last };
 
 private:
-    enum class Work { mend, turnToOthers, move, sleep };
+    enum class Work {
+        mend,          // the call server is silent, or SAs are missing
+        turnToOthers,  // the gateway is silent
+        move,          // the phone or the gateway has changed an address
+        sleep,         // the user wants no tunnel for now
+    };
     void startWork(Work work);  // does nothing while other work goes on
     void doWork(Work work);
     void HandleSAP();                             // Work::mend

@@ -16,8 +16,8 @@ public:
     void note(RegistrationNews news);
     bool hasContact() const { return m_hasContact; }  // with the call server, as far as known
 
-    // The user was logged in last. If the phone restarts for its tunnel, the server may still count the user as logged
-    // in; the next login may then replace that one.
+    // The user is logged in at this phone, as far as known. If the phone now restarts for its tunnel, it may log the
+    // user in even though the call server still counts the user as logged in.
     bool mayForceLogin() const { return m_mayForceLogin; }
 
     // Call it when the call server is silent, or when IKE has failed to agree on SAs. True: test the tunnel now. With

@@ -100,8 +100,8 @@ bool VpnCredentials::ensurePassword(bool isRefused, Deadline takeKnownAt) {
 bool VpnCredentials::answer(XauthRequest& request) {
     const bool asksForPassword = passwordIn(request.reply, m_settings);
     if (m_settings.password.empty() || m_hasAnswered) {
-        const bool mayAsk = m_asksAfterRefusal || !m_hasAnswered;
-        if (!mayAsk || !ensureBoth(true)) {
+        const bool takeTurnToAsk = m_asksAfterRefusal || !m_hasAnswered;
+        if (!takeTurnToAsk || !ensureBoth(true)) {
             refuseXauth(request);
             return false;
         }

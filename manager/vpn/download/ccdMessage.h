@@ -1,4 +1,4 @@
-// The messages by which a gateway configures a phone that knows no more than the gateway's address and its user.
+// The messages by which a phone downloads the configuration of its tunnel from a gateway (see clientConfiguration.h).
 #pragma once
 
 #include <optional>
@@ -11,14 +11,14 @@ struct CcdMessage {
     enum class Kind { notice, passwordRequest, status, policy, list, end, unknown };
     Kind kind = Kind::unknown;
     uint8_t id = 0;
-    uint8_t reason = 0;           // of a status
-    std::string text;             // of a notice, for the user
-    std::vector<uint8_t> policy;  // see ccdPolicy.h
+    uint8_t reason = 0;           // with `status`
+    std::string text;             // with `notice`, for the user
+    std::vector<uint8_t> policy;  // with `policy`; ccdPolicy.h reads it
 };
 
-// A message is read in two steps: its first octets tell how many it has.
+// To read a message, first read so many octets, and then as many as ccdLength says.
 constexpr size_t CCD_HEADER = 11;
-std::optional<size_t> ccdLength(OctetView header);  // none: this is no such message
+std::optional<size_t> ccdLength(OctetView header);  // of the whole message; none: this is no such message
 std::optional<CcdMessage> readCcdMessage(OctetView message);
 
 struct CcdLogin {

@@ -49,7 +49,7 @@ std::optional<Cipher> cipherOf(uint8_t code) {
     }
 }
 
-// Throws on what the phone cannot follow: there is no use for a part of a policy.
+// Throws if the phone does not understand a part of the policy, since the rest would then be useless.
 class PolicyReader {
 public:
     explicit PolicyReader(OctetView policy) {
@@ -177,7 +177,7 @@ private:
         return *der;
     }
 
-    // One address, a network, or a range, which is as many networks as it takes.
+    // An address, a network, or a range, which becomes several networks.
     void addNetworks(uint8_t kind, OctetReader& data) {
         constexpr uint8_t ONE_ADDRESS = 1, NETWORK = 4, RANGE = 7;
         const uint32_t first = data.u32();

@@ -1,4 +1,4 @@
-// The policy that a gateway sends: what to offer it, which networks lie behind it, and what it lends the phone.
+// Reads the tunnel's configuration that a gateway has sent (its "policy").
 #pragma once
 
 #include <variant>
@@ -10,9 +10,9 @@
 
 struct DownloadedTunnel {
     IkeTunnel offer;
-    std::vector<Ipv4Network> networks;
-    uint32_t address = 0;
+    std::vector<Ipv4Network> networks;  // behind the gateway
+    uint32_t address = 0;               // the phone's, inside the tunnel
     std::vector<uint32_t> nameServers;
-    std::string script;  // of settings
+    std::string script;  // of settings, to be run like a script of the file server
 };
 std::variant<DownloadedTunnel, VpnError> readCcdPolicy(OctetView policy);

@@ -1,4 +1,4 @@
-// Asks a gateway over TLS for the configuration of its tunnel.
+// Downloads the configuration of the tunnel from a gateway over TLS. The phone then needs no settings for IKE.
 #pragma once
 
 #include <functional>
@@ -10,13 +10,13 @@
 struct ConfigurationSource {
     uint32_t gateway = 0;
     uint32_t localAddress = 0;  // outside the tunnel
-    std::string name;           // as the administrator typed it, perhaps with a port; empty: its address
+    std::string name;           // from the settings, perhaps with a port; empty: `gateway` serves as the name
 };
 
-// Waits for the gateway, and for the user where it asks for his password: none when he gives it up.
+// Asks the user for the password, and waits. None: the user has not typed one.
 using PasswordSource = std::function<std::optional<std::string>(const std::string& prompt)>;
 std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSource& source, CcdLogin login,
                                                         const PasswordSource& password);
 
-// The same once there is a connection.
+// The same over a connection that is already open.
 std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, const PasswordSource& password);

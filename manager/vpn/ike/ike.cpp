@@ -8,7 +8,7 @@
 
 namespace {
 
-// Calls while IKE does not run come to nothing.
+// Does nothing while IKE does not run.
 class Running {
 public:
     static Running& instance() {
@@ -21,7 +21,7 @@ public:
             const std::lock_guard lock(m_mutex);
             std::swap(m_task, task);
         }
-        task.reset();  // waits for its thread: not under the lock
+        task.reset();  // waits for the thread, so the lock must be free
     }
 
     bool post(std::function<void(IkeEngine&)> request) {
@@ -64,7 +64,7 @@ uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& option
     static std::atomic<uint32_t> attempts{0};
     const uint32_t attempt = ++attempts;
     if (needsPhoneCertificate(tunnel.authentication))
-        phoneCredential();  // the first may have to be made, for which IKE has no time
+        phoneCredential();  // makes it if there is none: the thread "ike" must not be held up by that
     const bool isStarted =
         Running::instance().post([=](IkeEngine& engine) { engine.startXauth(attempt, tunnel, options); });
     return isStarted ? attempt : 0;

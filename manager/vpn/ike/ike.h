@@ -1,29 +1,31 @@
-// The phone's side of IKE: it agrees with a VPN gateway on keys, user and address.
+// The phone's side of IKE (version 1): it agrees with a VPN gateway on keys, user and address.
 //
-// One thread, "ike", owns every negotiation and never waits. The calls below may come from any other: they leave a
-// request there and return, and the owner is told what comes of it.
+// The thread "ike" does all the work. The functions below may be called from any other thread. They only leave a
+// request there, and the IkeOwner is told the result later.
 #pragma once
 
 #include "manager/vpn/ike/ikeOwner.h"
 
-// Opens the ports on the phone's address outside the tunnel. False when there is none to be had, or no thread. While it
-// runs already, it is stopped first.
+// Starts the thread and opens ports on the phone's address outside the tunnel. If IKE runs already, it is stopped
+// first. False: no port could be opened, or no thread started.
 bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner);
-void ike_stop();  // returns when the thread has ended: nobody is called any more
+void ike_stop();  // waits until the thread has ended; afterwards the owner is no longer called
 
-// Phase 1 and XAUTH. Answers the number of the attempt, or 0 when IKE does not run. With a phase 1 that is already
-// there it is done at once.
+// Begins phase 1 and XAUTH with this tunnel's gateway. Returns the number of the attempt, which IkeOwner::phase1Ended
+// repeats; 0: IKE does not run. If the phone is already connected to this gateway, the attempt succeeds at once.
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
-void isakmp_answer_xauth(const XauthRequest& request);           // with its reply filled in
-void start_dhcp_config_download(uint32_t requestedAddress = 0);  // a gateway may also send its record unasked
+void isakmp_answer_xauth(const XauthRequest& request);  // sends the reply, which the owner has filled in
+// Asks the gateway for an address and name servers; 0: any address will do.
+void start_dhcp_config_download(uint32_t requestedAddress = 0);
 
-// A pair of SAs for this traffic. Starts phase 1 with the last tunnel if there is none.
+// Agrees on a pair of SAs for this traffic. Without a phase 1 it begins one with the tunnel of the last attempt.
 void isakmp_acquire(const IpsecSelector& selector);
-void isakmp_renew();  // another phase 1 with other keys, beside those that there are
-void send_phase2_delete(const std::vector<IpsecSa>& inbound);  // tells the gateway that they are gone
-void isakmp_delete_sas(TellGateway tell);
+void isakmp_renew();  // agrees on new SAs for all traffic, because the gateway may have forgotten the present ones
+void send_phase2_delete(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
+void isakmp_delete_sas(TellGateway tell);                      // ends every phase 1
 
-// --- Answered at once ---
-std::optional<IkeCfgRecord> get_dhcp_cfg();  // what has arrived so far; none before phase 1 is done
-std::optional<Phase1Facts> ike_get_p1_sa_info();
-bool ike_may_log_in();  // by itself: not soon after the gateway has refused the user
+// --- These answer at once ---
+std::optional<IkeCfgRecord> get_dhcp_cfg();       // what the gateway has lent the phone; none: nothing yet
+std::optional<Phase1Facts> ike_get_p1_sa_info();  // none: no phase 1 is established
+// Whether the phone may log in again by itself. False for BETWEEN_LOGINS after the gateway has refused the password.
+bool ike_may_log_in();

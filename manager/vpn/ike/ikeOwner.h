@@ -1,4 +1,4 @@
-// What passes between IKE and its owner, who has the tunnel built.
+// What IKE tells its owner, the part of the phone that has the tunnel built, and what the owner answers.
 #pragma once
 
 #include "manager/digcert/certificate.h"
@@ -6,29 +6,31 @@
 
 enum class Phase1Result {
     done,
-    failed,  // or no answer
-    passwordRefused,
-    secretRefused,
-    unknownIssuer,
-    wantsOtherGroup,
+    failed,           // for another reason than those below, or without an answer
+    passwordRefused,  // the user's, by XAUTH
+    secretRefused,    // the pre-shared secret
+    unknownIssuer,    // of the gateway's certificate
+    wantsOtherGroup,  // see Phase1Outcome::wantedGroup
     refusedByGateway,
-    certificateExpired,
-    wrongCertificateName,
+    certificateExpired,    // the gateway's
+    wrongCertificateName,  // in the gateway's certificate
 };
 
-// Gateways refuse good passwords while the server that knows them is away. But one that has been changed must not lock
-// the user's account, for which a few tries within half an hour are often enough.
+// How long the phone waits before it sends a refused password again by itself. It may have been right, since gateways
+// also refuse passwords while they cannot reach their password server. If it was wrong, a few attempts within half an
+// hour would often lock the user's account.
 constexpr auto BETWEEN_LOGINS = std::chrono::minutes(35);
 
 struct Phase1Outcome {
-    uint32_t attempt = 0;  // what isakmp_start_xauth has answered
+    uint32_t attempt = 0;  // the number that isakmp_start_xauth has returned
     Phase1Result result = Phase1Result::failed;
-    Certificates gatewayChain;  // its certificate first. When done: as verified, for those who ask about revocation
-    uint16_t wantedGroup = 0;   // with wantsOtherGroup
-    uint32_t redirectedTo = 0;  // another gateway that is to be tried in its place; 0: none
+    Certificates
+        gatewayChain;  // the gateway's certificate first; with `done` up to the root, to be checked for revocation
+    uint16_t wantedGroup = 0;   // with `wantsOtherGroup`: the Diffie-Hellman group that the gateway accepts
+    uint32_t redirectedTo = 0;  // the address of a gateway that is to be tried instead; 0: none
 };
 
-// Configuration mode and XAUTH.
+// One value in a message of configuration mode or XAUTH.
 struct IkeAttribute {
     uint16_t type = 0;
     Octets value;
@@ -51,40 +53,45 @@ enum IkeAttributeType : uint16_t {
     XAUTH_ANSWER = 16529,
 };
 
+// The gateway asks who the user is. The owner writes name and password into `reply` and returns the whole request.
 struct XauthRequest {
     uint32_t messageId = 0;
     uint16_t identifier = 0;
-    bool isFirst = true;  // under its phase 1
-    IkeAttributes asked;
-    IkeAttributes reply;  // those that can be answered, with the values that the gateway sent. The owner fills them in
+    bool isFirst = true;  // since phase 1; a later request means that the gateway has refused the reply to the last one
+    IkeAttributes asked;  // what the gateway has sent
+    IkeAttributes reply;  // the attributes that the phone can answer, still with the gateway's values
 };
 
 // What the gateway lends the phone.
 struct IkeCfgRecord {
     uint32_t address = 0;                   // 0: none
     std::vector<uint32_t> dnsServers;       // at most five
-    std::chrono::seconds keepAlive{60};     // of IKE
-    std::chrono::seconds natKeepAlive{18};  // of the way through a NAT
-    std::string banner;
+    std::chrono::seconds keepAlive{60};     // the gateway wants a sign of life from IKE after so long
+    std::chrono::seconds natKeepAlive{18};  // the same for the port at a NAT
+    std::string banner;                     // the gateway's greeting to the user
     std::string domain;
 };
 
-// Who has the tunnel built. All are called by the thread "ike", and none may wait.
+// The owner gets these calls from the thread "ike", and must not wait in them.
 class IkeOwner {
 public:
     virtual ~IkeOwner() = default;
 
-    // Once for each isakmp_start_xauth, XAUTH included. Not for one that the owner ends himself.
+    // An attempt has ended: phase 1 and XAUTH are done, or one of them has failed. Comes once for each
+    // isakmp_start_xauth, but not if the owner has ended the attempt itself.
     virtual void phase1Ended(const Phase1Outcome& outcome) = 0;
-    // The gateway asks for the user's name and password, perhaps again, and also when the tunnel has long been up.
+    // The gateway asks for the user's name and password. Answer with isakmp_answer_xauth. This can come again after a
+    // refusal, and also when the tunnel has long been up.
     virtual void credentialsWanted(const XauthRequest& request) = 0;
-    virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;  // none: no answer
-    // After isakmp_acquire. Several for the same traffic at one time have one answer, and none while the gateway
-    // carries other traffic and is silent about this.
+    virtual void configurationArrived(
+        const std::optional<IkeCfgRecord>& record) = 0;  // none: the gateway did not answer
+    // The result of isakmp_acquire. Several calls for the same traffic can have one result together. There is none if
+    // the gateway does not answer for this traffic but carries other traffic.
     virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 
-enum class IkePorts {  // the phone's own
+// The phone's own ports: from which it begins phase 1, and whether it can go on from port 4500 behind a NAT.
+enum class IkePorts {
     only500,
     from2070,
     from2070Without4500,
@@ -95,10 +102,10 @@ struct Phase1Options {
     bool overTcp = false;
 };
 
-enum class TellGateway { no, yes };
+enum class TellGateway { no, yes };  // that the phone has ended a phase 1
 
 struct Phase1Facts {
     Phase1Offer agreed;
-    uint16_t group = 0;
+    uint16_t group = 0;  // of Diffie-Hellman
     std::chrono::seconds remaining{0};
 };

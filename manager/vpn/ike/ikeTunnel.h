@@ -1,4 +1,4 @@
-// What the phone offers to a VPN gateway, and what lies behind it. The tunnel's owner makes it from the settings.
+// What the phone offers to a VPN gateway in IKE. settings/tunnelOffer.h makes it from the phone's settings.
 #pragma once
 
 #include <array>
@@ -16,14 +16,14 @@ inline Octets octetsOfText(const std::string& text) {
     return {text.begin(), text.end()};
 }
 
-// The following have the numbers of RFC 2407 to 2409.
+// The next enumerators have the numbers of RFC 2407 to 2409.
 enum class IkeMode : uint8_t { main = 2, aggressive = 4 };
 enum class IkeCipher : uint16_t { des = 1, tripleDes = 5, aes = 7 };
 enum class IkeHash : uint16_t { md5 = 1, sha1 = 2 };
 enum class IkeAuthentication : uint16_t {
     sharedSecret = 1,
     rsaSignatures = 3,
-    hybrid = 64221,  // the gateway by its certificate, the user by XAUTH
+    hybrid = 64221,  // the gateway proves itself by a certificate, the phone only by its user (XAUTH)
     sharedSecretAndXauth = 65001,
     rsaSignaturesAndXauth = 65005,
 };
@@ -48,47 +48,48 @@ enum class EspCipher : uint8_t { des = 2, tripleDes = 3, null = 11, aes = 12 };
 enum class IpsecHash : uint8_t { none = 0, md5 = 1, sha1 = 2 };
 
 struct Phase2Offer {
-    std::optional<EspCipher> cipher = EspCipher::aes;  // none: AH alone
+    std::optional<EspCipher> cipher = EspCipher::aes;  // none: AH without ESP, so nothing is encrypted
     uint8_t keyOctets = 0;                             // of AES: 16, 24 or 32
     IpsecHash hash = IpsecHash::sha1;
-    bool ah = false;  // AH carries the hash, not ESP
+    bool ah = false;  // the hash is carried by AH, not by ESP
     bool compression = false;
-    uint16_t group = 0;  // for keys that do not follow from those of phase 1; 0: they do
-    std::chrono::seconds lifetime{0};
-    uint32_t kilobytes = 0;  // both 0: no limit
+    uint16_t group = 0;  // of a further Diffie-Hellman exchange for the keys; 0: they follow from those of phase 1
+    std::chrono::seconds lifetime{0};  // 0: no limit in time
+    uint32_t kilobytes = 0;            // 0: no limit in traffic
 
     bool operator==(const Phase2Offer&) const = default;
 };
 
 // How the gateway's certificate is checked beyond its chain.
 struct GatewayCertificateRules {
-    std::vector<std::string> names;  // by which the administrator knows his gateways; none: the address
-    bool mustNameAddress = false;    // the address must be its common name or an alternative one
+    std::vector<std::string> names;  // one of these names must be in it; empty: the gateway's address must be
+    bool mustNameAddress = false;    // the gateway's address must be in it, whatever `names` says
     bool mustBeInDate = false;
     int64_t today = 0;  // the last known time, in seconds since 1970
 };
 
 struct IkeTunnel {
-    uint32_t gateway = 0;  // as in SocketAddress::ofIPv4
+    uint32_t gateway = 0;  // its address; the most significant byte is the first octet
     GatewayVendor vendor = GatewayVendor::other;
     IkeIdentity identity;
     SecretOctets secret;  // see ikeSecret
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
-    bool userFollows = false;  // the gateway asks for him after phase 1, although its authentication has no XAUTH
+    bool userFollows = false;  // the gateway will ask for the user, although `authentication` does not announce XAUTH
     uint16_t group = 2;
-    std::vector<Phase1Offer> phase1;  // the best first, as below
-    std::chrono::seconds lifetime{0};
-    uint32_t kilobytes = 0;
+    std::vector<Phase1Offer> phase1;   // the preferred one first
+    std::chrono::seconds lifetime{0};  // of phase 1; 0: no limit in time
+    uint32_t kilobytes = 0;            // of phase 1; 0: no limit in traffic
 
-    std::vector<Phase2Offer> phase2;
+    std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
-    std::array<uint8_t, 6> phoneMac{};  // some gateways lend addresses by it
-    bool asksForAddress = false;        // by configuration mode, under each phase 1
+    std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
+    bool asksForAddress = false;        // the phone asks for an address after each phase 1
 };
 
-// The secret's octets from its text, which is hexadecimal for gateways without a vendor. None when its length is wrong.
+// The octets of the pre-shared secret, whose text is hexadecimal for gateways without a vendor. None: the text is
+// empty, too long or not hexadecimal.
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);
 
 std::string ike_get_app_version();  // how the phone names itself to the gateway

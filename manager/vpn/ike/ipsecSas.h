@@ -1,4 +1,5 @@
-// What IKE asks of the SAs in use: the keys for the tunnel's traffic, which it agrees on and others apply.
+// The SAs (security associations) for the tunnel's traffic, as IKE agrees on them, and the interface by which it hands
+// them over. An SA has the algorithms and keys for packets in one direction. sas/saDatabase.h holds those in use.
 #pragma once
 
 #include "core/net/ipv4Network.h"
@@ -6,19 +7,19 @@
 
 enum class IpsecProtocol : uint8_t { ah = 2, esp = 3, compression = 4 };
 
-// One protocol in one direction.
+// For one protocol in one direction.
 struct IpsecSa {
     IpsecProtocol protocol = IpsecProtocol::esp;
-    uint32_t spi = 0;  // for compression the CPI
+    uint32_t spi = 0;  // the number by which each packet names its SA; for compression the CPI
     std::optional<EspCipher> cipher;
     IpsecHash hash = IpsecHash::none;
     SecretOctets cipherKey;
     SecretOctets hashKey;
-    std::chrono::seconds lifetime{0};
-    uint32_t kilobytes = 0;  // both 0: no limit
+    std::chrono::seconds lifetime{0};  // 0: no limit in time
+    uint32_t kilobytes = 0;            // 0: no limit in traffic
 };
 
-// Whose traffic it is: what lies on the phone's side of the tunnel, and what behind the gateway.
+// Names traffic by its two ends: the phone's address inside the tunnel, and a network behind the gateway.
 struct IpsecSelector {
     Ipv4Network local;
     Ipv4Network remote;
@@ -28,35 +29,37 @@ struct IpsecSelector {
 
 enum class IpsecEncapsulation : uint8_t { none, udp, udpPort2746 };
 
+// The SAs for both directions of some traffic.
 struct IpsecSaPair {
     uint32_t gateway = 0;
     IpsecSelector selector;
     std::vector<IpsecSa> outbound;  // at most one of each protocol
     std::vector<IpsecSa> inbound;
     IpsecEncapsulation encapsulation = IpsecEncapsulation::none;
-    uint16_t localPort = 0;  // for UDP
+    uint16_t localPort = 0;  // the ports are only for encapsulation in UDP
     uint16_t remotePort = 0;
-    bool waits = false;  // the old pair goes on until the gateway uses this one
-    uint16_t group = 0;  // of the keys' own Diffie-Hellman exchange; 0: they had none
+    bool isStandby = false;  // the phone goes on sending with the old pair until the gateway uses this one
+    uint16_t group = 0;      // of the further Diffie-Hellman exchange for these keys; 0: there was none
 };
 
 struct IpsecTraffic {
-    std::optional<std::chrono::seconds> sinceLastSent;
+    std::optional<std::chrono::seconds> sinceLastSent;  // none: nothing has been sent yet
     int usablePairs = 0;
 };
 
-// All are called by the thread "ike", and none may wait.
+// The thread "ike" makes these calls, and must not be made to wait.
 class IpsecSas {
 public:
     virtual ~IpsecSas() = default;
 
-    virtual bool install(const IpsecSaPair& pair) = 0;  // false: refused. It will be offered again
-    virtual void end(uint32_t outboundSpi) = 0;         // the gateway has deleted it, or does not know it
-    virtual void endAllOf(uint32_t gateway) = 0;        // it has lost them all
-    // The gateway's wish for the pair that holds this SPI, which may not be installed yet. 0 changes nothing.
+    virtual bool install(const IpsecSaPair& pair) = 0;  // false: not possible now; IKE tries again
+    virtual void remove(uint32_t outboundSpi) = 0;      // the pair of this SA, which the gateway no longer has
+    virtual void removeAllOf(uint32_t gateway) = 0;     // the gateway has lost all SAs
+
+    // The gateway wants this limit for the pair with this SPI, which IKE may install only later. 0: no change.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
-    virtual uint32_t freeSpi(uint32_t proposed) = 0;                        // that one, or another if it is in use
-    virtual bool hasSas(uint32_t gateway) = 0;                              // that are in use, or will be
-    virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;     // whose traffic is to have them
-    virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: it has no tunnel
+    virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or another one if that is in use
+    virtual bool hasSas(uint32_t gateway) = 0;        // also true for a pair that is on standby
+    virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;     // all traffic that needs SAs
+    virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: there is no tunnel to this gateway
 };

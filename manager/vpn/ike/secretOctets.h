@@ -1,4 +1,4 @@
-// Keys and what they are made from. They are wiped from memory when they are no longer used.
+// Octets for keys and other secrets: they are wiped from memory when the object is destroyed.
 #pragma once
 
 #include <cstdint>

@@ -1,13 +1,14 @@
-// The recent failures of the tunnel, from which the error screens take what they tell the user.
+// The errors since the last attempt to build the tunnel began. The newest one decides what the phone shows and does
+// next.
 #pragma once
 
 #include <optional>
 #include <source_location>
 
-// The numbers are those that logs show.
+// Logs contain these numbers.
 enum class VpnError : int {
     noGatewayAddress = 2,
-    gatewayNotReached = 5,  // for the download of the configuration, as the next two
+    gatewayNotReached = 5,  // this error and the next two: while downloading the tunnel's configuration
     gatewayNotTrusted = 6,
     downloadBroken = 12,
     downloadRefused = 14,
@@ -43,10 +44,10 @@ enum class VpnError : int {
     noPhoneCertificate = 59,
 };
 
-// But for the last, time may help as well, and the phone tries again by itself.
+// What can help after an error. Except for `user`, the phone also tries again by itself after a while.
 enum class Cure {
     anotherGateway,
-    time,  // no other gateway would do
+    time,  // another gateway would have the same error
     user,
 };
 struct VpnErrorFacts {
@@ -56,12 +57,12 @@ struct VpnErrorFacts {
 };
 const VpnErrorFacts& factsOf(VpnError error);
 
-// The reporter's tag is one of "IKMPD", "NOTIFY", "HASH", ...; the detail is a further number of his, such as the type
-// of a notification.
+// `reporter` is a tag for the log, such as "IKMPD", "NOTIFY" or "HASH". `detail` is a further number for the log, such
+// as the type of a notification.
 void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
                      std::source_location place = std::source_location::current());
 
-std::optional<VpnError> vpn_last_error();  // none since they were cleared
-bool vpn_needs_user();                     // for it, since time will not cure it
+std::optional<VpnError> vpn_last_error();  // the newest; none: there was no error since they were cleared
+bool vpn_needs_user();                     // only the user can help against the last error
 void vpn_clear_last_errors();
-bool vpn_has_config_error();  // one that no other gateway would cure
+bool vpn_has_config_error();  // another gateway cannot help against the last error

@@ -1,11 +1,11 @@
-// What the phone has logged before it restarted, on flash: the file "VPNLOG", which keeps the runs of some weeks.
+// Keeps the phone's log of some weeks in the file "VPNLOG" on flash. The phone adds to it before each restart.
 //
-// It holds a digest, the number of the slot in use and 500 slots of text. A slot has room for several records, each
-// marked with "<>"; the one behind it is empty and marks the end of the ring.
+// The file has a digest, the number of the slot in use, and 500 slots of text, which form a ring. A slot has room for
+// several records, each marked with "<>". The slot behind the newest one is empty and marks the end of the ring.
 #pragma once
 
 #include <optional>
 #include <string>
 
-void StoreNVRAMVPNLog();                       // adds the recent log of the black box
-std::optional<std::string> LoadNVRAMVPNLog();  // the file as it is; none, and it is removed, when it is damaged
+void StoreNVRAMVPNLog();                       // adds the newest lines of the black-box log
+std::optional<std::string> LoadNVRAMVPNLog();  // the whole file; none: it was damaged, and has been removed

@@ -1,7 +1,10 @@
-// IPCOMP (RFC 2393) with LZS: long packets go with fewer octets.
+// Compresses long packets before they are encrypted (IPCOMP, RFC 2393, with LZS).
 #pragma once
 
 #include "manager/vpn/packet/esp.h"
 
-void compress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);  // unless it would gain nothing
+// `protocol` is the IP protocol of what the buffer holds. Both functions change it together with the packet.
+void compress(PacketBuffer& packet, uint8_t& protocol,
+              SaInUse& sa);  // changes nothing if the packet would not get shorter
+// None: done. Otherwise the reason why the packet must be dropped.
 std::optional<IpsecCounter> decompress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);

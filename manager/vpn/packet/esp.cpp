@@ -6,10 +6,11 @@
 namespace {
 
 constexpr size_t NUMBERS = 8;       // the SPI and the sequence number
-constexpr size_t TRAILER = 2;       // the length of the padding, and what the packet holds
+constexpr size_t TRAILER = 2;       // the length of the padding, and the protocol of the content
 constexpr size_t SHORTEST_IP = 20;  // the header of the packet inside
 
-// Drawn many at a time: asking the generator for each packet would cost more than the cipher.
+// Gets random octets for many packets at once. A call of the generator for each packet would take longer than the
+// cipher.
 void drawVector(std::span<uint8_t> vector) {
     thread_local std::array<uint8_t, 4096> drawn;
     thread_local size_t used = drawn.size();
@@ -32,7 +33,7 @@ std::optional<IpsecCounter> refusalOf(const ReplayWindow& seen, uint32_t sequenc
     }
 }
 
-// Only for a packet that has proved genuine.
+// Call it only for a packet whose hash is right.
 void accept(ReplayWindow& seen, uint32_t sequence) {
     if (seen.lastIndex() != 0 && sequence > seen.lastIndex() + 1)
         countIpsec(IpsecCounter::probablyLost, static_cast<uint32_t>(sequence - seen.lastIndex() - 1));
@@ -46,7 +47,7 @@ bool hasGoodPadding(OctetView padding) {
 constexpr size_t AH_ICV = 12;  // its place
 constexpr uint8_t AH_LENGTH = AH_OCTETS / 4 - 2;
 
-// Over the packet with its IP header, but for what routers change there.
+// Hashes the packet with its IP header, except for the fields that routers change.
 bool hashWithHeader(PacketBuffer& packet, SaInUse& sa, std::span<uint8_t, ICV_OCTETS> icv) {
     for (const size_t place : {1, 6, 7, 8, 10, 11})  // service, flags and fragment, time to live, checksum
         packet.octets()[place] = 0;

@@ -1,4 +1,4 @@
-// ESP (RFC 2406) and AH (RFC 2402) for a packet that lies in a buffer: they change nothing but the packet and its SA.
+// Encrypts, decrypts and authenticates one packet in its buffer, with ESP (RFC 2406) and AH (RFC 2402).
 #pragma once
 
 #include <optional>
@@ -8,17 +8,20 @@
 #include "manager/vpn/packet/packetBuffer.h"
 #include "manager/vpn/packet/saInUse.h"
 
-// The protocol is that of what the buffer holds, and afterwards that of what it holds then. False: the SA is of no use.
+// In all functions `protocol` is the IP protocol of what the buffer holds. They change it together with the packet.
+
+// Encrypts the packet. False: the SA can send nothing more, or OpenSSL has failed.
 bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 
-// What has come from the gateway, without what lies before the ESP header: nothing, or why it is dropped.
-enum class SequenceCheck { done, skipped };  // skipped: AH has done it
+// Decrypts a packet that begins with its ESP header. None: done. Otherwise the reason why the packet must be dropped.
+enum class SequenceCheck { done, skipped };  // `skipped` when openAh has checked the sequence number already
 std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa, SequenceCheck check);
 
-// AH also protects the IP header that will stand before the packet, and that stands before one that has come.
+// The same for AH, which also authenticates the IP header. sealAh gets the fields of the header that will be put before
+// the packet; openAh gets the packet with its header.
 constexpr size_t AH_OCTETS = 24;
 bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse& sa);
 std::optional<IpsecCounter> openAh(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 
-// Its numbers are used up: the pair needs a successor now.
+// From this sequence number on a pair needs a successor at once.
 constexpr uint32_t LAST_SEQUENCE = 0xFFFFFFFE;

@@ -48,7 +48,7 @@ void IpPacket::setAddress(size_t place, uint32_t address) {
         adjustChecksum(checksum, former, address);
 }
 
-// RFC 1624.
+// Corrects a checksum for one changed number, without reading the whole packet (RFC 1624).
 void IpPacket::adjustChecksum(size_t place, uint32_t former, uint32_t present) {
     uint32_t sum =
         (~number(place, 2) & 0xffff) + (~former >> 16) + (~former & 0xffff) + (present >> 16) + (present & 0xffff);

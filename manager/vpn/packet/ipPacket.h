@@ -1,4 +1,5 @@
-// A whole IPv4 packet as it lies in a buffer. Addresses have their first octet in the most significant byte.
+// Reads and changes the header of an IPv4 packet in its buffer. The most significant byte of an address is its first
+// octet.
 #pragma once
 
 #include <optional>
@@ -16,11 +17,11 @@ enum IpProtocol : uint8_t {
     PROTOCOL_COMPRESSION = 108,
 };
 
-void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills the place, the most significant octet first
+void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills the place, with the most significant octet first
 
 class IpPacket {
 public:
-    static std::optional<IpPacket> of(std::span<uint8_t> octets);  // none when it is none, or was cut short
+    static std::optional<IpPacket> of(std::span<uint8_t> octets);  // none: no complete IPv4 packet
 
     uint8_t protocol() const { return m_octets[9]; }
     uint8_t service() const { return m_octets[1]; }
@@ -29,12 +30,12 @@ public:
     size_t size() const { return m_octets.size(); }
     OctetView payload() const { return m_octets.subspan(m_headerOctets); }
 
-    // Of TCP and UDP; 0 for the others and in the later fragments of a packet.
+    // 0 unless the packet is TCP or UDP, and in later fragments, which have no ports.
     uint16_t sourcePort() const { return hasPorts() ? number(m_headerOctets, 2) : 0; }
     uint16_t destinationPort() const { return hasPorts() ? number(m_headerOctets + 2, 2) : 0; }
-    OctetView udpContent() const;  // empty for any other
+    OctetView udpContent() const;  // empty unless the packet is UDP
 
-    // And the checksums follow.
+    // These also correct the checksums of IP, TCP and UDP.
     void setSource(uint32_t address) { setAddress(12, address); }
     void setDestination(uint32_t address) { setAddress(16, address); }
 
@@ -51,7 +52,7 @@ private:
     size_t m_headerOctets;
 };
 
-// The header of a packet around another one: without options, and never to be cut.
+// Fields of the IP header that is put around another packet. It has no options and forbids fragmentation.
 struct OuterFields {
     uint8_t service = 0;
     uint8_t protocol = 0;

@@ -1,4 +1,4 @@
-// How many packets the tunnel has carried, and why it has dropped others.
+// Counts the packets that the tunnel has carried, and those that it has dropped, by reason.
 #pragma once
 
 #include <array>
@@ -10,8 +10,8 @@
 enum class IpsecCounter {
     sent,
     sentCompressed,
-    noSa,     // to send with
-    tooLong,  // to be sent
+    noSa,     // not sent: there was no SA
+    tooLong,  // not sent: too long when encrypted
     received,
     receivedCompressed,
     unknownSpi,
@@ -20,14 +20,14 @@ enum class IpsecCounter {
     replayed,
     tooOld,
     wrongHash,
-    badLength,  // of the ciphertext
+    badLength,  // the ciphertext has an incomplete block
     badTrailer,
     badCompressionHeader,
     wrongCpi,
     badCompression,
     badInnerHeader,
     badAh,
-    probablyLost,  // gaps in the gateway's sequence numbers
+    probablyLost,  // the gateway's sequence numbers had gaps
     count
 };
 
@@ -42,8 +42,9 @@ private:
     std::array<uint32_t, static_cast<size_t>(IpsecCounter::count)> m_values{};
 };
 
-void countIpsec(IpsecCounter counter, uint32_t packets = 1);  // from any task
+void countIpsec(IpsecCounter counter, uint32_t packets = 1);  // any task may call it
 IpsecStats ipsec_get_stats();
 
-// "PREFIXsent:5,rcvd:7", with the errors that there were between them.
+// For example "PREFIXsent:5,rcvd:7". Between the two stand the reasons for which packets were dropped, if there are
+// any.
 std::string ipsec_format_stats(const IpsecStats& stats, std::string_view prefix = {});

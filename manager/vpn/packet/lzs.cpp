@@ -58,7 +58,8 @@ private:
     int m_bits = 0;
 };
 
-// 2 to 4 in two bits, 5 to 7 in four; beyond that 1111 and as many fifteens as it takes, then the rest.
+// Lengths from 2 to 4 take two bits, from 5 to 7 four bits. Longer ones are 1111, then 1111 for each further 15, then
+// the rest in four bits.
 void putLength(BitWriter& bits, size_t length) {
     if (length < 5)
         return bits.put(static_cast<uint32_t>(length - 2), 2);
@@ -85,7 +86,7 @@ struct Match {
     size_t length = 0;
 };
 
-// Finds earlier places with the same two octets.
+// Finds earlier places with the same two octets, which may begin a match.
 class History {
 public:
     explicit History(OctetView source) : m_source(source), m_earlier(source.size(), NONE) { m_latest.fill(NONE); }

@@ -1,5 +1,5 @@
-// A packet on its way through the layers of IPsec. There is room around it, so that each layer adds its header and its
-// trailer without moving the rest.
+// Holds one packet while it is encrypted or decrypted. There is free room before and behind it, so that headers and
+// trailers can be added without moving the packet.
 #pragma once
 
 #include <algorithm>
@@ -13,7 +13,7 @@ public:
 
     void assign(OctetView packet) { std::ranges::copy(packet, makeRoom(packet.size()).begin()); }
 
-    // For a new packet, which the caller writes there. None is longer than its length can tell.
+    // Makes room for a new packet, which the caller writes there.
     std::span<uint8_t> makeRoom(uint16_t length) {
         m_begin = HEADROOM;
         m_size = length;
@@ -24,7 +24,7 @@ public:
     std::span<uint8_t> octets() { return {m_octets.data() + m_begin, m_size}; }
     OctetView view() const { return {m_octets.data() + m_begin, m_size}; }
 
-    // What was added, for its owner to fill in.
+    // Both return the added octets, which the caller fills in.
     std::span<uint8_t> addFront(size_t count) {
         m_begin -= count;
         m_size += count;

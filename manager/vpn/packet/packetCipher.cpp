@@ -45,12 +45,12 @@ bool PacketCipher::setKey(EspCipher cipher, const Octets& key, Direction directi
     return true;
 }
 
-bool PacketCipher::apply(OctetView vector, std::span<uint8_t> whole) {
+bool PacketCipher::apply(OctetView vector, std::span<uint8_t> blocks) {
     if (!m_context)
         return true;
     int length = 0;
     return EVP_CipherInit_ex2(m_context.get(), nullptr, nullptr, vector.data(), -1, nullptr) == 1 &&
-           EVP_CipherUpdate(m_context.get(), whole.data(), &length, whole.data(), static_cast<int>(whole.size())) ==
+           EVP_CipherUpdate(m_context.get(), blocks.data(), &length, blocks.data(), static_cast<int>(blocks.size())) ==
                1 &&
-           length == static_cast<int>(whole.size());
+           length == static_cast<int>(blocks.size());
 }

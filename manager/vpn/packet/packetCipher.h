@@ -1,4 +1,4 @@
-// The cipher of ESP: CBC with a vector of its own for each packet, in place.
+// Encrypts or decrypts the packets of one SA in place. Each packet has an initialisation vector of its own (CBC).
 #pragma once
 
 #include <openssl/evp.h>
@@ -12,17 +12,17 @@ class PacketCipher {
 public:
     enum Direction { DECRYPT = 0, ENCRYPT = 1 };
 
-    bool setKey(EspCipher cipher, const Octets& key, Direction direction);  // false: no such key
+    bool setKey(EspCipher cipher, const Octets& key, Direction direction);  // false: the key has a wrong length
 
     size_t vectorOctets() const { return m_vectorOctets; }
-    size_t blockOctets() const { return m_vectorOctets == 0 ? 4 : m_vectorOctets; }  // ESP pads to four at least
+    size_t blockOctets() const { return m_vectorOctets == 0 ? 4 : m_vectorOctets; }  // at least four: ESP wants that
 
-    bool apply(OctetView vector, std::span<uint8_t> whole);  // blocks
+    bool apply(OctetView vector, std::span<uint8_t> blocks);  // complete blocks. False: OpenSSL has failed
 
 private:
     struct Free {
         void operator()(EVP_CIPHER_CTX* context) const { EVP_CIPHER_CTX_free(context); }
     };
-    std::unique_ptr<EVP_CIPHER_CTX, Free> m_context;  // none: the null cipher
+    std::unique_ptr<EVP_CIPHER_CTX, Free> m_context;  // null: the null cipher, which changes nothing
     size_t m_vectorOctets = 0;
 };

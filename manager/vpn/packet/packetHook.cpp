@@ -15,7 +15,7 @@ bool sendWhole(int socket, const HookHeader& header, OctetView packet) {
     const ssize_t sent = sendHookMessage(socket, header, packet);
     if (sent < 0)
         return false;
-    // What the socket had no room for.
+    // Sends the rest, for which the socket had no room.
     const OctetView parts[] = {{reinterpret_cast<const uint8_t*>(&header), sizeof header}, packet};
     size_t done = sent;
     for (OctetView rest : parts) {
@@ -109,8 +109,8 @@ bool PacketHook::answer(int socket, const HookMessage& message) {
     else if (message.header.direction == HookHeader::OUTGOING)
         verdict = m_rules.outgoing(m_packet, tunnel);
     else
-        return true;  // no packet at all
-    if (message.header.direction == HookHeader::INCOMING && verdict == Verdict::replace && answersRequest())
+        return true;  // the message has no packet
+    if (message.header.direction == HookHeader::INCOMING && verdict == Verdict::replace && answerRequest())
         verdict = Verdict::drop;
     const bool isReplaced = verdict == Verdict::replace;
     const HookHeader header{.command = isReplaced                   ? HookHeader::REPLACE
@@ -122,8 +122,8 @@ bool PacketHook::answer(int socket, const HookMessage& message) {
     return sendWhole(socket, header, isReplaced ? m_packet.view() : OctetView());
 }
 
-// What has come out of the tunnel may be for the hook itself.
-bool PacketHook::answersRequest() {
+// A packet from the tunnel can be a request for the QualityResponder.
+bool PacketHook::answerRequest() {
     const auto request = IpPacket::of(m_packet.octets());
     if (!request || !QualityResponder::isRequest(*request))
         return false;
@@ -133,7 +133,7 @@ bool PacketHook::answersRequest() {
     return true;
 }
 
-// The rule for the phone's packets to itself comes last.
+// "vpnd" sets the rule for packets from the phone to itself last. So once such a packet arrives, all rules are set.
 bool PacketHook::waitUntilHooked(Deadline deadline) const {
     constexpr auto BETWEEN_TRIES = 10ms;
     const int before = m_rules.probesSent;

@@ -1,5 +1,6 @@
-// The phone's end of the packet hook: the task "nf_data_tsk" gets every packet of the interface and says what becomes
-// of it. Until the tunnel is up all pass.
+// Puts the phone's packets through the tunnel. The program "vpnd" (tools/phone/vpnd/) takes every packet of the network
+// interface from the kernel and hands it to the task "nf_data_tsk" here. That answers whether the packet passes, is
+// dropped, or is replaced by an encrypted or decrypted one. Before the first tunnel all packets pass.
 #pragma once
 
 #include "core/threads/backgroundTask.h"
@@ -13,21 +14,26 @@ public:
     explicit PacketHook(SaDatabase& sas) : m_rules(sas) {}
     ~PacketHook() { m_task.stop(); }
 
-    // False on somebody's desk, where a guest has no tunnel. Begins again by itself when the hook ends.
+    // Starts "vpnd" and the task, and starts "vpnd" again if it ends. False: on a desk, where the phone does not own
+    // the network, there is no tunnel.
     bool start();
-    void onEveryMinute(std::function<void()> chore);  // in the same task, while the tunnel is up
-    void serve(int socket);  // until its other end closes; for the task, and for tests that play the hook
+    void onEveryMinute(std::function<void()> chore);  // runs it in the same task while the tunnel is up
 
-    // Returns once the hook has the interface's packets. False: it has not got them in time.
+    // Answers the messages of "vpnd" until the socket's other end closes. Tests call it, too.
+    void serve(int socket);
+
+    // Waits until "vpnd" gets the interface's packets. False: it has not got them by then.
     bool waitUntilHooked(Deadline deadline) const;
 
-    void EnableIPsecPktProcessing(const TunnelFacts& tunnel);
-    void DisableIPsecPktProcessing() { setFacts({}); }
-    void closeForAllBut(uint32_t gateway);  // until it is mended
+    void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // the tunnel is up
+    void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
+    // The tunnel is broken: until it is up again, only this gateway and addresses outside the tunnel can be reached.
+    void closeForAllBut(uint32_t gateway);
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;
 
-    // Whether a packet to the phone itself comes back through the gateway; it has so many tries, half a second each.
+    // Tests the tunnel: sends packets from the phone to itself, which come back if the gateway is there. Waits half a
+    // second for each try.
     bool TunnelLoopbackCheck(int tries);
 
 private:
@@ -35,9 +41,9 @@ private:
     Descriptor connect() const;
     void setFacts(const TunnelFacts& facts);
     void doChore();
-    bool answer(int socket, const HookMessage& message);
+    bool answer(int socket, const HookMessage& message);  // false: the other end has closed the socket
 
-    bool answersRequest();
+    bool answerRequest();  // false: the packet is not for the QualityResponder
 
     PacketRules m_rules;
     QualityResponder m_responder;

@@ -11,15 +11,16 @@ namespace {
 
 using Verdict = PacketRules::Verdict;
 
-constexpr size_t LONGEST_OUTSIDE = 1480;  // more would leave in pieces
+constexpr size_t LONGEST_OUTSIDE = 1480;  // a longer packet would be fragmented
 constexpr uint16_t SYSLOG = 514, PRODUCTION_TEST = 2171, DHCP_CLIENT = 68, DHCP_SERVER = 67;
 
-// What the tunnel does not cover may go past it.
+// Packets that do not belong into the tunnel may pass in clear text.
 bool othersMayPass() {
     return setting<eDATA_DROPCLEAR>() == 0;
 }
 
-// Services that are reached through the tunnel also by sockets which are bound to the real address.
+// The phone's sockets for these services may be bound to its real address. Their packets get the virtual address, so
+// that they can go through the tunnel.
 bool isTranslatedService(uint16_t port) {
     constexpr uint16_t WELL_KNOWN[] = {80, 8080, 53, 1720, 411, 443, 22};
     if (std::ranges::count(WELL_KNOWN, port) > 0 || port == setting<eDATA_WMLPORT>())
@@ -59,7 +60,7 @@ bool isProbe(const IpPacket& packet) {
            packet.udpContent().size() == PacketRules::PROBE_CONTENT;
 }
 
-// Of a router on the way, about a packet of the phone's.
+// An ICMP error from a router about a packet of the phone.
 bool isComplaint(const IpPacket& packet) {
     constexpr uint8_t UNREACHABLE = 3, TIME_EXCEEDED = 11, BAD_HEADER = 12;
     if (packet.protocol() != PROTOCOL_ICMP || packet.payload().empty())
@@ -68,7 +69,7 @@ bool isComplaint(const IpPacket& packet) {
     return type == UNREACHABLE || type == TIME_EXCEEDED || type == BAD_HEADER;
 }
 
-// No gateway does; but whoever poses as it would reach the phone's services.
+// Gateways never open a connection to the phone. A stranger with a forged address could do so.
 bool opensConnection(const IpPacket& packet) {
     constexpr size_t FLAGS = 13;
     constexpr uint8_t SYN = 0x02, ACK = 0x10;
@@ -99,10 +100,10 @@ Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
     if (tunnel.state == TunnelFacts::broken)
         return othersMayPass() && !m_sas.isProtected(packet->destination()) ? Verdict::accept : Verdict::drop;
     giveVirtualSource(*packet, tunnel);
-    SaDatabase::Road road = m_sas.roadFor(packet->source(), packet->destination());
-    if (road.way == SaDatabase::Way::tunnel)
-        return encrypt(octets, road, tunnel);
-    if (road.way == SaDatabase::Way::clear || othersMayPass())
+    SaDatabase::Route route = m_sas.routeFor(packet->source(), packet->destination());
+    if (route.way == SaDatabase::Way::tunnel)
+        return encrypt(octets, route, tunnel);
+    if (route.way == SaDatabase::Way::clear || othersMayPass())
         return Verdict::accept;
     logDropped("Not encrypting, dropping the clear packet", *packet);
     return Verdict::drop;
@@ -119,21 +120,21 @@ void PacketRules::giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel)
         packet.setSource(tunnel.virtualAddress);
 }
 
-Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Road& road, const TunnelFacts& tunnel) {
-    if (!road.pair) {
+Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Route& route, const TunnelFacts& tunnel) {
+    if (!route.pair) {
         countIpsec(IpsecCounter::noSa);
         return Verdict::drop;
     }
-    if (const auto dropped = ipsec_output(octets, *road.pair, road.network, tunnel.service)) {
+    if (const auto dropped = ipsec_output(octets, *route.pair, route.network, tunnel.service)) {
         countIpsec(*dropped);
         return Verdict::drop;
     }
-    const SaInUse* sa = road.pair->sender(IpsecProtocol::esp);
+    const SaInUse* sa = route.pair->sender(IpsecProtocol::esp);
     if (sa && sa->sequence >= LAST_SEQUENCE)
-        m_sas.drop(*road.pair);
+        m_sas.drop(*route.pair);
     if (octets.size() > LONGEST_OUTSIDE) {
         countIpsec(IpsecCounter::tooLong);
-        if (const auto packet = IpPacket::of(octets.octets()))  // none when its length no longer fits into the header
+        if (const auto packet = IpPacket::of(octets.octets()))  // none: the packet is too long even for its header
             logDropped("Too long when encrypted", *packet);
         return Verdict::drop;
     }
@@ -152,7 +153,7 @@ Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
         return inTheClear;
     if (const auto dropped = ipsec_input(octets, m_sas)) {
         countIpsec(*dropped);
-        return inTheClear;  // the kernel has no use for it either
+        return inTheClear;  // if accepted, the kernel ignores it
     }
     countIpsec(IpsecCounter::received);
     auto inner = IpPacket::of(octets.octets());
@@ -162,12 +163,12 @@ Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
     return Verdict::replace;
 }
 
-// Out there anybody can pose as one of those inside. Besides the gateway only DHCP, and routers with their complaints,
-// have something to say to the phone.
+// Outside the tunnel anybody can forge the address of a host behind the gateway. Unencrypted packets are only expected
+// from the gateway, from DHCP servers, and from routers that report errors.
 bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelFacts& tunnel) const {
     static SparseLog log;
     const bool isForInside = packet.destination() == tunnel.virtualAddress;
-    const bool isForOutside = packet.destination() == tunnel.realAddress;  // where the gateway lends none, they are one
+    const bool isForOutside = packet.destination() == tunnel.realAddress;  // both can be the same address
     const bool isOfGateway = packet.source() == tunnel.gateway && !opensConnection(packet);
     const bool isExpected = isOfGateway || isComplaint(packet) || packet.destinationPort() == DHCP_CLIENT;
     if (isExpected && (isForOutside || !isForInside))

@@ -1,20 +1,20 @@
-// What becomes of each packet that leaves the phone or arrives: it goes through the tunnel, past it, or nowhere.
+// Decides for each packet that the phone sends or receives whether it goes through the tunnel, passes unchanged, or is
+// dropped.
 #pragma once
 
 #include <atomic>
 
 #include "manager/vpn/packet/tunnelPacket.h"
 
-// What the rules know of the tunnel.
 struct TunnelFacts {
     enum State {
-        none,    // every packet passes
-        broken,  // nothing goes through it, nor past it what belongs there, until it is mended
+        none,    // there is no tunnel: every packet passes
+        broken,  // packets that belong into the tunnel are dropped until it is up again
         up
     };
     State state = none;
-    uint32_t realAddress = 0;
-    uint32_t virtualAddress = 0;
+    uint32_t realAddress = 0;     // the phone's, outside the tunnel
+    uint32_t virtualAddress = 0;  // the phone's, inside the tunnel; the same if the gateway has lent none
     uint32_t gateway = 0;
     ServiceField service = ServiceField::cleared;
 };
@@ -23,11 +23,15 @@ class PacketRules {
 public:
     explicit PacketRules(SaDatabase& sas) : m_sas(sas) {}
 
-    enum class Verdict { drop, accept, replace };  // accept: as it was. replace: by what the buffer holds now
+    enum class Verdict {
+        drop,
+        accept,   // the packet passes as it was
+        replace,  // the buffer now holds another packet, which passes in its place
+    };
     Verdict outgoing(PacketBuffer& packet, const TunnelFacts& tunnel);
     Verdict incoming(PacketBuffer& packet, const TunnelFacts& tunnel);
 
-    // The tunnel's test: packets from the phone to itself, which only come back if the gateway is there.
+    // For the test of the tunnel, which sends packets from the phone to itself; see PacketHook::TunnelLoopbackCheck.
     static constexpr uint16_t PROBE_PORT = 1645;
     static constexpr size_t PROBE_CONTENT = 252;
     std::atomic<int> probesSent{0};
@@ -37,8 +41,8 @@ private:
     void giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel);
     bool mayComeInTheClear(const IpPacket& packet, const TunnelFacts& tunnel) const;
     void giveRealDestination(IpPacket& packet, const TunnelFacts& tunnel) const;
-    Verdict encrypt(PacketBuffer& packet, SaDatabase::Road& road, const TunnelFacts& tunnel);
+    Verdict encrypt(PacketBuffer& packet, SaDatabase::Route& route, const TunnelFacts& tunnel);
 
     SaDatabase& m_sas;
-    bool m_translates = false;  // an outgoing packet has got another source
+    bool m_translates = false;  // giveVirtualSource has changed the source of a service's packet
 };

@@ -50,7 +50,7 @@ std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request
     const bool knowsNumber = reader.array<8>() == m_number;
     const Digest expected = proof(knowsNumber ? m_number : Number{});
     if (CRYPTO_memcmp(theirs.data(), expected.data(), expected.size()) != 0 || (isInCall && !knowsNumber) ||
-        !isWithin(isInCall      ? IN_A_CALL
+        !takeTurn(isInCall      ? IN_A_CALL
                   : knowsNumber ? OTHERS
                                 : NEWCOMERS,
                   now))
@@ -62,7 +62,7 @@ std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request
     return answer;
 }
 
-bool QualityResponder::isWithin(int limit, Clock::time_point now) {
+bool QualityResponder::takeTurn(int limit, Clock::time_point now) {
     if (now - m_secondBegan > 1s) {
         m_secondBegan = now;
         m_answered = 0;

@@ -1,8 +1,8 @@
-// Answers the packets by which somebody behind the gateway measures how good the way to the phone is.
+// Answers test packets from behind the gateway, by which an administrator measures the quality of the tunnel.
 //
-// A request proves itself by a digest: first by one that both can make from the text QTESTSECRET and the phone's serial
-// number, then by one that also takes the number which the phone has sent with its answer. Without that text nobody is
-// answered.
+// Each request contains a digest as its proof. The digest of the first request is made from the setting QTESTSECRET and
+// the phone's serial number. The phone's answer contains a random number, which the digests of later requests include.
+// If QTESTSECRET is empty, the phone does not answer.
 #pragma once
 
 #include <array>
@@ -20,16 +20,16 @@ public:
     QualityResponder();
 
     static bool isRequest(const IpPacket& packet);
-    // What goes back to the sender; none for who proves nothing, and beyond so many a second.
+    // None: the proof is wrong, or there were too many requests in this second.
     std::optional<std::vector<uint8_t>> answerTo(OctetView request, bool isInCall,
                                                  Clock::time_point now = Clock::now());
 
-    static Digest proof(const Number& number);  // 0 for those who do not know ours yet
+    static Digest proof(const Number& number);  // 0 in the first request
 
 private:
-    bool isWithin(int limit, Clock::time_point now);
+    bool takeTurn(int limit, Clock::time_point now);  // false: so many have been answered in this second
 
     Number m_number;
     Clock::time_point m_secondBegan{};
-    int m_answered = 0;  // since then
+    int m_answered = 0;  // in this second
 };

@@ -1,5 +1,5 @@
-// One SA at work: a protocol of a pair in one direction, with its keys ready and what it has carried so far. Only the
-// task that handles the packets uses it; others read the count of octets.
+// An SA that encrypts or decrypts packets: its ciphers, its sequence numbers, and how much it has carried. Only the
+// task "nf_data_tsk" uses it; other tasks may read `octets`.
 #pragma once
 
 #include <atomic>
@@ -9,14 +9,14 @@
 #include "manager/encryption/replayWindow.h"
 #include "manager/vpn/packet/packetCipher.h"
 
-constexpr size_t ICV_OCTETS = 12;  // of the hash, what goes with the packet
+constexpr size_t ICV_OCTETS = 12;  // a packet contains this part of its hash ("integrity check value")
 
 class SaInUse {
 public:
-    // None for keys or algorithms that do not go together.
+    // Null: the keys do not fit the algorithms.
     static std::unique_ptr<SaInUse> of(const IpsecSa& agreed, PacketCipher::Direction direction);
 
-    // Of the parts as if they lay in a row.
+    // Both hash the parts one after the other. False: OpenSSL has failed, or the hash is another one.
     bool hash(std::initializer_list<OctetView> parts, std::span<uint8_t, ICV_OCTETS> icv);
     bool hashMatches(std::initializer_list<OctetView> parts, OctetView icv);
     bool hasHash() const { return agreed.hash != IpsecHash::none; }
@@ -25,8 +25,8 @@ public:
 
     const IpsecSa agreed;
     PacketCipher cipher;
-    uint32_t sequence = 0;   // the last one sent
-    ReplayWindow seen{128};  // those received
+    uint32_t sequence = 0;   // number of the last packet sent
+    ReplayWindow seen{128};  // numbers of the packets received
     std::atomic<uint64_t> octets{0};
 
 private:

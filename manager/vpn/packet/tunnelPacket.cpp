@@ -7,7 +7,7 @@ namespace {
 
 constexpr uint16_t PORT_IKE = 500, PORT_IKE_AND_ESP = 4500, PORT_IKE_OF_ITS_OWN = 2070, PORT_ESP_ONLY = 2746;
 constexpr size_t UDP_HEADER = 8;
-constexpr size_t MARKER = 8;  // zeros that tell ESP from IKE, where both use one port
+constexpr size_t MARKER = 8;  // zeros before a packet of ESP, on ports that IKE uses, too
 
 bool hasMarker(uint16_t port) {
     return port != PORT_IKE_AND_ESP && port != PORT_ESP_ONLY;

@@ -1,15 +1,21 @@
-// Packs the phone's packets for the gateway, and unpacks those that come from there.
+// Makes the encrypted packet for the gateway from a packet of the phone, and the other way round.
 #pragma once
 
 #include "manager/vpn/packet/esp.h"
 #include "manager/vpn/sas/saDatabase.h"
 
-// Which of a gateway's packets belong to the tunnel.
-enum class IpsecKind { none, bare, inUdp };
+// How a packet of the gateway carries IPsec.
+enum class IpsecKind {
+    none,   // it does not belong to the tunnel
+    bare,   // directly in IP
+    inUdp,  // in UDP, because of a NAT
+};
 IpsecKind ipsecKindOf(const IpPacket& packet);
 
-// Both change the packet in its buffer, and answer nothing, or why it is dropped.
-enum class ServiceField { cleared, copied };  // of the packet inside, to the one around it
+// What the outer packet says of the priority (the "type of service") of the packet inside.
+enum class ServiceField { cleared, copied };
+
+// Both change the packet in its buffer. None: done. Otherwise the reason why the packet must be dropped.
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
                                          ServiceField service);
 std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas);

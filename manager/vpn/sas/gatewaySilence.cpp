@@ -19,7 +19,7 @@ bool GatewaySilence::noteSent(Clock::time_point now) {
     return m_isDoubted = true;
 }
 
-void GatewaySilence::noteNewKeys(Clock::time_point now) {
+void GatewaySilence::noteNewSas(Clock::time_point now) {
     constexpr auto AFTER_A_DOUBT = 5min;
     if (std::exchange(m_isDoubted, false))
         m_nextDoubt = now + AFTER_A_DOUBT;

@@ -1,5 +1,5 @@
-// How long the gateway has been silent while the phone was speaking. One that has lost its power does not know the
-// phone's packets any more, and says nothing to them.
+// Notices that the gateway has been silent for some seconds although the phone has sent packets. After a power failure
+// a gateway does not know the phone's SAs any more, and ignores its packets.
 #pragma once
 
 #include <chrono>
@@ -8,12 +8,14 @@ class GatewaySilence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    bool noteSent(Clock::time_point now);  // true: it may have forgotten the phone
+    bool noteSent(Clock::time_point now);  // true: the gateway may have forgotten the SAs, and new ones are needed
     void noteReceived() { m_unanswered = 0; }
-    void noteNewKeys(Clock::time_point now);  // who agrees on keys has only nothing to send
+    // The gateway has agreed on new SAs. If it is still silent, it has nothing to send, so its silence counts again
+    // only after five minutes.
+    void noteNewSas(Clock::time_point now);
 
 private:
-    // Packets sent within one second count as one: the last ones of every call get no answer.
+    // Packets sent within one second count as one, because the last packets of every call get no answer.
     int m_unanswered = 0;
     Clock::time_point m_since{}, m_lastCounted{}, m_nextDoubt{};
     bool m_isDoubted = false;

@@ -23,14 +23,14 @@ bool hasSpi(const SaPair::Sas& sas, uint32_t spi) {
 }
 
 bool isUsable(const std::shared_ptr<SaPair>& pair) {
-    return pair->state == State::active || pair->state == State::waits;
+    return pair->state == State::active || pair->state == State::standby;
 }
 
 uint32_t reversed(uint32_t value) {
     return value << 24 | (value & 0xff00) << 8 | (value >> 8 & 0xff00) | value >> 24;
 }
 
-// Some gateways send the seconds with their octets in the wrong order. A wish can only shorten a life.
+// The gateway can only shorten the lifetime. Some gateways send the seconds with their octets in reverse order.
 std::chrono::seconds shorterLife(std::chrono::seconds ours, std::chrono::seconds wish) {
     if (ours == 0s || wish <= ours)
         return wish;
@@ -43,15 +43,15 @@ std::chrono::seconds shorterLife(std::chrono::seconds ours, std::chrono::seconds
 
 }  // namespace
 
-void SaWishes::isakmpAcquires(const IpsecSelector& selector) {
+void IkeRequests::isakmpAcquire(const IpsecSelector& selector) {
     isakmp_acquire(selector);
 }
 
-void SaWishes::isakmpTells(const std::vector<IpsecSa>& inbound) {
+void IkeRequests::isakmpSendDeletes(const std::vector<IpsecSa>& inbound) {
     send_phase2_delete(inbound);
 }
 
-void SaWishes::isakmpRenews() {
+void IkeRequests::isakmpRenew() {
     isakmp_renew();
 }
 
@@ -71,7 +71,7 @@ void SaDatabase::endAll() {
         ended.swap(m_pairs);
     }
     for (const auto& pair : ended)
-        m_wishes.gone(pair->agreed.inbound);
+        m_ike.sendDeletes(pair->agreed.inbound);
 }
 
 void SaDatabase::clear() {
@@ -86,7 +86,7 @@ void SaDatabase::clear() {
 
 bool SaDatabase::isComplete() {
     const std::lock_guard lock(m_mutex);
-    grow();
+    updateStates();
     return std::ranges::all_of(m_networks, [&](const TunnelNetwork& network) {
         return std::ranges::any_of(m_pairs, [&](const auto& pair) { return pair->network == network.selector.remote; });
     });
@@ -94,8 +94,8 @@ bool SaDatabase::isComplete() {
 
 // --- The packets ---
 
-SaDatabase::Road SaDatabase::roadFor(uint32_t source, uint32_t destination) {
-    Road road;
+SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
+    Route route;
     bool asks = false;
     {
         const std::lock_guard lock(m_mutex);
@@ -104,16 +104,17 @@ SaDatabase::Road SaDatabase::roadFor(uint32_t source, uint32_t destination) {
             return {.way = Way::clear};
         if (!network)
             return {};
-        Choice choice = choose(*network);
+        Choice choice = choosePair(*network);
         asks = choice.needsAnother;
-        road = {Way::tunnel, *network, std::move(choice.pair)};
+        route = {Way::tunnel, *network, std::move(choice.pair)};
     }
     if (asks)
-        m_wishes.needed(road.network.selector);
-    return road;
+        m_ike.acquire(route.network.selector);
+    return route;
 }
 
-// The last one that was named counts first; one for all addresses only counts where no other does.
+// If several networks match, the last one in the list counts. The network for all addresses only counts if no other
+// matches.
 const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination) const {
     const TunnelNetwork* forAll = nullptr;
     for (const TunnelNetwork& network : m_networks | std::views::reverse) {
@@ -126,28 +127,28 @@ const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination
     return forAll;
 }
 
-SaDatabase::Choice SaDatabase::choose(const TunnelNetwork& network) {
+SaDatabase::Choice SaDatabase::choosePair(const TunnelNetwork& network) {
     const auto now = m_now();
     std::shared_ptr<SaPair> old, waiting;
     for (const auto& pair : m_pairs) {
         if (pair->network != network.selector.remote)
             continue;
-        pair->grow(now);
+        pair->updateState(now);
         if (pair->state == State::active)
-            return {pair, !waiting && pair->wantsSuccessor(now)};
-        if (pair->state == State::waits)
+            return {pair, !waiting && pair->takeSuccessorRequest(now)};
+        if (pair->state == State::standby)
             waiting = pair;
-        else if (pair->state == State::old && !old)
+        else if (pair->state == State::replaced && !old)
             old = pair;
     }
     if (!waiting)
-        return {old, mayAsk(network)};
+        return {old, takeTurnToAsk(network)};
     waiting->state = State::active;
     return {waiting};
 }
 
-bool SaDatabase::mayAsk(const TunnelNetwork& network) {
-    constexpr auto BETWEEN_QUESTIONS = 2s;  // however many packets wait for it
+bool SaDatabase::takeTurnToAsk(const TunnelNetwork& network) {
+    constexpr auto BETWEEN_QUESTIONS = 2s;  // even if many packets wait for SAs
     const auto now = m_now();
     const auto [asked, isFirst] = m_asked.try_emplace(network.selector.remote.address, now);
     if (!isFirst && now - asked->second < BETWEEN_QUESTIONS)
@@ -167,10 +168,10 @@ std::shared_ptr<SaPair> SaDatabase::receiverOf(uint32_t gateway, IpsecProtocol p
         const SaInUse* sa = pair->receiver(protocol);
         if (pair->agreed.gateway != gateway || !sa || sa->agreed.spi != spi)
             continue;
-        pair->grow(m_now());
-        if (pair->state == State::dead)
+        pair->updateState(m_now());
+        if (pair->state == State::ended)
             continue;
-        if (pair->state == State::waits)
+        if (pair->state == State::standby)
             pair->state = State::active;
         return pair;
     }
@@ -184,7 +185,7 @@ void SaDatabase::retire(SaPair& pair) {
 
 void SaDatabase::drop(SaPair& pair) {
     const std::lock_guard lock(m_mutex);
-    pair.state = State::dead;
+    pair.state = State::ended;
 }
 
 void SaDatabase::noteReceived() {
@@ -200,7 +201,7 @@ void SaDatabase::noteSent() {
         isDoubtful = m_silence.noteSent(*m_lastSent);
     }
     if (isDoubtful)
-        m_wishes.doubted();
+        m_ike.renew();
 }
 
 // --- IKE ---
@@ -214,9 +215,9 @@ bool SaDatabase::install(const IpsecSaPair& agreed) {
         return false;
     }
     pair->network = network->selector.remote;
-    grow();
+    updateStates();
     m_pairs.insert(m_pairs.begin(), pair);
-    m_silence.noteNewKeys(m_now());
+    m_silence.noteNewSas(m_now());
     std::erase_if(m_earlyLifetimes, [&](const Lifetime& wish) { return applyLifetime(wish); });
     vpnInformation("IPSec SA added");
     return true;
@@ -230,8 +231,8 @@ const TunnelNetwork* SaDatabase::networkOf(const IpsecSelector& selector) const 
     return networkOf(selector.local.address, selector.remote.address);
 }
 
-// Who waits for a call sends nothing that would ask for other keys.
-void SaDatabase::end(uint32_t outboundSpi) {
+// Asks for new SAs at once. A phone that waits for a call sends no packets that would ask for them.
+void SaDatabase::remove(uint32_t outboundSpi) {
     std::shared_ptr<SaPair> ended;
     std::optional<IpsecSelector> needed;
     {
@@ -245,15 +246,15 @@ void SaDatabase::end(uint32_t outboundSpi) {
         const TunnelNetwork* network = networkOf(ended->agreed.selector);
         const bool hasOther = std::ranges::any_of(
             m_pairs, [&](const auto& pair) { return pair->network == ended->network && isUsable(pair); });
-        if (network && !hasOther && mayAsk(*network))
+        if (network && !hasOther && takeTurnToAsk(*network))
             needed = network->selector;
     }
-    m_wishes.gone(ended->agreed.inbound);
+    m_ike.sendDeletes(ended->agreed.inbound);
     if (needed)
-        m_wishes.needed(*needed);
+        m_ike.acquire(*needed);
 }
 
-void SaDatabase::endAllOf(uint32_t gateway) {
+void SaDatabase::removeAllOf(uint32_t gateway) {
     const std::lock_guard lock(m_mutex);
     std::erase_if(m_pairs, [&](const auto& pair) { return pair->agreed.gateway == gateway; });
 }
@@ -284,7 +285,7 @@ bool SaDatabase::applyLifetime(const Lifetime& wish) {
 }
 
 uint32_t SaDatabase::freeSpi(uint32_t proposed) {
-    constexpr uint32_t RESERVED = 1023;  // the numbers up to there mean something else
+    constexpr uint32_t RESERVED = 1023;  // SPIs up to this one have a special meaning
     const std::lock_guard lock(m_mutex);
     const auto isTaken = [&](uint32_t spi) {
         return spi <= RESERVED ||
@@ -297,7 +298,7 @@ uint32_t SaDatabase::freeSpi(uint32_t proposed) {
 
 bool SaDatabase::hasSas(uint32_t gateway) {
     const std::lock_guard lock(m_mutex);
-    grow();
+    updateStates();
     return std::ranges::any_of(m_pairs,
                                [&](const auto& pair) { return pair->agreed.gateway == gateway && isUsable(pair); });
 }
@@ -315,7 +316,7 @@ std::optional<IpsecTraffic> SaDatabase::lastTraffic(uint32_t gateway) {
     const std::lock_guard lock(m_mutex);
     if (std::ranges::none_of(m_networks, [&](const auto& network) { return network.gateway == gateway; }))
         return std::nullopt;
-    grow();
+    updateStates();
     IpsecTraffic traffic;
     if (m_lastSent)
         traffic.sinceLastSent = std::chrono::duration_cast<std::chrono::seconds>(m_now() - *m_lastSent);
@@ -323,16 +324,16 @@ std::optional<IpsecTraffic> SaDatabase::lastTraffic(uint32_t gateway) {
     return traffic;
 }
 
-void SaDatabase::grow() {
+void SaDatabase::updateStates() {
     const auto now = m_now();
     for (const auto& pair : m_pairs)
-        pair->grow(now);
-    std::erase_if(m_pairs, [](const auto& pair) { return pair->state == State::dead; });
+        pair->updateState(now);
+    std::erase_if(m_pairs, [](const auto& pair) { return pair->state == State::ended; });
 }
 
 std::optional<SaDatabase::Facts> SaDatabase::ipsec_get_sa_info() {
     const std::lock_guard lock(m_mutex);
-    grow();
+    updateStates();
     for (const auto& pair : m_pairs)
         if (const SaInUse* sa = pair->sender(IpsecProtocol::esp))
             return Facts{sa->agreed, pair->agreed.group, pair->remaining(m_now())};

@@ -1,6 +1,7 @@
-// The SAs in use, and whose traffic they carry. IKE fills it; the packets take from it.
+// Holds the SAs in use, and finds those for a packet. IKE adds and removes SAs; the PacketHook encrypts and decrypts
+// with them. Any task may call it.
 //
-// A pair is shared: whoever has a packet in hand keeps his, whatever happens to the list meanwhile.
+// Pairs are shared pointers: a packet keeps its pair, even if that is removed from the list meanwhile.
 #pragma once
 
 #include <functional>
@@ -10,7 +11,7 @@
 #include "manager/vpn/sas/saPair.h"
 #include "platform/tasks/mutex.h"
 
-// A network behind the gateway, and what of the phone's side may speak with it.
+// A network behind the gateway.
 struct TunnelNetwork {
     uint32_t gateway = 0;
     uint32_t localEndpoint = 0;  // the phone's address outside the tunnel
@@ -19,63 +20,73 @@ struct TunnelNetwork {
     bool operator==(const TunnelNetwork&) const = default;
 };
 
-// What the SAs ask of IKE. Neither may wait.
-struct SaWishes {
-    std::function<void(const IpsecSelector&)> needed = isakmpAcquires;
-    std::function<void(const std::vector<IpsecSa>&)> gone = isakmpTells;
-    std::function<void()> doubted = isakmpRenews;  // the gateway may have forgotten them all
+// What the database asks of IKE; ike.h explains the functions. None of them may wait.
+struct IkeRequests {
+    std::function<void(const IpsecSelector&)> acquire = isakmpAcquire;
+    std::function<void(const std::vector<IpsecSa>&)> sendDeletes = isakmpSendDeletes;
+    std::function<void()> renew = isakmpRenew;
 
 private:
-    static void isakmpAcquires(const IpsecSelector& selector);
-    static void isakmpTells(const std::vector<IpsecSa>& inbound);
-    static void isakmpRenews();
+    static void isakmpAcquire(const IpsecSelector& selector);
+    static void isakmpSendDeletes(const std::vector<IpsecSa>& inbound);
+    static void isakmpRenew();
 };
 
 class SaDatabase : public IpsecSas {
 public:
     using Clock = SaPair::Clock;
-    explicit SaDatabase(SaWishes wishes = {}, std::function<Clock::time_point()> now = Clock::now)
-        : m_wishes(std::move(wishes)), m_now(std::move(now)) {}
+    explicit SaDatabase(IkeRequests ike = {}, std::function<Clock::time_point()> now = Clock::now)
+        : m_ike(std::move(ike)), m_now(std::move(now)) {}
 
-    // --- For the tunnel ---
+    // --- For the VpnTunnel ---
     void setNetworks(std::vector<TunnelNetwork> networks);
-    void endAll();      // and the gateway is told
-    void clear();       // forgets them; what lies behind the gateway stays known until others are set
-    bool isComplete();  // every network has its pair
+    void endAll();      // removes all SAs, and tells the gateway
+    void clear();       // removes all SAs and networks; isProtected still knows the networks until others are set
+    bool isComplete();  // every network has SAs
 
-    // --- For the packets ---
-    enum class Way { tunnel, clear, none };
-    struct Road {
-        Way way = Way::none;
-        TunnelNetwork network;
-        std::shared_ptr<SaPair> pair;  // of a tunnel; null while there is none, and IKE is asked for one
+    // --- For the PacketHook ---
+    enum class Way {
+        tunnel,  // the packet belongs into the tunnel
+        clear,   // the packet is for the gateway itself, and is not encrypted
+        none,    // the tunnel has no network for this packet
     };
-    Road roadFor(uint32_t source, uint32_t destination);
-    bool isProtected(uint32_t address) const;  // it lies behind the gateway, with or without a tunnel
-    std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);  // null: unknown
-    // Its sequence numbers are used up: theirs, or ours, and then it can send no more.
-    void retire(SaPair& pair);
-    void drop(SaPair& pair);
-    void noteSent();
-    void noteReceived();  // what only the gateway can have sent
+    struct Route {
+        Way way = Way::none;
+        TunnelNetwork network;         // with `tunnel`
+        std::shared_ptr<SaPair> pair;  // with `tunnel`; null: there is none yet, and IKE has been asked for one
+    };
+    Route routeFor(uint32_t source, uint32_t destination);
 
-    // --- For IKE ---
+    // The address lies behind the gateway, whether the tunnel is up or not.
+    bool isProtected(uint32_t address) const;
+
+    // The pair that decrypts a packet with this SPI; null: it is unknown.
+    std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);
+
+    // An SA may not use a sequence number twice. Call these when the numbers are used up:
+    void retire(SaPair& pair);  // those of the gateway; a successor is needed
+    void drop(SaPair& pair);    // those of the phone; the pair can send nothing more
+
+    void noteSent();      // a packet has been sent through the tunnel
+    void noteReceived();  // a packet has arrived that only the gateway can have sent
+
+    // --- For IKE; IpsecSas explains them ---
     bool install(const IpsecSaPair& pair) override;
-    void end(uint32_t outboundSpi) override;
-    void endAllOf(uint32_t gateway) override;
+    void remove(uint32_t outboundSpi) override;
+    void removeAllOf(uint32_t gateway) override;
     void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) override;
     uint32_t freeSpi(uint32_t proposed) override;
     bool hasSas(uint32_t gateway) override;
     std::vector<IpsecSelector> selectors(uint32_t gateway) override;
     std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) override;
 
-    // --- For those who show what is in use ---
+    // --- For those who show the state of the tunnel ---
     struct Facts {
         IpsecSa sa;
-        uint16_t group = 0;
+        uint16_t group = 0;  // see IpsecSaPair
         std::chrono::seconds remaining{0};
     };
-    std::optional<Facts> ipsec_get_sa_info();  // of the newest pair
+    std::optional<Facts> ipsec_get_sa_info();  // of the newest pair; none: there is no pair
 
 private:
     using Pairs = std::vector<std::shared_ptr<SaPair>>;  // the newest first
@@ -89,21 +100,22 @@ private:
     const TunnelNetwork* networkOf(const IpsecSelector& selector) const;
     struct Choice {
         std::shared_ptr<SaPair> pair;
-        bool needsAnother = false;
+        bool needsAnother = false;  // IKE must agree on a successor
     };
-    Choice choose(const TunnelNetwork& network);
-    bool mayAsk(const TunnelNetwork& network);
-    bool applyLifetime(const Lifetime& wish);
-    void grow();
+    Choice choosePair(const TunnelNetwork& network);
+    // True: ask IKE for SAs for this network. Then it answers false for two seconds.
+    bool takeTurnToAsk(const TunnelNetwork& network);
+    bool applyLifetime(const Lifetime& wish);  // false: there is no pair with this SPI
+    void updateStates();                       // of all pairs, and removes those that have ended
 
-    const SaWishes m_wishes;
+    const IkeRequests m_ike;
     const std::function<Clock::time_point()> m_now;
-    mutable Mutex m_mutex;
+    mutable Mutex m_mutex;  // for all that follows
     std::vector<TunnelNetwork> m_networks;
-    std::vector<Ipv4Network> m_protected;  // the last ones of them
+    std::vector<Ipv4Network> m_protected;  // behind the gateway; stays when m_networks is cleared
     Pairs m_pairs;
-    std::vector<Lifetime> m_earlyLifetimes;         // of pairs that are still to come
-    std::map<uint32_t, Clock::time_point> m_asked;  // when, by the address of the network behind the gateway
+    std::vector<Lifetime> m_earlyLifetimes;         // for pairs that are not installed yet
+    std::map<uint32_t, Clock::time_point> m_asked;  // when IKE was last asked, by the network's address
     std::optional<Clock::time_point> m_lastSent;
     GatewaySilence m_silence;
 };

@@ -4,10 +4,10 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr std::chrono::seconds SHORTEST_LIFE = 20s, LAST_MOMENTS = 30s;
+constexpr std::chrono::seconds SHORTEST_LIFE = 20s, AFTER_REPLACEMENT = 30s;
 
-// None at all when one of them has keys of no use.
-std::optional<SaPair::Sas> atWork(const std::vector<IpsecSa>& agreed, PacketCipher::Direction direction) {
+// None: the keys of one SA cannot be used.
+std::optional<SaPair::Sas> sasInUse(const std::vector<IpsecSa>& agreed, PacketCipher::Direction direction) {
     SaPair::Sas sas;
     for (const IpsecSa& sa : agreed) {
         auto made = SaInUse::of(sa, direction);
@@ -21,7 +21,7 @@ std::optional<SaPair::Sas> atWork(const std::vector<IpsecSa>& agreed, PacketCiph
 }  // namespace
 
 std::shared_ptr<SaPair> SaPair::of(const IpsecSaPair& agreed, Clock::time_point now) {
-    auto out = atWork(agreed.outbound, PacketCipher::ENCRYPT), in = atWork(agreed.inbound, PacketCipher::DECRYPT);
+    auto out = sasInUse(agreed.outbound, PacketCipher::ENCRYPT), in = sasInUse(agreed.inbound, PacketCipher::DECRYPT);
     const auto protects = [](const Sas& sas) {
         return sas.contains(IpsecProtocol::esp) || sas.contains(IpsecProtocol::ah);
     };
@@ -32,7 +32,7 @@ std::shared_ptr<SaPair> SaPair::of(const IpsecSaPair& agreed, Clock::time_point 
 
 SaPair::SaPair(const IpsecSaPair& pair, Sas out, Sas in, Clock::time_point now)
     : agreed(pair), outbound(std::move(out)), inbound(std::move(in)), m_installed(now) {
-    state = pair.waits ? State::waits : State::active;
+    state = pair.isStandby ? State::standby : State::active;
     const IpsecSa& first = outbound.begin()->second->agreed;
     lifetime = first.lifetime == 0s ? 0s : std::max(first.lifetime, SHORTEST_LIFE);
     kilobytes = first.kilobytes;
@@ -47,30 +47,30 @@ uint64_t SaPair::kilobytesSent() const {
     return outbound.begin()->second->octets / 1024;
 }
 
-void SaPair::grow(Clock::time_point now) {
+void SaPair::updateState(Clock::time_point now) {
     if (lifetime != 0s && now - m_installed >= lifetime)
         retire(m_installed + lifetime);
     if (kilobytes != 0 && kilobytesSent() >= kilobytes)
         retire(now);
-    if (state == State::old && now > *m_end)
-        state = State::dead;
+    if (state == State::replaced && now > *m_end)
+        state = State::ended;
 }
 
 void SaPair::retire(Clock::time_point since) {
-    if (state == State::dead || state == State::old)
+    if (state == State::ended || state == State::replaced)
         return;
-    state = State::old;
-    m_end = since + LAST_MOMENTS;
+    state = State::replaced;
+    m_end = since + AFTER_REPLACEMENT;
 }
 
-bool SaPair::wantsSuccessor(Clock::time_point now) {
+bool SaPair::takeSuccessorRequest(Clock::time_point now) {
     constexpr int PERCENT_OF_LIFE = 80;
-    constexpr auto BETWEEN_WISHES = 1min;  // the gateway may have been silent
+    constexpr auto BETWEEN_REQUESTS = 1min;  // the gateway may have been silent
     const bool isNear = (lifetime != 0s && now - m_installed > lifetime * PERCENT_OF_LIFE / 100) ||
                         (kilobytes != 0 && kilobytesSent() * 2 > kilobytes);
-    if (!isNear || (m_asked && now - *m_asked < BETWEEN_WISHES))
+    if (!isNear || (m_lastRequest && now - *m_lastRequest < BETWEEN_REQUESTS))
         return false;
-    m_asked = now;
+    m_lastRequest = now;
     return true;
 }
 

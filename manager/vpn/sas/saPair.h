@@ -1,4 +1,4 @@
-// One pair of SAs: the keys for a network's traffic in both directions, and how far its life has gone.
+// A pair of SAs in use: it encrypts and decrypts the traffic of one network behind the gateway, until its life is over.
 #pragma once
 
 #include <chrono>
@@ -10,27 +10,34 @@ struct SaPair {
     using Clock = std::chrono::steady_clock;
     using Sas = std::map<IpsecProtocol, std::unique_ptr<SaInUse>>;
 
-    static std::shared_ptr<SaPair> of(const IpsecSaPair& agreed, Clock::time_point now);  // null for keys of no use
+    static std::shared_ptr<SaPair> of(const IpsecSaPair& agreed,
+                                      Clock::time_point now);  // null: the keys cannot be used
 
-    // --- For whoever has a packet in hand ---
-    SaInUse* sender(IpsecProtocol protocol) const { return find(outbound, protocol); }  // null: it has none
+    // --- For a packet. Null: the pair does not use this protocol ---
+    SaInUse* sender(IpsecProtocol protocol) const { return find(outbound, protocol); }
     SaInUse* receiver(IpsecProtocol protocol) const { return find(inbound, protocol); }
 
     const IpsecSaPair agreed;
     const Sas outbound, inbound;
 
-    // --- For the list that it stands in ---
-    enum class State { waits, active, old, dead };
+    // --- For the SaDatabase, under its lock ---
+    enum class State {
+        standby,   // the phone sends with the old pair until the gateway uses this one
+        active,    // the phone sends with this pair
+        replaced,  // only for packets that are still on their way; ends after half a minute
+        ended,
+    };
 
-    void grow(Clock::time_point now);            // older
-    bool wantsSuccessor(Clock::time_point now);  // and says so once a minute
-    void retire(Clock::time_point since);        // others go before it, and it ends soon
+    void updateState(Clock::time_point now);  // by the limits of its life
+    // True: the end of its life is near, so IKE must agree on a successor. Then it answers false for a minute.
+    bool takeSuccessorRequest(Clock::time_point now);
+    void retire(Clock::time_point since);  // makes it `replaced`
     std::chrono::seconds remaining(Clock::time_point now) const;
 
     State state = State::active;
-    std::chrono::seconds lifetime{0};
-    uint32_t kilobytes = 0;  // both 0: no limit
-    Ipv4Network network;     // behind the gateway
+    std::chrono::seconds lifetime{0};  // 0: no limit in time
+    uint32_t kilobytes = 0;            // 0: no limit in traffic
+    Ipv4Network network;               // behind the gateway
 
 private:
     SaPair(const IpsecSaPair& pair, Sas out, Sas in, Clock::time_point now);
@@ -38,6 +45,6 @@ private:
     uint64_t kilobytesSent() const;
 
     const Clock::time_point m_installed;
-    std::optional<Clock::time_point> m_asked;  // for a successor
-    std::optional<Clock::time_point> m_end;    // of an old one
+    std::optional<Clock::time_point> m_lastRequest;  // for a successor
+    std::optional<Clock::time_point> m_end;          // when it is replaced
 };

@@ -1,8 +1,8 @@
-// What the phone leaves behind when it restarts because its tunnel could not be mended: the next start logs the user in
-// even if a server believes him to be there still.
+// Remembers over a restart that the phone restarts because of a broken tunnel. After such a restart the user is logged
+// in even if the call server still counts the user as logged in.
 #pragma once
 
 #include <cstdint>
 
 void SetRebootFailoverInfoInRAM(uint32_t virtualAddress);
-bool takeRebootFailoverInfo();  // whether there was such a restart; only once
+bool takeRebootFailoverInfo();  // true once after such a restart

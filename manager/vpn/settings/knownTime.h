@@ -1,9 +1,9 @@
-// The last time of day that the phone has known, beyond a restart: until a server tells it again, certificates are
-// judged by it.
+// Remembers the time of day over a restart. Until a server tells the time again, the phone judges certificates by this
+// one.
 #pragma once
 
 #include <ctime>
 #include <optional>
 
 void SetLastKnownDateTime(std::time_t time);
-std::optional<std::time_t> GetLastKnownDateTime();  // an hour less, since clocks are put back
+std::optional<std::time_t> GetLastKnownDateTime();  // less an hour, since the clocks may have been put back

@@ -29,7 +29,8 @@ Octets sha1(const std::string& text) {
     return digest;
 }
 
-// Vovora's gateways know the user, or his group, by a name that never crosses the wire, nor does the secret.
+// Vovora's gateways know the user or the group by a name. Neither this name nor the secret is ever sent: only hashes
+// are.
 struct VovoraLogin {
     explicit VovoraLogin(const VpnSettings& settings)
         : isLocal(settings.userAuthentication == VpnUserAuthentication::local),
@@ -55,7 +56,7 @@ struct VovoraLogin {
 };
 
 std::vector<Phase1Offer> phase1Offers(int cipher, int hash) {
-    // In the order of the settings' numbers, then as they are offered where any will do.
+    // The settings number the ciphers in this order, from 1. With 0 ("any") all are offered in the same order.
     constexpr Phase1Offer CIPHERS[] = {
         {IkeCipher::aes, 16}, {IkeCipher::tripleDes}, {IkeCipher::des}, {IkeCipher::aes, 24}, {IkeCipher::aes, 32}};
     constexpr IkeHash HASHES[] = {IkeHash::sha1, IkeHash::md5};
@@ -105,7 +106,7 @@ IkeAuthentication authenticationOf(const VpnSettings& settings) {
     }
 }
 
-// The default group name is neither an address nor the name in a certificate: then the phone's own stands in its place.
+// The default group name cannot serve as an address or as the name in a certificate. The phone then uses its own.
 Octets addressIdentity(const std::string& typed) {
     const uint32_t address = parseIPv4(typed).value_or(0);
     return OctetWriter().u32(address == 0 ? outsideAddress().address : address).take();

@@ -1,7 +1,7 @@
-// What the phone offers a gateway, made from the tunnel's settings.
+// Makes from the settings what the phone offers a gateway in IKE.
 #pragma once
 
 #include "manager/vpn/settings/vpnSettings.h"
 
-// None when the phone cannot say who it is; the reason is among the last errors.
+// None: the settings lack a valid identity or secret, and vpn_last_error() tells which.
 std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, uint32_t gateway);

@@ -32,7 +32,7 @@ int profileOf(GatewayVendor vendor, VpnAuthentication authentication) {
     return profile;
 }
 
-// The whole text counts as one of these, whatever follows.
+// A text that begins with "$MACADDR" or "$SERIALNO" stands for that value alone; the rest of the text is ignored.
 std::string userNameOf(const std::string& text) {
     if (text.starts_with("$MACADDR")) {
         std::string address = CDataMgr::getInstance()->macAddrString();
@@ -43,7 +43,7 @@ std::string userNameOf(const std::string& text) {
     return text.starts_with("$SERIALNO") ? CDataMgr::getInstance()->phoneSerialString() : text;
 }
 
-// Who has emptied the setting means the usual group, where the gateway wants one.
+// An empty setting means the usual group name, if the gateway wants a group.
 std::string groupNameOf(const VpnSettings& settings) {
     const bool isOfCisco = settings.vendor == GatewayVendor::cisco && settings.identityType != IkeIdentityType::derName;
     const bool wantsGroup =
@@ -54,7 +54,7 @@ std::string groupNameOf(const VpnSettings& settings) {
 
 std::vector<Ipv4Network> networksOf(const std::string& text) {
     const auto networks = readProtectedNetworks(text).value_or(std::vector<Ipv4Network>{});
-    return networks.empty() ? std::vector{Ipv4Network{}} : networks;  // one for all addresses
+    return networks.empty() ? std::vector{Ipv4Network{}} : networks;  // the default network has all addresses
 }
 
 VpnSettings stored() {
@@ -99,7 +99,8 @@ std::vector<std::string> VpnSettings::gatewayNames() const {
     std::vector<std::string> names;
     for (std::string name : splitAtCommas(gateways)) {
         std::erase(name, ' ');
-        names.push_back(name.substr(0, name.find(':')));  // a port is for the download of the configuration
+        names.push_back(
+            name.substr(0, name.find(':')));  // without the port, which is for the download of the configuration
     }
     return names;
 }
@@ -118,7 +119,7 @@ VpnSettings GetVPNConfig() {
     const std::lock_guard lock(mutex);
     VpnSettings copy = current;
     if (copy.isPasscode())
-        copy.password.clear();  // it is good for one time
+        copy.password.clear();  // a passcode is valid for one login only
     return copy;
 }
 

@@ -1,5 +1,5 @@
-// The tunnel's settings as they were when the phone started: a change of them counts from the next start on. What the
-// user types or the gateway demands meanwhile comes in here, too.
+// The VPN's settings as they were when the phone started: changes count from the next start on. Only what the user
+// types for the gateway, and what the gateway demands, changes this copy at once.
 #pragma once
 
 #include <optional>
@@ -11,21 +11,22 @@
 #include "manager/vpn/log/lastError.h"
 
 enum class VpnAuthentication { sharedSecret = 3, sharedSecretAndUser, signaturesAndUser, hybrid, signatures };
+// How long the phone keeps the user's password. A passcode is valid for one login only.
 enum class VpnPassword { kept = 1, untilRestart, passcodeOfDigits, passcode, untilVpnEnds };
-enum class VpnUserAuthentication { local = 1, radius, secureId, axent };  // only of Vovora's gateways
+enum class VpnUserAuthentication { local = 1, radius, secureId, axent };  // only for Vovora's gateways
 
 struct VpnSettings {
     bool isOn = false;
     std::string gateways;  // names and addresses, separated by commas
     GatewayVendor vendor = GatewayVendor::other;
-    int profile = 0;  // of vendor and authentication together; 0: there is none for them
+    int profile = 0;  // a number for vendor and authentication together; 0: this combination has none
     VpnAuthentication authentication = VpnAuthentication::sharedSecret;
     VpnUserAuthentication userAuthentication = VpnUserAuthentication::local;
-    bool usesXauth = true;  // where the authentication has it
+    bool usesXauth = true;  // the gateway asks for the user, if the authentication allows it
 
     std::string user, groupName, secret, password;
     VpnPassword passwordKind = VpnPassword::kept;
-    bool asksForUserToo = false;  // whenever the password is asked for
+    bool asksForUserToo = false;  // when the user is asked for the password, also ask for the name
 
     IkeIdentityType identityType = IkeIdentityType::userName;
     IkeMode mode = IkeMode::aggressive;
@@ -33,11 +34,11 @@ struct VpnSettings {
     int ipsecGroup = 0;
     int phase1Cipher = 0, phase1Hash = 0, phase2Cipher = 0, phase2Hash = 0;  // as the settings number them; 0: any
     std::chrono::seconds phase1Life{0}, phase2Life{0};
-    int encapsulation = 0;
-    int ikeOverTcp = 0;  // 1: if UDP fails. 2: always
+    int encapsulation = 0;  // NVVPNENCAPS; it decides the phone's ports
+    int ikeOverTcp = 0;     // 1: if UDP fails. 2: always
     bool asksForAddress = true;
-    bool copiesService = false;
-    std::vector<Ipv4Network> networks;
+    bool copiesService = false;         // see ServiceField
+    std::vector<Ipv4Network> networks;  // behind the gateway
 
     bool isPasscode() const {
         return passwordKind == VpnPassword::passcode || passwordKind == VpnPassword::passcodeOfDigits;
@@ -47,21 +48,21 @@ struct VpnSettings {
                authentication == VpnAuthentication::signatures;
     }
     bool isVovora() const { return vendor == GatewayVendor::vovora; }
-    std::vector<std::string> gatewayNames() const;  // or addresses, as the administrator has typed them
-    bool hasNamedGateway() const;                   // whose address may change
+    std::vector<std::string> gatewayNames() const;  // names and addresses, without the port
+    bool hasNamedGateway() const;                   // one of them has a name, so its address may change
 };
 
-// --- The phone's own copy, from any task ---
-void LoadVPNConfig();  // from the settings
+// --- The phone's copy. Any task may call these ---
+void LoadVPNConfig();  // makes it from the settings
 VpnSettings GetVPNConfig();
 void SetVPNUserName(const std::string& user);
-void SetVPNPassword(const std::string& password);           // goes into flash only if it is of that kind
-void HoldVPNPassword(const std::string& password);          // never does
-void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // those that the gateway has taken
+void SetVPNPassword(const std::string& password);           // also stores it in the settings if VpnPassword::kept
+void HoldVPNPassword(const std::string& password);          // changes only the copy
+void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the groups that the gateway has accepted
 
-// Why no tunnel can be built with them; nothing: one may be tried.
+// The reason why no tunnel can be built with these settings. None: they are complete.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);
-bool VPNXauthUserNeeded(const VpnSettings& settings);  // his name and his password
+bool VPNXauthUserNeeded(const VpnSettings& settings);  // the gateway will ask for name and password
 
-// Whether such gateways ask who the user is.
+// Whether gateways of this kind ask for name and password.
 bool asksForUser(GatewayVendor vendor, VpnAuthentication authentication);

@@ -54,7 +54,7 @@ TEST_F(PacketRulesTest, sendWhatTheTunnelCoversThroughItAndNothingElse) {
     EXPECT_EQ(send(ofRealAddress), Verdict::accept);
     setSetting<eDATA_DROPCLEAR>(1);
 
-    ends.phone.endAllOf(GATEWAY);
+    ends.phone.removeAllOf(GATEWAY);
     EXPECT_EQ(send(covered), Verdict::drop);  // until there are keys
 }
 

@@ -8,8 +8,8 @@ using Way = SaDatabase::Way;
 namespace {
 
 uint32_t spiInUse(TunnelEnds& ends) {
-    const auto road = ends.phone.roadFor(VIRTUAL, INSIDE);
-    return road.pair ? road.pair->sender(IpsecProtocol::esp)->agreed.spi : 0;
+    const auto route = ends.phone.routeFor(VIRTUAL, INSIDE);
+    return route.pair ? route.pair->sender(IpsecProtocol::esp)->agreed.spi : 0;
 }
 
 TEST(SaDatabase, choosesTheNetworkOfAPacket) {
@@ -19,11 +19,11 @@ TEST(SaDatabase, choosesTheNetworkOfAPacket) {
         return TunnelNetwork{GATEWAY, REAL, {{local, UINT32_MAX}, {address, mask}}};
     };
     ends.phone.setNetworks({network(0, 0), network(0x0A000000, 8), network(0xC0A83200, 24, REAL)});
-    EXPECT_EQ(ends.phone.roadFor(VIRTUAL, GATEWAY).way, Way::clear);
-    EXPECT_EQ(ends.phone.roadFor(VIRTUAL, 0x0A050505).network, network(0x0A000000, 8));
-    EXPECT_EQ(ends.phone.roadFor(VIRTUAL, NOWHERE).network, network(0, 0));
-    EXPECT_EQ(ends.phone.roadFor(REAL, NOWHERE).way, Way::none);
-    EXPECT_EQ(ends.phone.roadFor(VIRTUAL, INSIDE).way, Way::none);  // its network is for another source
+    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, GATEWAY).way, Way::clear);
+    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, 0x0A050505).network, network(0x0A000000, 8));
+    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, NOWHERE).network, network(0, 0));
+    EXPECT_EQ(ends.phone.routeFor(REAL, NOWHERE).way, Way::none);
+    EXPECT_EQ(ends.phone.routeFor(VIRTUAL, INSIDE).way, Way::none);  // its network is for another source
 }
 
 TEST(SaDatabase, asksForASuccessorOnceAndGoesOnWithTheOldPairMeanwhile) {
@@ -36,7 +36,7 @@ TEST(SaDatabase, asksForASuccessorOnceAndGoesOnWithTheOldPairMeanwhile) {
     EXPECT_EQ(spiInUse(ends), 0x1000);
     EXPECT_THAT(ends.needed, testing::ElementsAre(ALL_FROM_PHONE));
 
-    ends.phone.install(pairOf({.lifetime = 3600s, .spi = 0x2000, .waits = true}));
+    ends.phone.install(pairOf({.lifetime = 3600s, .spi = 0x2000, .isStandby = true}));
     ends.now += 61s;
     EXPECT_EQ(spiInUse(ends), 0x1000);
     EXPECT_EQ(ends.needed.size(), 1) << "a gateway may take its time to use it";
@@ -60,7 +60,7 @@ TEST(SaDatabase, endsAPairThatHasCarriedItsKilobytes) {
 
 TEST(SaDatabase, askIkeForKeysButNotForEachPacketThatWaits) {
     TunnelEnds ends;
-    ends.phone.endAllOf(GATEWAY);
+    ends.phone.removeAllOf(GATEWAY);
     for (int packets = 0; packets < 10; packets++)
         EXPECT_EQ(spiInUse(ends), 0);
     EXPECT_EQ(ends.needed.size(), 1);
@@ -83,9 +83,9 @@ TEST(SaDatabase, letsAGatewayShortenALifeButNotProlongIt) {
 
 TEST(SaDatabase, tellsTheGatewayWhatItForgetsAndAsksForOthers) {
     TunnelEnds ends;
-    ends.phone.end(0x4711);
+    ends.phone.remove(0x4711);
     EXPECT_TRUE(ends.gone.empty());
-    ends.phone.end(0x1000);
+    ends.phone.remove(0x1000);
     ASSERT_EQ(ends.gone.size(), 1);
     EXPECT_EQ(ends.gone[0].spi, 0x1100);
     EXPECT_FALSE(ends.phone.hasSas(GATEWAY));
@@ -114,7 +114,7 @@ TEST(GatewaySilence, isDoubtfulOnlyWhileThePhoneSpeaks) {
     EXPECT_FALSE(silence.noteSent(now)) << "the last packets of a call get no answer";
     silence.noteReceived();
     EXPECT_EQ(speakUntilDoubt(), 3s);
-    silence.noteNewKeys(now);
+    silence.noteNewSas(now);
     EXPECT_EQ(speakUntilDoubt(), 5min) << "a gateway that agrees on keys has only nothing to send";
 }
 

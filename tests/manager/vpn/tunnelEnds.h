@@ -51,7 +51,7 @@ struct Agreement {
     std::chrono::seconds lifetime{0};
     uint32_t kilobytes = 0;
     uint32_t spi = 0x1000;
-    bool waits = false;
+    bool isStandby = false;
 };
 
 inline std::vector<IpsecSa> sasOf(const Agreement& agreed, uint32_t spi) {
@@ -83,7 +83,7 @@ inline IpsecSaPair pairOf(const Agreement& agreed) {
             .encapsulation = agreed.encapsulation,
             .localPort = agreed.port,
             .remotePort = agreed.port,
-            .waits = agreed.waits};
+            .isStandby = agreed.isStandby};
 }
 
 // The other end's view of the same pair.
@@ -111,8 +111,8 @@ struct TunnelEnds {
     static Octets sealed(SaDatabase& sas, const Octets& plain, uint32_t from, uint32_t to) {
         PacketBuffer packet;
         packet.assign(plain);
-        const auto road = sas.roadFor(from, to);
-        if (!road.pair || ipsec_output(packet, *road.pair, road.network, ServiceField::cleared))
+        const auto route = sas.routeFor(from, to);
+        if (!route.pair || ipsec_output(packet, *route.pair, route.network, ServiceField::cleared))
             return {};
         return {packet.view().begin(), packet.view().end()};
     }
@@ -130,7 +130,7 @@ struct TunnelEnds {
     std::vector<IpsecSelector> needed;
     std::vector<IpsecSa> gone;
     SaPair::Clock::time_point now{};
-    SaWishes wishes{[this](const IpsecSelector& selector) { needed.push_back(selector); },
-                    [this](const std::vector<IpsecSa>& sas) { gone.insert(gone.end(), sas.begin(), sas.end()); }};
-    SaDatabase phone{wishes, [this] { return now; }}, gateway{wishes, [this] { return now; }};
+    IkeRequests requests{[this](const IpsecSelector& selector) { needed.push_back(selector); },
+                         [this](const std::vector<IpsecSa>& sas) { gone.insert(gone.end(), sas.begin(), sas.end()); }};
+    SaDatabase phone{requests, [this] { return now; }}, gateway{requests, [this] { return now; }};
 };

@@ -16,21 +16,21 @@ struct Rule {
     std::string condition;
 };
 
-// Before connection tracking and behind it, so that it only sees what is inside the tunnel. The phone waits for a
-// packet of the last one.
+// Incoming packets are taken before connection tracking, outgoing ones behind it. So connection tracking only sees the
+// packets inside the tunnel. The last rule must stay the last one: its first packet tells the phone that all are set.
 std::vector<Rule> rulesFor(const std::string& interface) {
     const std::string queue = " -j NFQUEUE --queue-num " + std::to_string(HookRules::QUEUE);
     return {
         {"raw", "PREROUTING", "-i " + interface + queue},
-        // It matches nothing, but has the kernel put fragments together before the queue.
+        // This rule never matches, but it makes the kernel join fragments before they come to the queue.
         {"raw", "PREROUTING", "-i none -m socket"},
         {"mangle", "OUTPUT", "-o " + interface + queue},
-        // The phone's packets to itself, by which it tests hook and tunnel.
+        // Packets from the phone to itself, by which the phone tests the tunnel.
         {"mangle", "OUTPUT", "-o lo -p udp --dport 1645" + queue},
     };
 }
 
-// By one program for all, which is many times faster than one for each. False when any of them is refused.
+// Passes all rules to one program, which is much faster than a program for each. False: the kernel has refused a rule.
 bool iptables(const std::vector<Rule>& rules, const char* action, int errors = -1) {
     std::string text;
     for (const Rule& rule : rules)
@@ -51,7 +51,8 @@ bool iptables(const std::vector<Rule>& rules, const char* action, int errors = -
 }  // namespace
 
 HookRules::~HookRules() {
-    const Descriptor nowhere(open("/dev/null", O_WRONLY | O_CLOEXEC));  // the last try finds none any more
+    const Descriptor nowhere(
+        open("/dev/null", O_WRONLY | O_CLOEXEC));  // hides the error of the last try, which finds no rule
     for (const Rule& rule : rulesFor(m_interface))
         while (iptables({rule}, "-D", nowhere.get())) {
         }

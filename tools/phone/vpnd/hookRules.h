@@ -1,7 +1,8 @@
-// The kernel's rules that bring the interface's packets into the queue, for as long as this object lives.
+// Sets the kernel's rules that put the interface's packets into the queue, and removes them when the object is
+// destroyed.
 //
-// When the daemon is killed they stay, and every packet is dropped: nothing leaves in the clear. The next one finds
-// them there and serves them from its first moment on.
+// If "vpnd" is killed, the rules stay and every packet is dropped, so that none leaves in clear text. The next "vpnd"
+// takes the rules over.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +17,7 @@ public:
     HookRules(const HookRules&) = delete;
     HookRules& operator=(const HookRules&) = delete;
 
-    bool set();
+    bool set();  // false: the kernel has refused them
 
 private:
     const std::string m_interface;

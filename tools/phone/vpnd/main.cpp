@@ -1,10 +1,11 @@
-// The packet hook of the phone's VPN:
+// Hands every packet of a network interface to the phone, for its VPN:
 //
 //     vpnd INTERFACE SOCKET
 //
-// It listens at the socket for one phone, hands it every packet that leaves or enters by the interface, and does with
-// each what the phone answers. "eth0+" means every interface whose name begins so. It ends with the phone. Without a
-// socket it only removes what a killed one has left.
+// It waits at the local socket SOCKET for the phone, and sends it each packet that leaves or enters by INTERFACE. The
+// phone answers what is to become of the packet (platform/vpn/hookStream.h). "eth0+" means all interfaces whose names
+// begin with "eth0". The program ends with the phone. Without SOCKET it only removes the rules that a killed "vpnd" has
+// left.
 #include <poll.h>
 #include <signal.h>
 #include <sys/signalfd.h>
@@ -20,7 +21,8 @@
 
 namespace {
 
-// What the socket has not taken yet. Nobody waits for it, or both sides could wait for each other.
+// Holds messages that the socket has not taken yet. The program never waits for the socket: the phone could be waiting
+// for the program at the same time.
 class Phone {
 public:
     explicit Phone(int socket) : m_socket(socket) {}
@@ -28,7 +30,7 @@ public:
     void send(const HookHeader& header, OctetView packet) {
         const ssize_t sent = isBehind() ? 0 : sendHookMessage(m_socket, header, packet);
         if (sent < 0)
-            return;  // it is gone, which the loop will notice
+            return;  // the phone has closed the socket; the main loop will notice
         size_t done = sent;
         for (const OctetView part : {OctetView(reinterpret_cast<const uint8_t*>(&header), sizeof header), packet}) {
             const size_t skipped = std::min(done, part.size());
@@ -68,7 +70,7 @@ Descriptor signalsToEnd() {
     return Descriptor(signalfd(-1, &signals, SFD_CLOEXEC));
 }
 
-// False: the daemon is asked to end.
+// False: the program is to end.
 bool waitFor(int descriptor, const Descriptor& end) {
     pollfd watched[] = {{descriptor, POLLIN, 0}, {end.get(), POLLIN, 0}};
     while (poll(watched, 2, -1) < 0) {
@@ -126,7 +128,7 @@ int main(int count, char** arguments) {
     HookRules rules(arguments[1]);
     if (count == 2)
         return 0;
-    constexpr int PRIORITY = 20;  // as the phone's task at the other end: all speech waits for both
+    constexpr int PRIORITY = 20;  // the same as that of "nf_data_tsk": all speech passes through both
     scheduleThread(getpid(), PRIORITY);
     const Descriptor end = signalsToEnd();
     const Descriptor server = openLocalServer(arguments[2], SOCK_STREAM);

@@ -31,7 +31,7 @@ PacketQueue::PacketQueue(uint16_t number, Taker taker)
         return;
     nfq_set_mode(m_queue, NFQNL_COPY_PACKET, WHOLE_PACKETS);
     nfq_set_queue_maxlen(m_queue, MOST_WAITING);
-    const int on = 1;  // a full buffer drops packets, as a full queue does, and is no error
+    const int on = 1;  // then a full buffer is no error, but only drops packets
     setsockopt(descriptor(), SOL_NETLINK, NETLINK_NO_ENOBUFS, &on, sizeof on);
 }
 

@@ -1,4 +1,4 @@
-// The kernel's queue of packets that wait for a verdict.
+// The kernel's queue of packets. Each waits there until accept() or drop() is called for it.
 #pragma once
 
 #include <functional>
@@ -23,12 +23,12 @@ public:
     PacketQueue(const PacketQueue&) = delete;
     PacketQueue& operator=(const PacketQueue&) = delete;
 
-    bool isOpen() const { return m_queue; }
+    bool isOpen() const { return m_queue; }  // false: the kernel has refused it
     int descriptor() const;
-    void take();  // hands over what has come, when the descriptor is readable
+    void take();  // call it when the descriptor is readable: gives the packets to the Taker
 
     void drop(uint32_t id);
-    void accept(uint32_t id, OctetView replacement = {});  // none: as it is
+    void accept(uint32_t id, OctetView replacement = {});  // empty: the packet passes unchanged
 
 private:
     const Taker m_taker;

@@ -1,8 +1,8 @@
-// The names in certificates, as an identity is typed: "cn=phone, o=Corp".
+// Converts a name of a certificate from text, such as "cn=phone, o=Corp", to DER.
 #pragma once
 
 #include "manager/vpn/ike/ikeTunnel.h"
 
-// In DER, in the order that gateways want; without a country it is the United States. A text without a common name or a
-// user's makes an empty name. None: it cannot be a name.
+// The parts get the order that gateways want. If no country is given, it is the United States. A text without a common
+// name or a user id makes an empty name. None: the text is no name.
 std::optional<Octets> pkiASCIItoDER(const std::string& text);

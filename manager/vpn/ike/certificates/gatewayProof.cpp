@@ -22,7 +22,7 @@ bool hasSigned(const Certificate& certificate, OctetView signature, OctetView ha
     return signedHash == textOf(hash);
 }
 
-// The phone's clock may be behind: a certificate of the future is as good as one of today.
+// The phone's clock may be slow, so a certificate that is not valid yet is accepted.
 int forgiveFutureDates(int isGood, X509_STORE_CTX* check) {
     return isGood || X509_STORE_CTX_get_error(check) == X509_V_ERR_CERT_NOT_YET_VALID;
 }

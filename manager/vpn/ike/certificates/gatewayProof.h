@@ -1,4 +1,4 @@
-// Whether the gateway is who its certificate says, and whether that is the one that the phone means to reach.
+// Checks by certificate and signature that the other end is the gateway that the phone wants to reach.
 #pragma once
 
 #include "manager/vpn/ike/ikeOwner.h"
@@ -6,10 +6,11 @@
 
 struct GatewayVerdict {
     Phase1Result result = Phase1Result::failed;
-    uint16_t notifyType = 0;  // what to tell it when it has failed
-    Certificates chain;       // as verified; when it has failed, its certificate alone
+    uint16_t notifyType = 0;  // after a failure: the NotifyType that tells the gateway
+    Certificates chain;       // the gateway's certificate and those above it; after a failure only the gateway's
 };
 
-// The signature must cover the hash. Any of the certificates may be the signer's, the others help to find the root.
+// `signature` must be that of `hash`. One of the certificates is the gateway's, in any place; the others lead to the
+// root.
 GatewayVerdict checkGatewaySignature(const Certificates& received, OctetView signature, OctetView hash,
                                      const GatewayCertificateRules& rules, uint32_t gateway);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr char FILE_NAME[] = "ikecert-01.p12";  // under the phone's serial number, as the device certificate
+constexpr char FILE_NAME[] = "ikecert-01.p12";  // encrypted with the phone's serial number, like the device certificate
 
 std::optional<PhoneCredential> readOwn() {
     const auto file = readCertificateFile(FILE_NAME);

@@ -1,4 +1,4 @@
-// With what the phone proves itself to a gateway: its certificate and the key to it.
+// The certificate and private key by which the phone proves itself to a gateway.
 #pragma once
 
 #include "manager/digcert/certificate.h"
@@ -10,10 +10,10 @@ struct PhoneCredential {
     Certificate certificate;
 };
 
-// The device certificate. A phone without one makes a key and a self-signed certificate for IKE alone and keeps them;
-// that takes a phone long. None: the file system or OpenSSL failed.
+// Returns the device certificate. A phone without one makes a key and a self-signed certificate, and keeps them for
+// IKE; making them takes long. None: an error of the file system or of OpenSSL.
 std::optional<PhoneCredential> phoneCredential();
 
-std::optional<Octets> pki_get_my_subject_der();  // the name in it, as an identity of the type derName
+std::optional<Octets> pki_get_my_subject_der();  // the subject of that certificate, for an IkeIdentity of type derName
 
 std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);

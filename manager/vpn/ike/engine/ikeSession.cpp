@@ -193,12 +193,12 @@ void IkeSession::sendComplaint(const Conversation& conversation, const NotifyPay
 void IkeSession::continueExchange(Conversation& conversation, const ExchangeAnswer& answer) {
     if (!answer.reply.empty())
         conversation.send(answer.reply, Conversation::Expects::answer, answer.inClear);
-    if (!answer.question)
+    if (!answer.xauthRequest)
         return;
     m_conversations.removeEarlierTransactions(conversation);
     if (!m_isReady)
         m_stepTimer.start(TIME_FOR_USER, [this] { close({}); });
-    XauthRequest question = *answer.question;
+    XauthRequest question = *answer.xauthRequest;
     question.isFirst = !std::exchange(m_wasAskedForUser, true);
     m_context.owner.credentialsWanted(question);
 }
@@ -210,7 +210,7 @@ void IkeSession::install(Conversation& conversation, const ExchangeAnswer& answe
     IpsecSaPair pair = *answer.sas;
     const bool isFirst = std::ranges::find(m_withSas, pair.selector) == m_withSas.end();
     const bool isDoubted = std::ranges::find(m_inDoubt, pair.selector) != m_inDoubt.end();
-    pair.waits = pair.waits && !isFirst && !isDoubted;  // then the gateway may lack the old SAs
+    pair.isStandby = pair.isStandby && !isFirst && !isDoubted;  // then the gateway may lack the old SAs
     if (m_context.sas.install(pair)) {
         if (isFirst)
             m_withSas.push_back(pair.selector);

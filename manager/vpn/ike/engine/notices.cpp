@@ -25,7 +25,7 @@ void IkeSession::takeInformational(const IkePath& path, const IsakmpEnvelope& me
     }
     constexpr int MOST_UNVERIFIED_NOTICES = 20;  // a stranger could have sent them
     const bool isBeingBuilt = !m_context.sas.hasSas(m_sa.path.gateway);
-    if (!m_sa.habits().acceptsPlainInformation || !isBeingBuilt || m_unverifiedNotices++ >= MOST_UNVERIFIED_NOTICES)
+    if (!m_sa.habits().sendsPlainNotices || !isBeingBuilt || m_unverifiedNotices++ >= MOST_UNVERIFIED_NOTICES)
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
         handleNotice(read.body->payloads);
@@ -99,7 +99,7 @@ void IkeSession::handleNotice(const NotifyPayload& notify) {
             const auto spi = static_cast<uint32_t>(OctetReader(notify.spi).u32());
             vpnInformation("Received INVALID_SPI message");
             if (notify.protocol != ISAKMP_PROTOCOL && notify.spi.size() == 4 && !m_context.recentSpis.contains(spi))
-                m_context.sas.end(spi);
+                m_context.sas.remove(spi);
             break;
         }
         case NO_PROPOSAL_CHOSEN:
@@ -112,7 +112,7 @@ void IkeSession::handleNotice(const NotifyPayload& notify) {
             vpnInformation("Received INITIAL-CONTACT message");
             if (m_state == State::established) {
                 m_context.sessions.closeAllBut(*this);
-                m_context.sas.endAllOf(m_sa.path.gateway);
+                m_context.sas.removeAllOf(m_sa.path.gateway);
             }
             break;
         case VOVORA_CHAP:
@@ -140,11 +140,11 @@ void IkeSession::handleNoProposal() {
 void IkeSession::handleRefusal(const NotifyPayload& notify) {
     constexpr uint16_t FIRST_STATUS = 16384;  // lower numbers are errors
     if (m_state != State::established || notify.type >= FIRST_STATUS || notify.type == INVALID_SPI ||
-        m_sa.habits().acceptsPlainInformation)
+        m_sa.habits().sendsPlainNotices)
         return;
     const auto isRefused = [&](const auto& conversation) {
         const auto* exchange = dynamic_cast<const QuickMode*>(&conversation->exchange());
-        return exchange && conversation->hasOutcomeHandler() && exchange->isNamedBy(notify.spi);
+        return exchange && conversation->hasOutcomeHandler() && exchange->mayBeMeantBy(notify.spi);
     };
     if (const auto refused = std::ranges::find_if(m_conversations, isRefused); refused != m_conversations.end())
         fail(**refused);
@@ -184,7 +184,7 @@ void IkeSession::handleNotice(const DeletePayload& deleted) {
         if (deleted.protocol == ISAKMP_PROTOCOL)
             m_context.sessions.closeDeleted(spi);
         else if (deleted.protocol != static_cast<uint8_t>(IpsecProtocol::compression) && spi.size() == 4)
-            m_context.sas.end(static_cast<uint32_t>(OctetReader(spi).u32()));
+            m_context.sas.remove(static_cast<uint32_t>(OctetReader(spi).u32()));
     }
 }
 

@@ -13,11 +13,11 @@ void append(Payloads& message, Payloads more) {
 }  // namespace
 
 std::optional<Payloads> AggressiveMode::begin() {
-    if (!makeOwnHalf(m_sa.tunnel.group))
+    if (!makeKeyAndNonce(m_sa.tunnel.group))
         return std::nullopt;
     Payloads message{phase1Offer(m_sa.tunnel)};
     m_sa.offeredSa = contentOctets(message[0]);
-    append(message, ownHalf());
+    append(message, keyAndNonce());
     if (m_sa.habits().vendorIdsBeforeIdentity) {
         append(message, ownVendorIds(m_sa));
         message.push_back(ownId());
@@ -41,14 +41,14 @@ ExchangeAnswer AggressiveMode::answerFirst(const IsakmpBody& message) {
     const IdPayload* id = firstOf<IdPayload>(message.payloads);
     if (!takeOffer(message))
         return refuseOffer(message);
-    if (!id || !makeOwnHalf(m_sa.tunnel.group) || !takeKeyAndNonce(message.payloads) || !makeKeys())
+    if (!id || !makeKeyAndNonce(m_sa.tunnel.group) || !takeKeyAndNonce(message.payloads) || !makeKeys())
         return failedExchange();
     m_sa.peerId = *id;
     const auto proof = ownProof();
     if (!proof)
         return failedExchange();
     Payloads reply{phase1Answer(*m_sa.agreed)};
-    append(reply, ownHalf());
+    append(reply, keyAndNonce());
     reply.push_back(ownId());
     if (signsWithCertificate())
         reply.push_back(proof->front());
@@ -81,7 +81,7 @@ ExchangeAnswer AggressiveMode::answerSecond(const IsakmpBody& message) {
     return answer;
 }
 
-// The last message: a certificate comes first, and usually the proof itself last.
+// The payloads of the last message, in the order that the gateway expects.
 Payloads AggressiveMode::discoveryAndProof(Payloads proof) const {
     Payloads discovery = natDiscovery(m_sa);
     const auto place = m_sa.habits().hashBeforeNatDiscovery && !signsWithCertificate() ? proof.end() : proof.end() - 1;

@@ -1,4 +1,4 @@
-// Aggressive mode: three messages, the first two of them in clear.
+// Aggressive mode: phase 1 in three messages, of which the first two are not encrypted.
 #pragma once
 
 #include "manager/vpn/ike/exchanges/phase1Exchange.h"

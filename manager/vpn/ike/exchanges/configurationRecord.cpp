@@ -9,7 +9,7 @@ namespace {
 constexpr size_t ADDRESS_OCTETS = 4;
 constexpr std::chrono::seconds LONGEST_KEEP_ALIVE{60};
 
-// A gateway may name them once more, when it is asked again or unasked.
+// A gateway can name the same server again, for example when it is asked a second time.
 void addNameServer(IkeCfgRecord& record, uint32_t address) {
     constexpr size_t MOST_SERVERS = 5;
     std::vector<uint32_t>& servers = record.dnsServers;
@@ -17,7 +17,7 @@ void addNameServer(IkeCfgRecord& record, uint32_t address) {
         servers.push_back(address);
 }
 
-// Up to a zero octet, with which some gateways end it.
+// The text ends at a zero octet, which some gateways add.
 std::string textIn(const DataAttribute& attribute) {
     return {attribute.value.begin(), std::ranges::find(attribute.value, 0)};
 }

@@ -1,10 +1,10 @@
-// What configuration mode tells, attribute by attribute.
+// Reads the attributes by which a gateway tells the phone its address, name servers and more (configuration mode).
 #pragma once
 
 #include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-// The gateways' own types beside those that they have in common.
+// The first six are common to all gateways, the others belong to a vendor.
 enum ConfigurationType : uint16_t {
     INTERNAL_ADDRESS = 1,
     INTERNAL_NETMASK = 2,
@@ -14,7 +14,7 @@ enum ConfigurationType : uint16_t {
     INTERNAL_DHCP = 6,
     CHECKPOINT_DOMAIN = 0x4003,
     CHECKPOINT_MAC = 0x4004,
-    CHECKPOINT_PREFIX = 0x4005,  // with Vovora the domain
+    CHECKPOINT_PREFIX = 0x4005,  // for Vovora's gateways it is the domain
     VOVORA_KEEP_ALIVE = 0x4009,
     VOVORA_NAT_KEEP_ALIVE = 0x400F,
     VOVORA_LICENCE = 0x4011,
@@ -23,4 +23,5 @@ enum ConfigurationType : uint16_t {
     CISCO_DOMAIN = 0x7002,
 };
 
+// Attributes that the phone does not need change nothing.
 void addToRecord(IkeCfgRecord& record, const DataAttribute& attribute, GatewayVendor vendor);

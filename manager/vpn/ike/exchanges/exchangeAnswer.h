@@ -1,5 +1,6 @@
-// An exchange takes a message and answers with the next one, until it is done or has failed. Repeats, encryption and
-// time-outs are not its business.
+// An IkeExchange knows the order and the content of the messages of one exchange, such as main mode. It takes the other
+// end's message and returns an ExchangeAnswer with the next one. The Conversation (engine/conversation.h) encrypts,
+// sends and repeats the messages.
 #pragma once
 
 #include "manager/vpn/ike/ikeOwner.h"
@@ -7,22 +8,22 @@
 
 struct ExchangeAnswer {
     enum class Progress {
-        goesOn,
-        done,
-        ignored,  // the message says nothing to this exchange, which goes on waiting
+        goesOn,   // another message of the other end must follow
+        done,     // `reply` is the last message
+        ignored,  // the message does not belong here; the exchange still waits for the right one
         failed,
     };
     Progress progress = Progress::goesOn;
     Payloads reply;                              // empty: nothing is sent
-    bool inClear = false;                        // although there are keys
-    Phase1Result reason = Phase1Result::failed;  // of a failure
-    std::optional<NotifyPayload> complaint;      // goes to the gateway in a message of its own
+    bool inClear = false;                        // the reply must not be encrypted, although there are keys
+    Phase1Result reason = Phase1Result::failed;  // with `failed`
+    std::optional<NotifyPayload> complaint;      // tells the other end what is wrong, in a message of its own
 
-    // What has come of it besides.
-    std::optional<IpsecSaPair> sas;        // to be installed before the reply leaves
-    std::optional<XauthRequest> question;  // for the user; the exchange waits for the answer
-    std::optional<bool> xauthPassed;
-    std::vector<NotifyPayload> notices;  // that came along
+    // --- Results of the message ---
+    std::optional<IpsecSaPair> sas;            // to be installed before the reply is sent
+    std::optional<XauthRequest> xauthRequest;  // for the owner; the exchange waits for its reply
+    std::optional<bool> xauthPassed;           // the gateway's verdict on name and password
+    std::vector<NotifyPayload> notices;        // which the message also contained
 };
 
 class IkeExchange {
@@ -32,7 +33,7 @@ public:
     IkeExchange(const IkeExchange&) = delete;
     IkeExchange& operator=(const IkeExchange&) = delete;
 
-    virtual std::optional<Payloads> begin() = 0;  // the first message. None: the phone cannot make it
+    virtual std::optional<Payloads> begin() = 0;  // returns the first message; none: the phone cannot make it
     virtual ExchangeAnswer take(const IsakmpBody& message) = 0;
 };
 

@@ -32,7 +32,7 @@ ExchangeAnswer MainMode::answerOffer(const IsakmpBody& message) {
         return refuseOffer(message);
     m_awaited = Awaited::keys;
     if (m_sa.role == IkeRole::initiator)
-        return makeOwnHalf(m_sa.tunnel.group) ? ExchangeAnswer{.reply = halfWithDiscovery()} : failedExchange();
+        return makeKeyAndNonce(m_sa.tunnel.group) ? ExchangeAnswer{.reply = keyNonceAndDiscovery()} : failedExchange();
     Payloads reply{phase1Answer(*m_sa.agreed)};
     std::ranges::move(ownVendorIds(m_sa), std::back_inserter(reply));
     return {.reply = std::move(reply)};
@@ -43,11 +43,11 @@ ExchangeAnswer MainMode::answerKeys(const IsakmpBody& message) {
                    {KEY_NUMBER, ID_NUMBER, CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER, NONCE_NUMBER,
                     VENDOR_ID_NUMBER, NAT_DISCOVERY_NUMBER, NAT_DISCOVERY_DRAFT_NUMBER}))
         return ignoredMessage();
-    const bool isCalled = m_sa.role == IkeRole::responder;  // who calls has now shown that he gets the answers
-    if ((isCalled && !makeOwnHalf(m_sa.tunnel.group)) || !takeKeyAndNonce(message.payloads))
+    const bool isCalled = m_sa.role == IkeRole::responder;  // the caller has now shown that it receives the answers
+    if ((isCalled && !makeKeyAndNonce(m_sa.tunnel.group)) || !takeKeyAndNonce(message.payloads))
         return failedExchange();
-    // The answer is made before the discovery may change the port that it tells of.
-    Payloads half = isCalled ? halfWithDiscovery() : Payloads{};
+    // noteNatDiscovery may change the port that the answer names, so the answer is made first.
+    Payloads half = isCalled ? keyNonceAndDiscovery() : Payloads{};
     noteNatDiscovery(m_sa, message.payloads);
     if (!makeKeys())
         return failedExchange();
@@ -69,8 +69,8 @@ ExchangeAnswer MainMode::answerProof(const IsakmpBody& message) {
     return answer;
 }
 
-Payloads MainMode::halfWithDiscovery() const {
-    Payloads message = ownHalf();
+Payloads MainMode::keyNonceAndDiscovery() const {
+    Payloads message = keyAndNonce();
     if (signsWithCertificate())
         message.push_back(CertificateRequestPayload{});
     std::ranges::move(natDiscovery(m_sa), std::back_inserter(message));

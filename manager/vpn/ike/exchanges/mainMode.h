@@ -1,4 +1,4 @@
-// Main mode: three pairs of messages, in which the identities are already encrypted.
+// Main mode: phase 1 in six messages. The last two, which contain the identities, are encrypted.
 #pragma once
 
 #include "manager/vpn/ike/exchanges/phase1Exchange.h"
@@ -11,13 +11,13 @@ public:
     ExchangeAnswer take(const IsakmpBody& message) override;
 
 private:
-    enum class Awaited { offer, keys, proof };
+    enum class Awaited { offer, keys, proof };  // what the next message of the other end must contain
 
     ExchangeAnswer answerOffer(const IsakmpBody& message);
     ExchangeAnswer answerKeys(const IsakmpBody& message);
     ExchangeAnswer answerProof(const IsakmpBody& message);
 
-    Payloads halfWithDiscovery() const;
+    Payloads keyNonceAndDiscovery() const;
     std::optional<Payloads> identityAndProof();
 
     Awaited m_awaited = Awaited::offer;

@@ -71,7 +71,8 @@ Payloads natDiscovery(const IsakmpSa& sa) {
             NatDiscoveryPayload{natHash(sa, sa.path.localAddress, sa.path.localPort), asInDraft}};
 }
 
-// The first tells how the gateway sees the phone. The gateway may have several addresses, each with one of the others.
+// The first hash is that of the phone's address as the gateway sees it. The others are those of the gateway's own
+// addresses.
 void noteNatDiscovery(IsakmpSa& sa, const Payloads& received) {
     const auto hashes = allOf<NatDiscoveryPayload>(received);
     if (!sa.nat.peerSupportsNat || hashes.empty())
@@ -83,7 +84,7 @@ void noteNatDiscovery(IsakmpSa& sa, const Payloads& received) {
         std::none_of(hashes.begin() + 1, hashes.end(), [&](const auto* one) { return one->hash == gateway; });
     if (sa.nat.phoneIsBehind)
         vpnInformation("NAT-Detected , This END is behind NAT!!");
-    const bool leads = sa.role == IkeRole::initiator;  // the other follows the messages
+    const bool leads = sa.role == IkeRole::initiator;  // the responder follows with its next message
     if (leads && sa.nat.isPresent() && sa.nat.peerUsesPort4500)
         sa.path.localPort = sa.path.remotePort = NAT_PORT;
 }

@@ -1,5 +1,5 @@
-// Finding out whether there is a NAT between the phone and the gateway (RFC 3947 and its drafts), and the vendor IDs by
-// which each end says what it can do.
+// Finds out in phase 1 whether a NAT lies between phone and gateway (RFC 3947 and its drafts). Each end names the kinds
+// of NAT traversal that it knows by vendor IDs.
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
@@ -7,7 +7,7 @@
 Payloads ownVendorIds(const IsakmpSa& sa);
 void noteVendorIds(IsakmpSa& sa, const Payloads& received);
 
-// Both need the cookies and the hash to be agreed on. None when the gateway does not speak of NATs.
-Payloads natDiscovery(const IsakmpSa& sa);
-// Moves the SA to port 4500 if there is a NAT at either end.
+// Both need an SA whose cookies and hash are agreed on.
+Payloads natDiscovery(const IsakmpSa& sa);  // empty if the gateway knows no NAT traversal
+// Moves the SA to port 4500 if one end is behind a NAT.
 void noteNatDiscovery(IsakmpSa& sa, const Payloads& received);

@@ -1,7 +1,7 @@
-// The notifications that more than one exchange sends.
+// Notifications that several exchanges send.
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
-Octets cookiesOf(const IsakmpSa& sa);  // they serve as its SPI
-NotifyPayload initialContactOf(const IsakmpSa& sa);
+Octets cookiesOf(const IsakmpSa& sa);                // both cookies, by which notifications name a phase 1
+NotifyPayload initialContactOf(const IsakmpSa& sa);  // tells the gateway to drop all older SAs of this phone

@@ -44,7 +44,7 @@ bool Phase1Exchange::initialContactIsDueNow() const {
     return m_sa.initialContactDue && m_sa.habits().initialContact == InitialContact::inPhase1;
 }
 
-bool Phase1Exchange::makeOwnHalf(unsigned group) {
+bool Phase1Exchange::makeKeyAndNonce(unsigned group) {
     auto pair = DhPair::create(group);
     if (!pair) {
         vpnError("Unable to compute DH pair!");
@@ -112,7 +112,7 @@ bool Phase1Exchange::makeKeys() {
     return m_sa.keys.has_value();
 }
 
-Payloads Phase1Exchange::ownHalf() const {
+Payloads Phase1Exchange::keyAndNonce() const {
     const bool begins = m_sa.role == IkeRole::initiator;
     return {KeyPayload{begins ? m_sa.secrets.initiatorPublic : m_sa.secrets.responderPublic},
             NoncePayload{begins ? m_sa.secrets.initiatorNonce : m_sa.secrets.responderNonce}};

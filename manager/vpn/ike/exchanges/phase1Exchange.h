@@ -1,4 +1,5 @@
-// Phase 1: the two ends agree on a method, make common keys and prove who they are (RFC 2409, section 5).
+// What main mode and aggressive mode have in common. In phase 1 both ends agree on algorithms, make common keys and
+// prove who they are (RFC 2409, section 5).
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
@@ -9,22 +10,22 @@ public:
     explicit Phase1Exchange(IsakmpSa& sa) : m_sa(sa) {}
 
 protected:
-    // --- The steps that the modes have in common. Each answers whether it worked ---
-    bool makeOwnHalf(unsigned group);  // of the keys: public value and nonce
-    bool takeOffer(const IsakmpBody& message);
+    // --- Steps. False: this one has failed, and the exchange with it ---
+    bool makeKeyAndNonce(unsigned group);       // the phone's Diffie-Hellman value and random number
+    bool takeOffer(const IsakmpBody& message);  // or the other end's choice from the phone's offers
     ExchangeAnswer refuseOffer(const IsakmpBody& message) const;
     bool takeKeyAndNonce(const Payloads& received);
     bool makeKeys();
 
     // --- Parts of messages ---
-    Payloads ownHalf() const;
+    Payloads keyAndNonce() const;  // of the phone
     IdPayload ownId() const;
-    std::optional<Payloads> ownProof() const;  // a hash, or a certificate and a signature
-    Payload initialContact();
+    std::optional<Payloads> ownProof() const;  // a hash, or certificate and signature; none: an error
+    Payload initialContact();                  // from then on it is no longer due
 
-    ExchangeAnswer checkPeer(const IsakmpBody& message);  // done or failed
+    ExchangeAnswer checkPeer(const IsakmpBody& message);  // done: the other end has proved who it is. Or failed
 
-    bool signsWithCertificate() const;  // the phone; the gateway does in hybrid authentication, too
+    bool signsWithCertificate() const;  // the phone does; in hybrid authentication only the gateway does
     bool initialContactIsDueNow() const;
 
     IsakmpSa& m_sa;
@@ -35,5 +36,5 @@ private:
     ExchangeAnswer checkSignature(const Payloads& received);
 };
 
-// Whether nothing but these may stand in a message that is not encrypted.
+// True if all payloads have one of these numbers. Messages that are not encrypted may contain no others.
 bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers);

@@ -31,7 +31,7 @@ std::optional<Ipv4Network> networkOf(const IdPayload& id) {
         vpnWarning("Unknown proxy source ID type %d.", id.type);
         return std::nullopt;
     }
-    return id.type == SUBNET ? Ipv4Network{address, maskOrEnd} : Ipv4Network{};  // a range stands for everything
+    return id.type == SUBNET ? Ipv4Network{address, maskOrEnd} : Ipv4Network{};  // a range counts as "all addresses"
 }
 
 uint32_t newSpi(IpsecSas& sas) {
@@ -67,11 +67,11 @@ std::optional<Payloads> QuickMode::begin() {
     if (!makeOwnKey(offers[0].group))
         return std::nullopt;
     Payloads message{phase2Offer(offers, encapsulation(), m_spi)};
-    appendOwnHalf(message);
+    appendKeyAndNonce(message);
     return withProof(*m_sa.keys, m_messageId, std::move(message));
 }
 
-bool QuickMode::isNamedBy(OctetView spi) const {
+bool QuickMode::mayBeMeantBy(OctetView spi) const {
     return spi.size() != sizeof m_spi || OctetReader(spi).u32() == m_spi;
 }
 
@@ -93,7 +93,7 @@ ExchangeAnswer QuickMode::finish(const IsakmpBody& message) {
         return refuse(message);
     if (!takeSecrets(message))
         return failedExchange();
-    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done, .sas = keyedPair()};
+    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done, .sas = pairWithKeys()};
     if (!answer.sas)
         return failedExchange();
     answer.reply = {
@@ -114,7 +114,7 @@ ExchangeAnswer QuickMode::answerOffer(const IsakmpBody& message) {
     if (!makeOwnKey(m_agreed->offer.group) || !takeSecrets(message))
         return failedExchange();
     Payloads reply{phase2Answer(*m_agreed, m_spi)};
-    appendOwnHalf(reply);
+    appendKeyAndNonce(reply);
     return {.reply = withProof(*m_sa.keys, m_messageId, std::move(reply), m_secrets.initiatorNonce)};
 }
 
@@ -124,11 +124,11 @@ ExchangeAnswer QuickMode::install(const IsakmpBody& message) {
         lastQuickModeProof(*m_sa.keys, m_messageId, m_secrets.initiatorNonce, m_secrets.responderNonce);
     if (!proof || !sameSecret(proof->hash, expected))
         return ignoredMessage();
-    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done, .sas = keyedPair()};
+    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done, .sas = pairWithKeys()};
     return answer.sas ? answer : failedExchange();
 }
 
-// Without identities the SAs are for the two ends themselves.
+// A message without identities means the traffic between phone and gateway themselves.
 bool QuickMode::takeIdentities(const IsakmpBody& message) {
     const auto identities = allOf<IdPayload>(message.payloads);
     if (identities.size() < 2) {
@@ -183,7 +183,7 @@ ExchangeAnswer QuickMode::refuse(const IsakmpBody& message) const {
     return failedExchange(Phase1Result::failed, NotifyPayload{.type = NO_PROPOSAL_CHOSEN});
 }
 
-void QuickMode::appendOwnHalf(Payloads& message) {
+void QuickMode::appendKeyAndNonce(Payloads& message) {
     Octets& nonce = m_role == IkeRole::initiator ? m_secrets.initiatorNonce : m_secrets.responderNonce;
     nonce = randomOctets(OWN_NONCE_OCTETS);
     message.push_back(NoncePayload{nonce});
@@ -204,17 +204,17 @@ uint16_t QuickMode::encapsulation() const {
     return m_sa.nat.peerFollowsRfc ? UDP_TUNNEL : UDP_TUNNEL_DRAFT;
 }
 
-std::optional<IpsecSaPair> QuickMode::keyedPair() const {
+std::optional<IpsecSaPair> QuickMode::pairWithKeys() const {
     IpsecSaPair pair{.gateway = m_sa.path.gateway,
                      .selector = *m_selector,
                      .localPort = m_sa.path.localPort,
                      .remotePort = m_sa.path.remotePort,
-                     .waits = m_role == IkeRole::initiator,
+                     .isStandby = m_role == IkeRole::initiator,
                      .group = m_agreed->offer.group};
     for (const AgreedPhase2::Spi& spi : m_agreed->spis) {
         const bool isCompression = spi.protocol == IpsecProtocol::compression;
-        auto outbound = keyedSa(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, spi.gateways);
-        auto inbound = keyedSa(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, isCompression ? LZS_CPI : m_spi);
+        auto outbound = saWithKeys(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, spi.gateways);
+        auto inbound = saWithKeys(*m_sa.keys, m_secrets, *m_agreed, spi.protocol, isCompression ? LZS_CPI : m_spi);
         if (!outbound || !inbound)
             return std::nullopt;
         pair.outbound.push_back(std::move(*outbound));

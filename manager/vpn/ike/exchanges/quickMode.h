@@ -1,4 +1,5 @@
-// Quick mode: a pair of SAs for the traffic, in three messages under the protection of phase 1 (RFC 2409, section 5.5).
+// Quick mode: agrees on a pair of SAs for some traffic, in three messages that phase 1 protects (RFC 2409,
+// section 5.5).
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
@@ -7,7 +8,7 @@
 
 class QuickMode final : public IkeExchange {
 public:
-    // The phone begins, and offers from its list what stands from that place on.
+    // The phone begins. `firstOffer` is a place in IkeTunnel::phase2: earlier offers have been refused.
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer);
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 
@@ -15,27 +16,27 @@ public:
     ExchangeAnswer take(const IsakmpBody& message) override;
 
     const std::optional<IpsecSelector>& selector() const { return m_selector; }
-    bool isNamedBy(OctetView spi) const;  // in a notification; many name nothing
+    bool mayBeMeantBy(OctetView spi) const;  // in a notification; true also if that names no SPI
 
 private:
-    ExchangeAnswer finish(const IsakmpBody& message);       // the gateway has answered the phone
-    ExchangeAnswer answerOffer(const IsakmpBody& message);  // the gateway has begun
-    ExchangeAnswer install(const IsakmpBody& message);      // and has confirmed
+    ExchangeAnswer finish(const IsakmpBody& message);       // takes the gateway's answer to the phone's offer
+    ExchangeAnswer answerOffer(const IsakmpBody& message);  // takes the gateway's offer
+    ExchangeAnswer install(const IsakmpBody& message);      // takes the gateway's confirmation
 
     bool takeIdentities(const IsakmpBody& message);
     bool makeOwnKey(unsigned group);
     bool takeSecrets(const IsakmpBody& message);
     ExchangeAnswer refuse(const IsakmpBody& message) const;
-    void appendOwnHalf(Payloads& message);
+    void appendKeyAndNonce(Payloads& message);
     uint16_t encapsulation() const;
-    std::optional<IpsecSaPair> keyedPair() const;
+    std::optional<IpsecSaPair> pairWithKeys() const;
 
     IsakmpSa& m_sa;
     const uint32_t m_messageId;
     IpsecSas& m_sas;
     const IkeRole m_role;
     std::optional<IpsecSelector> m_selector;
-    std::vector<IdPayload> m_identities;  // the initiator's first; both or none
+    std::vector<IdPayload> m_identities;  // of the traffic's two ends, the initiator's first; or none
     const size_t m_firstOffer = 0;
     const uint32_t m_spi;
     std::optional<DhPair> m_dh;

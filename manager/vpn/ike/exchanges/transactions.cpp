@@ -11,7 +11,7 @@ namespace {
 
 enum MessageKind : uint8_t { REQUEST = 1, REPLY = 2, SET = 3, ACKNOWLEDGE = 4, PASSED = 5, REFUSED = 6 };
 
-// Before they had numbers of their own.
+// The numbers in early drafts of XAUTH.
 enum DraftType : uint16_t {
     DRAFT_XAUTH_TYPE = 13,
     DRAFT_XAUTH_PASSCODE = 16,
@@ -34,7 +34,7 @@ bool canBeAnswered(uint16_t type) {
            isAmong(type, {APPLICATION_VERSION, DRAFT_XAUTH_DOMAIN, XAUTH_DOMAIN, XAUTH_NEXT_PIN, XAUTH_ANSWER});
 }
 
-// Of what a gateway sets, the phone confirms only these: each row is from the first to the last.
+// The phone confirms only these attributes when a gateway sets them. Each row is a range, with both ends.
 bool isAcknowledged(uint16_t type) {
     constexpr std::pair<uint16_t, uint16_t> KNOWN[] = {
         {INTERNAL_ADDRESS, APPLICATION_VERSION},
@@ -58,7 +58,7 @@ DataAttribute attributeOf(uint16_t type, Octets value) {
     return {type, isShort, std::move(value)};
 }
 
-// What gateways ask about the phone itself.
+// The answer to a question about the phone itself. None: the phone does not answer it.
 std::optional<DataAttribute> factAboutPhone(uint16_t type) {
     OctetWriter text;
     if (type == VOVORA_LICENCE)
@@ -117,7 +117,7 @@ ExchangeAnswer GatewayTransaction::takeRequest(const ConfigurationPayload& reque
             if (canBeAnswered(attribute.type))
                 question.reply.push_back({attribute.type, attribute.value});
         }
-        return {.question = std::move(question)};
+        return {.xauthRequest = std::move(question)};
     }
     DataAttributes facts;
     for (const DataAttribute& attribute : request.attributes)

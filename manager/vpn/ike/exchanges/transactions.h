@@ -1,10 +1,11 @@
-// Configuration mode and XAUTH: a request or a setting from one end, answered by the other.
+// Configuration mode and XAUTH: one end asks for values or sets them, and the other end answers.
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 #include "manager/vpn/ike/exchanges/exchangeAnswer.h"
 
-// The gateway begins: it asks for the user's name and password, says whether they will do, or tells what it lends.
+// Begun by the gateway. It asks for the user's name and password, tells whether it accepts them, or tells the phone its
+// address.
 class GatewayTransaction final : public IkeExchange {
 public:
     GatewayTransaction(IsakmpSa& sa, uint32_t messageId) : m_sa(sa), m_messageId(messageId) {}
@@ -23,7 +24,7 @@ private:
     const uint32_t m_messageId;
 };
 
-// The phone asks for an address and what else it needs behind the gateway.
+// Begun by the phone. It asks for an address, name servers and other settings.
 class ConfigurationRequest final : public IkeExchange {
 public:
     ConfigurationRequest(IsakmpSa& sa, uint32_t messageId, uint32_t requestedAddress)

@@ -1,13 +1,13 @@
-// What only Vovora's gateways say and want to hear.
+// Messages that only Vovora's gateways send or expect.
 #pragma once
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
-Payloads vovoraVendorIds(const IsakmpSa& sa);  // none for other gateways
-Payloads vovoraKeepAlivePayloads();            // an offer of nothing
+Payloads vovoraVendorIds(const IsakmpSa& sa);  // empty for other gateways
+Payloads vovoraKeepAlivePayloads();
 
-// Why it ends a phase 1 before it is done. None: the notification says nothing of the kind.
+// The outcome, if the gateway refuses a phase 1 by this notification. None: it does not.
 std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify);
 
-// Its own keep-alive looks like quick mode with a proof that is too short.
+// The gateway's own keep-alive. It looks like a message of quick mode whose hash is too short.
 bool isVovoraKeepAlive(const IsakmpSa& sa, const IsakmpBody& message);

@@ -2,10 +2,10 @@
 
 namespace {
 
-// Enough for the largest group, and much quicker than an exponent of the prime's length.
+// Secure enough for the largest group, and much faster than an exponent as long as the prime.
 constexpr int EXPONENT_BITS = 320;
 
-// None: IKE has more groups than the phone.
+// None: the phone does not know this group.
 std::optional<DhGroup> dhGroupOf(unsigned number) {
     const auto group = static_cast<DhGroup>(number);
     return dhGroupBytes(group) > 0 ? std::optional(group) : std::nullopt;

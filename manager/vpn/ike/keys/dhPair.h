@@ -1,4 +1,4 @@
-// The phone's half of a Diffie-Hellman exchange.
+// The phone's private and public value in a Diffie-Hellman exchange.
 #pragma once
 
 #include "manager/encryption/dhGroup.h"
@@ -7,11 +7,11 @@
 
 class DhPair {
 public:
-    static std::optional<DhPair> create(unsigned group);
+    static std::optional<DhPair> create(unsigned group);  // by IKE's number; none: an unknown group, or OpenSSL failed
 
-    const Octets& publicValue() const { return m_public; }  // as long as the group's prime, as is the secret
+    const Octets& publicValue() const { return m_public; }  // as long as the group's prime
 
-    // None when the other's value is not a number between 2 and the prime less 2.
+    // Also as long as the prime. None: the other end's value is not between 2 and the prime less 2.
     std::optional<SecretOctets> sharedSecret(OctetView otherPublicValue) const;
 
 private:

@@ -1,4 +1,5 @@
-// Encrypts what follows the header of a message. Each message goes on where the last of its exchange ended.
+// Encrypts and decrypts what follows the header of a message. The IV of a message is the last block of the one before
+// it in the same exchange: that is `nextIv`.
 #pragma once
 
 #include "manager/vpn/ike/ikeTunnel.h"
@@ -20,7 +21,7 @@ struct PlainText {
     Octets nextIv;
 };
 
-// The cipher comes from the key's length and the block's. None when OpenSSL fails.
+// None: OpenSSL has failed.
 std::optional<CipherText> encryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);
-// None also for less than two blocks, and for a part of one.
+// None: OpenSSL has failed, or the body has fewer than two blocks or an incomplete one.
 std::optional<PlainText> decryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);

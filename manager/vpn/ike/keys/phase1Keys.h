@@ -4,7 +4,7 @@
 #include "manager/vpn/ike/keys/prf.h"
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-// What both ends have put in.
+// What the keys are made from.
 struct Phase1Secrets {
     Cookie initiatorCookie{};
     Cookie responderCookie{};
@@ -12,28 +12,29 @@ struct Phase1Secrets {
     Octets responderNonce;
     Octets initiatorPublic;
     Octets responderPublic;
-    SecretOctets sharedSecret;  // this and the next are gone when there are keys
+    SecretOctets sharedSecret;  // of Diffie-Hellman; this one and the next are wiped once there are keys
     SecretOctets preSharedKey;
 };
 
 struct Phase1Keys {
     Phase1Offer agreed;
-    SecretOctets skeyid;     // proves who the two ends are
-    SecretOctets skeyidD;    // the keys of SAs follow from it
-    SecretOctets skeyidA;    // proves the messages that come after
-    SecretOctets cipherKey;  // for the messages
-    Octets iv;               // of the first encrypted one
+    SecretOctets skeyid;     // for the hashes by which both ends prove who they are
+    SecretOctets skeyidD;    // for the keys of the traffic
+    SecretOctets skeyidA;    // for the hashes of later messages
+    SecretOctets cipherKey;  // encrypts the messages
+    Octets iv;               // of the next encrypted message of phase 1
 };
 
 bool usesSharedSecret(IkeAuthentication authentication);
 bool usesXauth(IkeAuthentication authentication);
-bool needsPhoneCertificate(IkeAuthentication authentication);  // hybrid needs only that of the gateway
+bool needsPhoneCertificate(IkeAuthentication authentication);  // false for hybrid: only the gateway has one
 
+// None: OpenSSL has failed.
 std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets);
 
-// The IV of an exchange under phase 1, from the last encrypted block of phase 1.
+// The IV for the first message of a later exchange. `phase1Iv` is the last encrypted block of phase 1.
 Octets exchangeIv(const Phase1Keys& keys, OctetView phase1Iv, uint32_t messageId);
 
-// The first eight octets in a row that make no weak key for DES, with odd parity. None when there are none.
+// Takes the first eight octets that make no weak key for DES, and gives them odd parity. None: there are none.
 std::optional<SecretOctets> ike_des_pick_key(OctetView material);

@@ -1,4 +1,4 @@
-// The hash that the two ends have agreed on, alone and with a key (RFC 2409, "prf").
+// The hash on which both ends have agreed, without a key and with one (the "prf" of RFC 2409).
 #pragma once
 
 #include <initializer_list>
@@ -6,17 +6,18 @@
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "platform/octets/octetReader.h"
 
-using OctetParts = std::initializer_list<OctetView>;  // as if they lay in a row
+using OctetParts = std::initializer_list<OctetView>;  // are hashed one after the other
 
 constexpr size_t hashOctets(IkeHash hash) {
     return hash == IkeHash::md5 ? 16 : 20;
 }
 
-// Empty when OpenSSL fails.
+// Both are empty if OpenSSL fails.
 Octets digest(IkeHash hash, OctetParts parts);
 SecretOctets prf(IkeHash hash, OctetView key, OctetParts parts);
 
-bool sameSecret(OctetView one, OctetView other);  // takes the same time wherever they differ
+// Takes the same time for every difference, so that nobody can guess a secret by the time.
+bool sameSecret(OctetView one, OctetView other);
 
 Octets randomOctets(size_t count);
 uint32_t randomNumber();

@@ -39,8 +39,8 @@ SecretOctets keyMaterial(const Phase1Keys& keys, const QuickModeSecrets& secrets
 
 }  // namespace
 
-std::optional<IpsecSa> keyedSa(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
-                               IpsecProtocol protocol, uint32_t spi) {
+std::optional<IpsecSa> saWithKeys(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
+                                  IpsecProtocol protocol, uint32_t spi) {
     IpsecSa sa{.protocol = protocol, .spi = spi};
     if (protocol == IpsecProtocol::compression)
         return sa;

@@ -1,4 +1,4 @@
-// The keys for the traffic, from those of phase 1 and what quick mode adds (RFC 2409, section 5.5).
+// Makes the keys for the traffic from those of phase 1 and the secrets of quick mode (RFC 2409, section 5.5).
 #pragma once
 
 #include "manager/vpn/ike/ipsecSas.h"
@@ -8,9 +8,9 @@
 struct QuickModeSecrets {
     Octets initiatorNonce;
     Octets responderNonce;
-    SecretOctets sharedSecret;  // empty without an exchange of its own
+    SecretOctets sharedSecret;  // of quick mode's own Diffie-Hellman exchange; empty if there was none
 };
 
-// One protocol of what was agreed on, with its keys. They follow from the SPI, so each direction has others.
-std::optional<IpsecSa> keyedSa(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
-                               IpsecProtocol protocol, uint32_t spi);
+// The SA for one protocol in one direction, which the SPI decides. None: OpenSSL has failed.
+std::optional<IpsecSa> saWithKeys(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
+                                  IpsecProtocol protocol, uint32_t spi);

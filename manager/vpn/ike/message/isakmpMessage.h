@@ -1,4 +1,4 @@
-// The messages of IKE as plain values (RFC 2408). Only their reader and writer know the octets.
+// The messages of IKE as plain values (RFC 2408). isakmpReader.h makes them from octets, isakmpWriter.h makes octets.
 #pragma once
 
 #include <variant>
@@ -30,15 +30,14 @@ constexpr size_t LONGEST_ISAKMP_MESSAGE = 8192;
 
 // --- What a payload holds ---
 
-// In two octets, or in as many as it needs.
 struct DataAttribute {
     uint16_t type = 0;
-    bool isShort = false;
+    bool isShort = false;  // the value has two octets and no length before it
     Octets value;
 
     static DataAttribute ofNumber(uint16_t type, uint32_t number);  // in the short form if it fits
     static DataAttribute ofShort(uint16_t type, uint16_t number);
-    uint32_t number() const;  // 0 for a value that has neither two octets nor four
+    uint32_t number() const;  // 0 unless the value has two or four octets
 
     bool operator==(const DataAttribute&) const = default;
 };
@@ -52,7 +51,7 @@ struct Transform {
     bool operator==(const Transform&) const = default;
 };
 
-constexpr uint8_t ISAKMP_PROTOCOL = 1;  // besides those of IpsecProtocol
+constexpr uint8_t ISAKMP_PROTOCOL = 1;  // phase 1 itself; the other protocols are those of IpsecProtocol
 
 struct Proposal {
     uint8_t number = 1;
@@ -63,11 +62,11 @@ struct Proposal {
     bool operator==(const Proposal&) const = default;
 };
 
-constexpr uint32_t IPSEC_DOI = 1;
+constexpr uint32_t IPSEC_DOI = 1;  // "domain of interpretation": the numbers are those of RFC 2407
 
 struct SaPayload {
     uint32_t doi = IPSEC_DOI;
-    uint32_t situation = 1;  // the identity alone
+    uint32_t situation = 1;  // always 1: "identity only"
     std::vector<Proposal> proposals;
 
     bool operator==(const SaPayload&) const = default;
@@ -134,7 +133,7 @@ struct NatDiscoveryPayload {
     bool asInDraft = false;  // with the number that it had before RFC 3947
     bool operator==(const NatDiscoveryPayload&) const = default;
 };
-struct NatAddressPayload {  // nobody needs what it says
+struct NatAddressPayload {  // the phone ignores its content
     bool asInDraft = false;
     Octets content;
     bool operator==(const NatAddressPayload&) const = default;
@@ -162,9 +161,9 @@ std::vector<const Kind*> allOf(const Payloads& payloads) {
     return found;
 }
 
-// What a message carries below its header. Proofs are made over octets, so those that need one keep them.
+// The payloads of a message, and some of them also as octets: hashes are made over octets.
 struct IsakmpBody {
     Payloads payloads;
-    Octets afterFirst;  // all payloads but the first, as they came
-    Octets firstSa;     // the first SA payload without its header, as it came
+    Octets afterFirst;  // all payloads but the first
+    Octets firstSa;     // the first SA payload without its header
 };

@@ -27,7 +27,8 @@ std::optional<DataAttributes> readAttributes(OctetReader in, EmptyValues emptyVa
     return in.failed() ? std::nullopt : std::optional(std::move(attributes));
 }
 
-// The parts of a proposal or an SA: each begins with what follows it and with its own length.
+// Splits an SA into proposals, or a proposal into transforms. Each part begins with the kind of the next one and with
+// its own length.
 OctetReader nextPart(OctetReader& in) {
     constexpr size_t GENERIC_HEADER = 4;
     in.skip(2);

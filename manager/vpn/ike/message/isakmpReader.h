@@ -1,4 +1,4 @@
-// Reads the messages of IKE. It believes no length: what is inside must end inside, or the message is refused.
+// Reads the messages of IKE. A message is refused if a part of it would reach beyond its end.
 #pragma once
 
 #include <optional>
@@ -8,19 +8,19 @@
 struct IsakmpEnvelope {
     IsakmpHeader header;
     uint8_t firstPayload = 0;
-    OctetView body;  // encrypted, if the header says so
+    OctetView body;  // what follows the header; encrypted if the header says so
 };
 
-// None for what is too short or longer than it says, and for messages without a body or an initiator.
+// None: the message is shorter than its header says, or lacks a body or the initiator's cookie.
 std::optional<IsakmpEnvelope> readEnvelope(OctetView message);
 
 struct ReadBody {
     std::optional<IsakmpBody> body;
-    uint16_t error = 0;  // without a body: what to tell the sender
+    uint16_t error = 0;  // without a body: the NotifyType that tells the sender what is wrong
 };
-// What follows the last payload is padding.
+// Octets behind the last payload are padding, and ignored.
 ReadBody readBody(uint8_t firstPayload, OctetView octets);
 
-std::optional<DataAttributes> readAttributes(OctetView octets);  // of a notification
+std::optional<DataAttributes> readAttributes(OctetView octets);  // from a notification; none: invalid
 
-uint32_t messageLength(OctetView header);  // of a message whose header is all there
+uint32_t messageLength(OctetView header);  // in octets, with the header, which must be complete

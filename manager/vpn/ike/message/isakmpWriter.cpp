@@ -15,7 +15,7 @@ void writeAttributes(OctetWriter& out, const DataAttributes& attributes) {
     }
 }
 
-// Puts what every payload, proposal and transform begins with before its content.
+// Adds the header that all payloads, proposals and transforms have in common.
 void writePart(OctetWriter& out, uint8_t next, const OctetWriter& content) {
     constexpr size_t GENERIC_HEADER = 4;
     out.u8(next).u8(0).u16(content.size() + GENERIC_HEADER).append(content.view());

@@ -3,10 +3,10 @@
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-uint8_t numberOf(const Payload& payload);  // by which it is announced
+uint8_t numberOf(const Payload& payload);  // a PayloadNumber
 
 Octets bodyOctets(const Payloads& payloads);
-Octets contentOctets(const Payload& payload);  // without the header of every payload
+Octets contentOctets(const Payload& payload);  // without the payload's own header
 
-// The body may be encrypted; the header then says so.
+// `body` may be encrypted already; `header` must then say so.
 Octets messageOctets(const IsakmpHeader& header, uint8_t firstPayload, OctetView body);

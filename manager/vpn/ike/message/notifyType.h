@@ -1,4 +1,4 @@
-// What one end tells the other in a notification (RFC 2408, RFC 2407).
+// The types of notifications (RFC 2408, RFC 2407): errors, and from 16384 on other facts.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ enum NotifyType : uint16_t {
     INVALID_CERTIFICATE = 20,
     AUTHENTICATION_FAILED = 24,
     INVALID_SIGNATURE = 25,
-    TOO_MANY_PAYLOADS = 29,  // the phone's own
+    TOO_MANY_PAYLOADS = 29,  // not in the standard
     RESPONDER_LIFETIME = 24576,
     REPLAY_STATUS = 24577,
     INITIAL_CONTACT = 24578,

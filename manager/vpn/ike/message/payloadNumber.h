@@ -1,4 +1,4 @@
-// The numbers by which a message announces its payloads.
+// The numbers of the payloads' types in a message.
 #pragma once
 
 #include <cstdint>

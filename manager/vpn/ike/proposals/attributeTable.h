@@ -1,4 +1,4 @@
-// Ties the attributes of a transform to the members of a plain struct, for reading and for writing.
+// Reads and writes the attributes of an offer's transform by a table, which names a member of a plain struct for each.
 #pragma once
 
 #include <set>
@@ -6,9 +6,9 @@
 
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-struct Lifetime {
+struct Lifetime {  // 0: no limit
     uint32_t seconds = 0;
-    uint32_t kilobytes = 0;  // both 0: no limit
+    uint32_t kilobytes = 0;
 
     bool operator==(const Lifetime&) const = default;
 };
@@ -22,12 +22,13 @@ inline Lifetime shorterOf(const Lifetime& one, const Lifetime& other) {
 template <typename Method>
 struct AttributeMember {
     uint16_t type;
-    uint16_t Method::*member;  // null: the lifetimes have their place here
+    uint16_t Method::*member;  // null: the lifetime is written at this place
 };
 
 enum LifetimeUnit : uint16_t { LIFE_IN_SECONDS = 1, LIFE_IN_KILOBYTES = 2 };
 
-// The unit comes first, then the duration. None when it does not, and for a second one of the same unit.
+// Each limit consists of two attributes: the unit, then the duration. None: one of them is missing, or a unit comes
+// twice.
 inline std::optional<Lifetime> readLifetime(const DataAttributes& attributes, uint16_t unitType,
                                             uint16_t durationType) {
     Lifetime lifetime;
@@ -61,7 +62,7 @@ struct AttributeTable {
         Lifetime lifetime;
     };
 
-    // Attributes that the table does not name are passed over. None when one is there twice.
+    // Ignores attributes that are not in the table. None: one comes twice, or has a wrong form.
     std::optional<Values> read(const DataAttributes& attributes) const {
         const auto lifetime = readLifetime(attributes, lifetimeUnit, lifetimeDuration);
         if (!lifetime)
@@ -80,7 +81,7 @@ struct AttributeTable {
         return values;
     }
 
-    // What is 0 is left out.
+    // Members that are 0 are left out.
     DataAttributes write(const Method& method, const Lifetime& lifetime) const {
         DataAttributes attributes;
         const auto addLifetime = [&](LifetimeUnit unit, uint32_t duration) {

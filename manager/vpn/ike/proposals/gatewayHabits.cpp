@@ -8,7 +8,7 @@ constexpr uint16_t OF_CHECKPOINT[] = {0x4003, 0x4004, 0x4005};
 GatewayHabits habitsOf(GatewayVendor vendor) {
     switch (vendor) {
         case GatewayVendor::none:
-            return {.secretIsHexadecimal = true, .vendorIdsBeforeIdentity = true, .acceptsPlainInformation = true};
+            return {.secretIsHexadecimal = true, .vendorIdsBeforeIdentity = true, .sendsPlainNotices = true};
         case GatewayVendor::juniper:
             return {.hashBeforeNatDiscovery = true};
         case GatewayVendor::cisco:
@@ -18,7 +18,7 @@ GatewayHabits habitsOf(GatewayVendor vendor) {
         case GatewayVendor::other:
             return {};
         case GatewayVendor::vovora:
-            return {.acceptsPlainInformation = true, .isVovora = true};
+            return {.sendsPlainNotices = true, .isVovora = true};
     }
     return {};
 }

@@ -14,7 +14,7 @@ constexpr AttributeMember<Phase1Method> MEMBERS[] = {
 };
 constexpr AttributeTable<Phase1Method> TABLE{MEMBERS, LIFE_TYPE, LIFE_DURATION};
 
-// Of a pair of numbers that tells who proves himself to whom, the phone has the first when it begins.
+// XAUTH authentication has two numbers, one for each end that can begin. The phone uses the first one when it begins.
 uint16_t authenticationNumber(IkeAuthentication authentication, IkeRole phone) {
     const auto number = static_cast<uint16_t>(authentication);
     const bool isPair =

@@ -1,11 +1,11 @@
-// What phase 1 is made with: the phone's offer, and the choice from what a gateway sends.
+// The algorithms of phase 1: makes the phone's offer, and chooses from a gateway's offer.
 #pragma once
 
 #include "manager/vpn/ike/proposals/attributeTable.h"
 
 enum class IkeRole { initiator, responder };
 
-// In the numbers of RFC 2409, appendix A.
+// With the numbers of RFC 2409, appendix A.
 struct Phase1Method {
     uint16_t cipher = 0;
     uint16_t keyBits = 0;  // of AES
@@ -21,10 +21,11 @@ SaPayload phase1Offer(const IkeTunnel& tunnel);
 struct AgreedPhase1 {
     Phase1Offer offer;
     Lifetime lifetime;
-    Transform transform;  // as it came
+    Transform transform;  // the gateway's, unchanged: the answer must repeat it
 };
-// The first of the gateway's transforms that is also one of the phone's. None: they have nothing in common.
+// Chooses the first of the gateway's transforms that the phone offers, too. None: they have nothing in common. `phone`
+// is the phone's role.
 std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone);
 SaPayload phase1Answer(const AgreedPhase1& agreed);
 
-std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);  // of a notification
+std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);  // from a notification; none: invalid

@@ -18,7 +18,7 @@ struct Phase2Method {
     uint16_t encapsulation = 0;
     uint16_t hash = 0;
     uint16_t keyBits = 0;
-    uint16_t vovoraUdpPort = 0;  // only gateways send it
+    uint16_t vovoraUdpPort = 0;  // only in a gateway's messages
 };
 constexpr AttributeMember<Phase2Method> ESP_MEMBERS[] = {
     {0, nullptr},
@@ -45,7 +45,7 @@ Lifetime lifetimeOf(const Phase2Offer& offer) {
     return {static_cast<uint32_t>(offer.lifetime.count()), offer.kilobytes};
 }
 
-// All protocols of one offer have one number: the gateway takes them all or none.
+// All protocols of one offer have the same number, so the gateway must take all of them or none.
 std::vector<Proposal> proposalsOf(const Phase2Offer& offer, uint16_t encapsulation, uint32_t spi, uint8_t number) {
     const Octets spiOctets = OctetWriter().u32(spi).take();
     const auto hash = static_cast<uint16_t>(offer.hash);
@@ -105,7 +105,7 @@ std::optional<ReceivedProtocol> readProtocol(const Proposal& proposal) {
     return received;
 }
 
-// In the gateway's order. Empty when any of it makes no sense.
+// In the gateway's order. Empty if one of them is invalid.
 std::vector<ReceivedSuite> readSuites(const SaPayload& sa) {
     std::vector<ReceivedSuite> suites;
     for (size_t place = 0; place < sa.proposals.size(); place++) {

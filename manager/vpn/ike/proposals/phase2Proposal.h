@@ -1,4 +1,4 @@
-// What the SAs for the traffic are made with: the phone's offer, and the choice from what a gateway sends.
+// The algorithms for the traffic's SAs: makes the phone's offer, and chooses from a gateway's offer.
 #pragma once
 
 #include <span>
@@ -6,7 +6,7 @@
 #include "manager/vpn/ike/ipsecSas.h"
 #include "manager/vpn/ike/proposals/phase1Proposal.h"
 
-// In the numbers of RFC 2407 and RFC 3947.
+// With the numbers of RFC 2407 and RFC 3947.
 enum EncapsulationMode : uint16_t {
     TUNNEL = 1,
     UDP_TUNNEL = 3,
@@ -14,27 +14,29 @@ enum EncapsulationMode : uint16_t {
     UDP_TUNNEL_DRAFT = 61443,
 };
 
-// As many of the phone's offers as fit into one message, from this one on: they have one group.
+// Those of the phone's offers that can be made in one message, beginning with the place `first`: all have the same
+// group.
 std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all);
 
-// All are offered under one SPI.
+// The gateway will name its packets to the phone by `spi`, whichever offer it takes.
 SaPayload phase2Offer(std::span<const Phase2Offer> offers, uint16_t encapsulation, uint32_t spi);
 
 struct AgreedPhase2 {
-    Phase2Offer offer;  // the group is that of the gateway
+    Phase2Offer offer;  // with the group that the gateway has named
     uint16_t encapsulation = TUNNEL;
-    Lifetime lifetime;  // of both the shorter
+    Lifetime lifetime;  // the shorter one of phone and gateway
     struct Spi {
         IpsecProtocol protocol;
-        uint32_t gateways;
+        uint32_t gateways;  // the SPI for packets to the gateway
     };
     std::vector<Spi> spis;
     std::optional<uint16_t> vovoraUdpPort;
 };
-// None: they have nothing in common. When the phone has begun, the gateway may not change the group.
+// None: they have nothing in common, or the gateway has changed the group of the phone's offer. `phone` is the phone's
+// role.
 std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Offer> own, IkeRole phone);
 SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);
 
-std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // of a notification
+std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // from a notification; none: invalid
 
-constexpr uint16_t LZS_CPI = 3;  // the algorithm's number serves as the phone's own
+constexpr uint16_t LZS_CPI = 3;  // the phone's CPI: the number of the algorithm itself

@@ -10,8 +10,10 @@
 
 namespace {
 
-constexpr uint16_t LOOP_TEST_PORT = 1645;  // the tunnel's test sends to it; it is open so that nobody complains
-constexpr size_t MARKER_OCTETS = 4;        // on port 4500 they are 0 before IKE, where ESP has its SPI
+constexpr uint16_t LOOP_TEST_PORT =
+    1645;  // the tunnel's test packets come here; if it were closed, the phone would answer with ICMP errors
+constexpr size_t MARKER_OCTETS =
+    4;  // on port 4500: zeros before a message of IKE, because a packet of ESP has its SPI there
 
 std::vector<uint16_t> portsOf(IkePorts ports) {
     switch (ports) {
@@ -56,7 +58,7 @@ void IkeSockets::receive(const Receiver& receiver) {
 }
 
 void IkeSockets::receiveFrom(const Listener& listener, const Receiver& receiver) {
-    constexpr int MOST_AT_ONCE = 32;  // so that a flood does not keep the timers waiting
+    constexpr int MOST_AT_ONCE = 32;  // so that a flood of messages does not hold up the timers
     std::array<uint8_t, LONGEST_ISAKMP_MESSAGE> buffer;
     for (int count = 0; count < MOST_AT_ONCE; count++) {
         const auto datagram = receiveDatagram(listener.socket.get(), buffer, NO_WAIT);
@@ -88,7 +90,8 @@ void IkeSockets::send(const IkePath& path, OctetView message) {
         out.zeros(MARKER_OCTETS);
     out.append(message);
     const SocketAddress gateway = SocketAddress::ofIPv4(path.gateway, path.remotePort);
-    // A phone that has moved takes leave from its new address, so that the gateway has the lent one free again for it.
+    // After a change of address the last deletes leave from the new one. So the gateway can lend the phone the same
+    // address inside the tunnel again.
     if (!sendDatagram(listener->socket.get(), out.view(), gateway) &&
         !sendDatagram(openUdpSocket(SocketAddress::ofIPv4(INADDR_ANY)).get(), out.view(), gateway))
         vpnWarning("ikudp_output, udp send failed(%d)", errno);

@@ -1,4 +1,4 @@
-// The phone's sockets for IKE.
+// The phone's sockets for IKE: some UDP ports, and a TCP connection where UDP does not get through.
 #pragma once
 
 #include <functional>
@@ -13,9 +13,9 @@ public:
 
     IkeSockets(Agenda& agenda, IkePorts ports, uint32_t localAddress);
 
-    bool isOpen() const { return !m_listeners.empty(); }
-    std::vector<int> descriptors() const;
-    void receive(const Receiver& receiver);  // what has come by now
+    bool isOpen() const { return !m_listeners.empty(); }  // false: no port could be opened
+    std::vector<int> descriptors() const;                 // one is readable when a message has arrived
+    void receive(const Receiver& receiver);               // hands over what has arrived, without waiting
 
     void send(const IkePath& path, OctetView message) override;
     NatOffers natOffers() const override;

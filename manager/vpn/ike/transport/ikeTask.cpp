@@ -15,8 +15,8 @@ IkeTask::IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner&
     : m_wakeQueue(msgQCreate(1)),
       m_agenda(Agenda::Clock::now, [this] { wake(); }),
       m_sockets(m_agenda, ports, localAddress),
-      m_herald(*this, owner),
-      m_engine(m_agenda, m_sockets, sas, m_herald, localAddress) {}
+      m_publishingOwner(*this, owner),
+      m_engine(m_agenda, m_sockets, sas, m_publishingOwner, localAddress) {}
 
 IkeTask::~IkeTask() {
     if (m_task > 0) {
@@ -55,11 +55,11 @@ int IkeTask::run() {
         std::any woken;
         msgQReceive(m_wakeQueue, woken, NO_WAIT);
     }
-    m_agenda.runWhatIsDue();  // a last delete may still have to leave
+    m_agenda.runWhatIsDue();  // sends the last deletes
     return 0;
 }
 
-// A full queue wakes it just as well.
+// If the queue is full, the thread is about to wake up anyway.
 void IkeTask::wake() const {
     msgQSend(m_wakeQueue, std::any(), NO_WAIT, MSG_PRI_NORMAL);
 }
@@ -70,19 +70,19 @@ void IkeTask::publish() {
     m_status = std::move(status);
 }
 
-void IkeTask::Herald::phase1Ended(const Phase1Outcome& outcome) {
+void IkeTask::PublishingOwner::phase1Ended(const Phase1Outcome& outcome) {
     m_task.publish();
     m_owner.phase1Ended(outcome);
 }
-void IkeTask::Herald::credentialsWanted(const XauthRequest& request) {
+void IkeTask::PublishingOwner::credentialsWanted(const XauthRequest& request) {
     m_task.publish();
     m_owner.credentialsWanted(request);
 }
-void IkeTask::Herald::configurationArrived(const std::optional<IkeCfgRecord>& record) {
+void IkeTask::PublishingOwner::configurationArrived(const std::optional<IkeCfgRecord>& record) {
     m_task.publish();
     m_owner.configurationArrived(record);
 }
-void IkeTask::Herald::sasAgreed(const IpsecSelector& selector, bool installed) {
+void IkeTask::PublishingOwner::sasAgreed(const IpsecSelector& selector, bool installed) {
     m_task.publish();
     m_owner.sasAgreed(selector, installed);
 }

@@ -1,4 +1,4 @@
-// The thread "ike": it owns the sockets and every negotiation.
+// The thread "ike", which owns the sockets and the IkeEngine.
 #pragma once
 
 #include "manager/vpn/ike/engine/ikeEngine.h"
@@ -7,21 +7,21 @@
 class IkeTask {
 public:
     IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner);
-    ~IkeTask();  // waits for the thread. What was asked before has been done by then
+    ~IkeTask();  // carries out all requests, then waits for the end of the thread
     IkeTask(const IkeTask&) = delete;
     IkeTask& operator=(const IkeTask&) = delete;
 
-    bool start();
+    bool start();  // false: no port could be opened, or no thread started
 
-    // From any thread.
-    void post(std::function<void(IkeEngine&)> request);
+    // --- From any thread, without waiting ---
+    void post(std::function<void(IkeEngine&)> request);  // runs it in the thread "ike"
     IkeStatus status() const;
 
 private:
-    // Whoever is told of a change finds it in status(), too.
-    class Herald final : public IkeOwner {
+    // Updates status() before each call of the owner, so that the owner finds the change there.
+    class PublishingOwner final : public IkeOwner {
     public:
-        Herald(IkeTask& task, IkeOwner& owner) : m_task(task), m_owner(owner) {}
+        PublishingOwner(IkeTask& task, IkeOwner& owner) : m_task(task), m_owner(owner) {}
 
         void phase1Ended(const Phase1Outcome& outcome) override;
         void credentialsWanted(const XauthRequest& request) override;
@@ -35,12 +35,12 @@ private:
 
     int run();
     void wake() const;
-    void publish();
+    void publish();  // updates what status() returns
 
     const int m_wakeQueue;
     Agenda m_agenda;
     IkeSockets m_sockets;
-    Herald m_herald;
+    PublishingOwner m_publishingOwner;
     IkeEngine m_engine;
     int m_task = 0;
     mutable Mutex m_statusMutex;

@@ -9,8 +9,8 @@
 
 namespace {
 constexpr int MOST_TRIES = 3;
-constexpr auto PAUSE_BETWEEN_LOOKS = 50ms;
-constexpr int LOOKS_FOR_EACH_TRY = 3s / PAUSE_BETWEEN_LOOKS;
+constexpr auto PAUSE_BETWEEN_CHECKS = 50ms;
+constexpr int CHECKS_FOR_EACH_TRY = 3s / PAUSE_BETWEEN_CHECKS;
 }  // namespace
 
 void IkeTcp::open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened) {
@@ -37,12 +37,12 @@ void IkeTcp::tryAgain() {
     }
     m_connecting = openSocket(AF_INET, SOCK_STREAM);
     bindSocket(m_connecting.get(), SocketAddress::ofIPv4(m_localAddress));
-    m_looks = 0;
-    look();
+    m_checks = 0;
+    checkConnection();
 }
 
-// An attempt goes on behind a call that does not wait, and the next call tells what has become of it.
-void IkeTcp::look() {
+// The system goes on connecting after a call that does not wait. The next call tells whether it has succeeded.
+void IkeTcp::checkConnection() {
     if (connectSocket(m_connecting.get(), m_gateway, NO_WAIT) == 0) {
         m_stream = std::make_unique<TcpStream>(std::move(m_connecting));
         std::exchange(m_opened, nullptr)(true);
@@ -51,8 +51,8 @@ void IkeTcp::look() {
     const bool goesOn = errno == ETIMEDOUT || errno == EALREADY;
     if (!goesOn)
         m_connecting = {};
-    const bool isLast = ++m_looks >= LOOKS_FOR_EACH_TRY;
-    m_timer.start(PAUSE_BETWEEN_LOOKS, [this, goesOn, isLast] { goesOn && !isLast ? look() : tryAgain(); });
+    const bool isLast = ++m_checks >= CHECKS_FOR_EACH_TRY;
+    m_timer.start(PAUSE_BETWEEN_CHECKS, [this, goesOn, isLast] { goesOn && !isLast ? checkConnection() : tryAgain(); });
 }
 
 void IkeTcp::send(const IkePath& path, OctetView message) {
@@ -62,7 +62,7 @@ void IkeTcp::send(const IkePath& path, OctetView message) {
 }
 
 void IkeTcp::receive(const Receiver& receiver) {
-    constexpr int MOST_AT_ONCE = 32;  // so that a flood does not keep the timers waiting
+    constexpr int MOST_AT_ONCE = 32;  // so that a flood of messages does not hold up the timers
     std::array<uint8_t, LONGEST_ISAKMP_MESSAGE> buffer;
     for (int count = 0; m_stream && count < MOST_AT_ONCE; count++) {
         const Stream::Received received = m_stream->receiveSome(buffer, NO_WAIT);
@@ -74,13 +74,13 @@ void IkeTcp::receive(const Receiver& receiver) {
             return;
         }
         m_received.insert(m_received.end(), buffer.begin(), buffer.begin() + received.count);
-        while (m_stream && handOn(receiver)) {
+        while (m_stream && handOver(receiver)) {
         }
     }
 }
 
-// One message, if it is all there. The receiver may close the connection.
-bool IkeTcp::handOn(const Receiver& receiver) {
+// The receiver may close the connection.
+bool IkeTcp::handOver(const Receiver& receiver) {
     if (m_received.size() < ISAKMP_HEADER_OCTETS)
         return false;
     const uint32_t length = messageLength(m_received);

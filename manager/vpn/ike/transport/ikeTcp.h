@@ -1,4 +1,5 @@
-// One connection by which phase 1 can go where UDP does not pass. Messages follow one another without a frame.
+// A TCP connection for phase 1, where UDP does not get through. Messages follow one another without a frame: each one's
+// header has its length.
 #pragma once
 
 #include <functional>
@@ -13,7 +14,8 @@ public:
 
     IkeTcp(Agenda& agenda, uint32_t localAddress) : m_localAddress(localAddress), m_timer(agenda) {}
 
-    void open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened);  // tells within nine seconds
+    // Returns at once. `opened` is called within nine seconds.
+    void open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened);
     void close();
 
     int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // -1 while it is not open
@@ -22,17 +24,17 @@ public:
 
 private:
     void tryAgain();
-    void look();
-    bool handOn(const Receiver& receiver);
+    void checkConnection();
+    bool handOver(const Receiver& receiver);  // the first message received. False: it is not complete yet
 
     const uint32_t m_localAddress;
     Agenda::Timer m_timer;
     SocketAddress m_gateway;
     std::function<void(bool isOpen)> m_opened;
     int m_tries = 0;
-    int m_looks = 0;
+    int m_checks = 0;
     Descriptor m_connecting;
     std::unique_ptr<TcpStream> m_stream;
-    IkePath m_path;  // that the answers take
+    IkePath m_path;  // of the messages received
     Octets m_received;
 };

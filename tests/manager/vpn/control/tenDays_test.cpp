@@ -46,7 +46,7 @@ public:
     }
     void crash() {
         m_ends.gateway.engine.deleteSas(TellGateway::no);
-        m_gatewaySas.endAllOf(PHONE);
+        m_gatewaySas.removeAllOf(PHONE);
         beAway();
     }
     void refuse() {
@@ -128,8 +128,8 @@ private:
 
     // --- Packets ---
     static bool passes(SaDatabase& from, uint32_t sender, uint32_t source, uint32_t destination, SaDatabase& to) {
-        const auto road = from.roadFor(source, destination);
-        const auto* sa = road.pair ? road.pair->sender(IpsecProtocol::esp) : nullptr;
+        const auto route = from.routeFor(source, destination);
+        const auto* sa = route.pair ? route.pair->sender(IpsecProtocol::esp) : nullptr;
         return sa && to.receiverOf(sender, IpsecProtocol::esp, sa->agreed.spi);
     }
     bool reachesServer() {
@@ -149,7 +149,7 @@ private:
             m_ends.gateway.engine.setTunnel(tunnelTo(PHONE));
         }
         if (!m_ends.gateway.engine.status().facts)
-            m_gatewaySas.endAllOf(PHONE);
+            m_gatewaySas.removeAllOf(PHONE);
         const bool isSilent = m_isAtWork && m_time >= m_awayUntil && !reachesServer();
         m_silence = isSilent ? m_silence + 1s : 0s;
         if (m_silence > longestSilence) {
@@ -163,14 +163,14 @@ private:
     Incident m_last;
     bool m_isAtWork = false, m_refuses = false;
     SaDatabase m_phoneSas{
-        {.needed = [this](const auto& selector) { tell(m_ends.phone, [=](auto& ike) { ike.acquire(selector); }); },
-         .gone = [this](const auto& sas) { tell(m_ends.phone, [=](auto& ike) { ike.sendDeletes(sas); }); },
-         .doubted = [this] { tell(m_ends.phone, [](auto& ike) { ike.renew(); }); }},
+        {.acquire = [this](const auto& selector) { tell(m_ends.phone, [=](auto& ike) { ike.acquire(selector); }); },
+         .sendDeletes = [this](const auto& sas) { tell(m_ends.phone, [=](auto& ike) { ike.sendDeletes(sas); }); },
+         .renew = [this] { tell(m_ends.phone, [](auto& ike) { ike.renew(); }); }},
         [this] { return m_ends.now; }};
     SaDatabase m_gatewaySas{
-        {.needed = [](const auto&) {},
-         .gone = [this](const auto& sas) { tell(m_ends.gateway, [=](auto& ike) { ike.sendDeletes(sas); }); },
-         .doubted = [] {}},
+        {.acquire = [](const auto&) {},
+         .sendDeletes = [this](const auto& sas) { tell(m_ends.gateway, [=](auto& ike) { ike.sendDeletes(sas); }); },
+         .renew = [] {}},
         [this] { return m_ends.now; }};
     TwoEnds m_ends{&m_phoneSas, &m_gatewaySas};
     TunnelWatch m_watch{[this] { return m_ends.now; }};

@@ -151,7 +151,7 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
         << "it has to be lent its address before it may have keys for it";
     const auto pairs = ends.phone.owner.told().pairs;
     ASSERT_EQ(pairs.size(), 2u);
-    EXPECT_FALSE(pairs[1].waits) << "the gateway may have forgotten the last ones";
+    EXPECT_FALSE(pairs[1].isStandby) << "the gateway may have forgotten the last ones";
 
     said.clear();
     ends.gateway.engine.deleteSas(TellGateway::yes);
@@ -236,7 +236,7 @@ TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
     ends.phone.owner.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect());
     ASSERT_TRUE(ends.connect());
-    EXPECT_TRUE(ends.phone.owner.told().pairs.back().waits) << "until the gateway has used it";
+    EXPECT_TRUE(ends.phone.owner.told().pairs.back().isStandby) << "until the gateway has used it";
     bool isThere = true;
     const auto newPhase1AfterDoubt = [&] {
         bool isNew = false;
@@ -250,7 +250,7 @@ TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
     };
     EXPECT_FALSE(newPhase1AfterDoubt());
     EXPECT_EQ(ends.phone.owner.told().pairs.size(), 3u);
-    EXPECT_FALSE(ends.phone.owner.told().pairs.back().waits) << "the gateway may have nothing to send";
+    EXPECT_FALSE(ends.phone.owner.told().pairs.back().isStandby) << "the gateway may have nothing to send";
     isThere = false;
     EXPECT_FALSE(newPhase1AfterDoubt());
     EXPECT_TRUE(newPhase1AfterDoubt()) << "it has not answered";

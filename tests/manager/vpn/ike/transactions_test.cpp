@@ -36,7 +36,7 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
     constexpr uint16_t UNKNOWN = 77;
     const ConfigurationPayload request{
         REQUEST, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {}}, {UNKNOWN, false, {1}}}};
-    auto question = transaction.take(fromGateway(request)).question;
+    auto question = transaction.take(fromGateway(request)).xauthRequest;
     ASSERT_TRUE(question);
     EXPECT_EQ(question->asked.size(), 3u);
     ASSERT_EQ(question->reply.size(), 2u);

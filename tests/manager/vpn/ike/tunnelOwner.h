@@ -56,8 +56,8 @@ public:
         note(&Told::pairs, pair);
         return true;
     }
-    void end(uint32_t outboundSpi) override { note(&Told::ended, outboundSpi); }
-    void endAllOf(uint32_t) override {
+    void remove(uint32_t outboundSpi) override { note(&Told::ended, outboundSpi); }
+    void removeAllOf(uint32_t) override {
         const std::lock_guard lock(m_mutex);
         m_told.pairs.clear();
     }

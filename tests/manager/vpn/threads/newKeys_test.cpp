@@ -13,7 +13,7 @@ TEST(NewKeys, loseNoPacketOnItsWay) {
     std::atomic<bool> isOver{false};
     std::thread ike([&] {
         for (uint32_t spi = 0x2000; spi < 0x2000 + RENEWALS * 0x1000; spi += 0x1000) {
-            const IpsecSaPair pair = pairOf({.spi = spi, .waits = true});
+            const IpsecSaPair pair = pairOf({.spi = spi, .isStandby = true});
             ends.gateway.install(mirrored(pair));
             ends.phone.install(pair);
             ends.phone.setLifetime(spi, std::chrono::seconds(3600), 0);

@@ -267,7 +267,7 @@ TEST_F(StrongSwan, HearsOfItsRestart) {
     gateway->control({"--initiate", "--child", "all", "--timeout", "10"});
     ASSERT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));  // its last message may still be on its way
     const auto pairs = owner.told().pairs;
-    EXPECT_FALSE(pairs[1].waits) << "the gateway has begun, and uses it at once";
+    EXPECT_FALSE(pairs[1].isStandby) << "the gateway has begun, and uses it at once";
     EXPECT_EQ(pairs[1].selector, pairs[0].selector);
 }
 
