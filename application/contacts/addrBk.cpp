@@ -48,7 +48,7 @@ bool CAddrBk::restoreFavorites(const Favorites& favorites) {
 void CAddrBk::importUSBContacts() {
     if (!CUSBMgr::IsAttached())
         return;
-    if (phoneUser() == PhoneUser::ofDrive)
+    if (phoneUser() == PhoneUser::driveUser)
         ContactBook::instance().useUsb(readUsbContacts());
     else
         CUSBMgr::OfferContactsMenu();

@@ -86,7 +86,7 @@ void UserBackup::returnDataAside() {
     for (const auto& data : {aside, queued})
         if (data && !takeBack(*data))
             return;
-    if (aside || !hasPhoneForAWhile(phoneUser()))
+    if (aside || !isTemporaryUser(phoneUser()))
         dropDataAside();
     if (queued)
         uploadQueue::remove(*fileName);

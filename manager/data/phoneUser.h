@@ -1,15 +1,21 @@
-// Who is at the phone: whose extension and password it has. He is logged in, or the phone is trying to.
+// Who uses the phone: the user whose extension and password it has. The phone has logged them in, or is trying to.
 #pragma once
 
 #include <atomic>
 
 #include "manager/data/setting.h"
 
-enum class PhoneUser { nobody, owner, guest, visitor, ofDrive };
+enum class PhoneUser {
+    nobody,
+    owner,      // the ordinary user, who keeps the phone until somebody logs out or in
+    guest,      // has borrowed the phone by "Guest Login" for some hours; then its owner gets it back
+    visitor,    // a visiting user from another site, whose own call server the phone uses for some hours
+    driveUser,  // has logged in with a USB drive; when it is pulled, the owner gets the phone back
+};
 
 inline PhoneUser phoneUser() {
     if (setting<eDATA_NVUSBLOGIN>() != 0)
-        return PhoneUser::ofDrive;
+        return PhoneUser::driveUser;
     if (setting<eDATA_NVOPTGUESTLOGIN>() == 1)
         return PhoneUser::guest;
     if (setting<eDATA_NVVU>() == 1)
@@ -17,16 +23,17 @@ inline PhoneUser phoneUser() {
     return setting<eDATA_NVPHONEXT>().empty() ? PhoneUser::nobody : PhoneUser::owner;
 }
 
-// Only for registration, which also stores his extension.
+// Only registration may call this. It also stores the user's extension, which tells `owner` from `nobody`.
 inline void setPhoneUser(PhoneUser user) {
-    setSetting<eDATA_NVUSBLOGIN>(user == PhoneUser::ofDrive);
+    setSetting<eDATA_NVUSBLOGIN>(user == PhoneUser::driveUser);
     setSetting<eDATA_NVOPTGUESTLOGIN>(user == PhoneUser::guest);
     setSetting<eDATA_NVVU>(user == PhoneUser::visitor);
 }
 
-// He gives it back: what others have on it waits for them.
-constexpr bool hasPhoneForAWhile(PhoneUser user) {
-    return user == PhoneUser::guest || user == PhoneUser::visitor || user == PhoneUser::ofDrive;
+// True for a user who has the phone only for some time. What others have stored on it waits for their return.
+constexpr bool isTemporaryUser(PhoneUser user) {
+    return user == PhoneUser::guest || user == PhoneUser::visitor || user == PhoneUser::driveUser;
 }
 
-inline std::atomic<bool> userIsLoggedIn{false};  // written by "tUIMgr"; false also while the phone works without a user
+// True while somebody is logged in. "tUIMgr" sets it. It is false while the phone works without a user.
+inline std::atomic<bool> userIsLoggedIn{false};

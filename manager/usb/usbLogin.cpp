@@ -129,7 +129,7 @@ void UsbLogin::driveWent() {
 }
 
 void UsbLogin::giveBack() {
-    if (phoneUser() == PhoneUser::ofDrive && !CCallMgr::calls().AllCallsIdle())
+    if (phoneUser() == PhoneUser::driveUser && !CCallMgr::calls().AllCallsIdle())
         return m_return.start(500ms, [this] { giveBack(); });
     changeUser({ChangeBy::driveGone});
 }

@@ -168,7 +168,7 @@ std::unique_ptr<MenuScreen> makeRestartProcedure() {
 }
 
 std::unique_ptr<MenuScreen> makeLogoutProcedure() {
-    if (phoneUser() == PhoneUser::ofDrive)
+    if (phoneUser() == PhoneUser::driveUser)
         return std::make_unique<NoticeScreen>(TEXT_APPLICATION_CONFLICT, menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                                               SK_EXIT);
     return std::make_unique<ActionScreen>(LOG_OUT);

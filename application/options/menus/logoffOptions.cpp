@@ -11,7 +11,7 @@
 #include "manager/ras/login/userChange.h"
 
 MenuPage CLogoffOptions::buildLines() {
-    if (phoneUser() == PhoneUser::ofDrive)
+    if (phoneUser() == PhoneUser::driveUser)
         return {.title = TEXT_APPLICATION_CONFLICT,
                 .message = menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                 .keys = {MenuKey{}, {}, {}, menuKey(SK_EXIT, goesBack())}};

@@ -116,7 +116,7 @@ bool CAMainMenu::isShown(MenuEntry::Type type) const {
         case network:
             return exists(OptionScreenId::networkInformation) && hasRight(MAY_SEE_NETWORK);
         case guestLogin:
-            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasPhoneForAWhile(phoneUser()) && hasNoCall();
+            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !isTemporaryUser(phoneUser()) && hasNoCall();
         case vpn:
             return exists(OptionScreenId::vpnSettings) && setting<eDATA_VPNPROC>() != 0;
         case logOut:

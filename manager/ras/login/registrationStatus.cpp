@@ -103,7 +103,7 @@ std::vector<std::u16string> sentencesOf(const StatusRow& row, RasFailure reason)
     for (const int id : {row.problem, row.advice})
         if (id != NO_TEXT_ID)
             sentences.push_back(text(id) + (reason == RAS_DISCOVERY_REQUIRED ? u"" : u"."));
-    if (phoneUser() == PhoneUser::ofDrive && row.remedy == Remedy::logInAgain)
+    if (phoneUser() == PhoneUser::driveUser && row.remedy == Remedy::logInAgain)
         sentences.back() = text(PROMPT_PRESS_CANCEL_TO_EXIT_USB_LOGIN);
     return sentences;
 }
@@ -130,7 +130,7 @@ RegistrationStatus& RegistrationStatus::instance() {
 void RegistrationStatus::showFailure(RasFailure reason) {
     std::lock_guard lock(m_mutex);
     const StatusRow& row = getRasStatusMap(reason);
-    const bool fromUsb = phoneUser() == PhoneUser::ofDrive;
+    const bool fromUsb = phoneUser() == PhoneUser::driveUser;
     begin();
     m_screen->setSubTitle(row.subTitle);
     if (eModelType == MODELTYPE_NOTSET)

@@ -16,11 +16,11 @@ constexpr std::nullopt_t NONE = std::nullopt;
 using Followers = std::optional<PhoneUser>[5];
 // clang-format off
 constexpr Followers FOLLOWERS[] = {
-    // nobody  owner    guest    visitor  ofDrive
+    // nobody  owner    guest    visitor  driveUser
     {owner,    owner,   owner,   owner,   owner},    // by loginForm
     {visitor,  visitor, visitor, visitor, visitor},  // visitorForm
     {guest,    guest,   guest,   NONE,    NONE},     // guestForm
-    {ofDrive,  ofDrive, NONE,    NONE,    ofDrive},  // drive
+    {driveUser,  driveUser, NONE,    NONE,    driveUser},  // drive
     {owner,    owner,   owner,   owner,   NONE},     // signOn
     {nobody,   nobody,  owner,   nobody,  NONE},     // logOff: a drive's user pulls it
     {nobody,   nobody,  nobody,  nobody,  nobody},   // signOff

@@ -40,7 +40,7 @@ std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 
 // A guest has the phone, or the user of a drive, and its owner gets it back.
 constexpr bool ownerWaits(PhoneUser present) {
-    return present == PhoneUser::guest || present == PhoneUser::ofDrive;
+    return present == PhoneUser::guest || present == PhoneUser::driveUser;
 }
 
 struct NextUser {

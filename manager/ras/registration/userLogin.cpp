@@ -57,7 +57,7 @@ std::optional<ChangeBy> UserLogin::whyLastUserLeaves(const NextUser& last, bool 
             if (driveIsThere || !hasVisitingUserServers())
                 return ChangeBy::timeOver;
             break;
-        case PhoneUser::ofDrive:
+        case PhoneUser::driveUser:
             if (!driveIsThere)
                 return ChangeBy::driveGone;
             break;

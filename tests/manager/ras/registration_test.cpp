@@ -906,9 +906,9 @@ TEST_F(RegistrationTest, GoesOnAfterAStartWithWhoeverMayStay) {
         bool takesGuests;
         const char* next;
     } cases[] = {
-        {PhoneUser::guest, "202", true, "202"},   {PhoneUser::guest, "202", false, "201"},
+        {PhoneUser::guest, "202", true, "202"},     {PhoneUser::guest, "202", false, "201"},
         {PhoneUser::guest, "", true, "201"},  // the server has refused him
-        {PhoneUser::ofDrive, "202", true, "201"}, {PhoneUser::visitor, "202", true, ""},
+        {PhoneUser::driveUser, "202", true, "201"}, {PhoneUser::visitor, "202", true, ""},
     };
     for (const auto& each : cases) {
         storeOwnerCredentials({"201", "1234"});

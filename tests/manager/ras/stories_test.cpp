@@ -350,7 +350,8 @@ protected:
         const std::string user = currentCredentials().extension;
         const bool isMeant = user == (borrower.empty() ? owner : borrower);
         return (isMeant || (isRefused && (user == owner || user.empty()))) &&
-               (!isInService() || user == ras->client.extension) && (phoneUser() != PhoneUser::ofDrive || driveIsThere);
+               (!isInService() || user == ras->client.extension) &&
+               (phoneUser() != PhoneUser::driveUser || driveIsThere);
     }
 
     std::mt19937 chance;

@@ -19,7 +19,7 @@ int titleOf(PhoneView view) {
         case PhoneView::greetings:
             return PROMPT_SELECT_GREETING;
         case PhoneView::logOut:
-            return phoneUser() == PhoneUser::ofDrive ? TEXT_APPLICATION_CONFLICT : SK_LOG_OUT;
+            return phoneUser() == PhoneUser::driveUser ? TEXT_APPLICATION_CONFLICT : SK_LOG_OUT;
         default:
             return TEXT_PHONE;
     }
@@ -105,7 +105,7 @@ Offer PageComposer::offer(bool secondKeyPage) const {
         case PhoneView::greetings:
             return {.keys = {none, none, none, cancel}};
         case PhoneView::logOut:
-            if (phoneUser() == PhoneUser::ofDrive)
+            if (phoneUser() == PhoneUser::driveUser)
                 return {.keys = {none, none, none, exitView}};
             return {
                 textOf(TEXT_CONFIRMATION), textOf(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM), {logOut, none, none, cancel}};
@@ -155,7 +155,7 @@ void PageComposer::addRows(Page& page) const {
     } else if (m_views.view() == PhoneView::native) {
         page.rows[0] = m_facts.model.isSingleLine() ? textRow(LINE_CENTRED, MAKER) : m_rows.rowOf(NATIVE_BUTTON, false);
         page.lineCount = 1;
-    } else if (phoneUser() == PhoneUser::ofDrive) {
+    } else if (phoneUser() == PhoneUser::driveUser) {
         page.message = textOf(PROMPT_REMOVE_USB_TO_LOG_OUT);
     }
 }
