@@ -93,9 +93,9 @@ void CRASComm::certFailed(CertificateFault fault) {
     m_endpoint.failover.certFailed(fault);
 }
 
-void CRASComm::certDoubted() {
+void CRASComm::certNoLongerValid() {
     const auto held = lock();
-    m_endpoint.failover.certDoubted();
+    m_endpoint.failover.certNoLongerValid();
 }
 
 bool CRASComm::admitsConnectionFrom(const CDSIPAddress& peer) {
@@ -122,6 +122,6 @@ void CRASComm::applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update) {
     auto held = lock();
     const Sequel sequel = processLoginInfoUpdate(update, m_endpoint);
     held.unlock();
-    if (sequel == Sequel::AWAIT_LOGIN)
+    if (sequel == Sequel::AWAIT_UI)
         m_endpoint.phone.awaitLoginHandled();
 }

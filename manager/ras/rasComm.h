@@ -49,7 +49,7 @@ public:
     void onConnected();                       // the phone has opened it
     void onConnectFailed();                   // moves on to the next server a second later
     void certFailed(CertificateFault fault);  // it is refused: the next server, or the error screen
-    void certDoubted();                       // it has not passed when it was checked again: the same server once more
+    void certNoLongerValid();                 // it has not passed when it was checked again: the same server once more
 
     // The server opens it. One that is not admitted is closed.
     bool admitsConnectionFrom(const CDSIPAddress& peer);

@@ -23,12 +23,12 @@ void RASstart() {
 
 void RASchangeUser(const UserChange& change) {
     CRASComm& registration = *CRASComm::getInstance();
-    const std::optional<NextUser> next = nextUserAfter(change);
+    const std::optional<NextUser> next = prepareNextUser(change);
     if (!next)
         return;
-    if (registration.isRegistered() || !change.comes)
-        registration.logOffPhone(next->isAskedFor);
-    if (!next->isAskedFor)
+    if (registration.isRegistered() || !change.newUser)
+        registration.logOffPhone(next->mustLogIn);
+    if (!next->mustLogIn)
         withLogin([&](UserLogin& login) { login.logIn(*next); });
 }
 

@@ -15,7 +15,7 @@ void Admission::sendARQ(std::vector<CDSIPAddress> addresses) {
     };
     if (!m_ras.transactions.sendRASMsg(RasRequestCode::admissionRequest, m_ras.requests.ARQMsg(),
                                        {.servers = std::move(addresses),
-                                        .mayRepeat = [this] { return !m_ras.channel.ARQMsgTimeout(); },
+                                        .beforeRepeat = [this] { return !m_ras.channel.ARQMsgTimeout(); },
                                         .unanswered = unanswered}))
         logWarning("sendARQ: socket send failure");
 }

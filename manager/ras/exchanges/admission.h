@@ -1,4 +1,4 @@
-// With TTS, how the phone asks its server to open the signalling connection.
+// Admission requests (ARQ): the phone asks a server with "TTS" to open the signalling connection.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ class Admission {
 public:
     explicit Admission(RasEndpoint& ras) : m_ras(ras) {}
 
-    void sendARQ(std::vector<CDSIPAddress> addresses);
+    void sendARQ(std::vector<CDSIPAddress> addresses);  // to all these addresses of the server at once
     void processACF(const h225::AdmissionConfirm& confirm);
     void processARJ(const h225::AdmissionReject& reject);
 

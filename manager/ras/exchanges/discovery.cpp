@@ -7,6 +7,7 @@
 #include "manager/data/setting.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/nsdMessage.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/transportAddress.h"
@@ -15,20 +16,13 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr auto PAUSE_BETWEEN_ATTEMPTS = 500ms;
-constexpr auto PAUSE_WHEN_ALL_REFUSE = 5s;
-constexpr auto FOR_A_PROVEN_ANSWER = 1s;
-constexpr auto PAUSE_WITHOUT_A_PORT = 1s;
-constexpr auto PAUSE_WITHOUT_A_SERVER = 5s;  // also without a way to it
-constexpr auto PAUSE_AFTER_WRONG_KEYS = 5s;
-constexpr auto NAPT_ERROR_SHOWN = 5s;
 constexpr int KEY_EXCHANGES_TRIED = 3;
 constexpr uint16_t TTS_PORT = 1720;
 constexpr uint16_t TTS_TLS_PORT = 1300;
 
 }  // namespace
 
-// The server knows a phone without an extension by its port.
+// A phone without a user keeps its port: the server knows it by that.
 bool Discovery::openNextPort(void (*again)(RasEndpoint&)) {
     if (std::exchange(m_hasUsedPort, true) && m_ras.client.service != TerminalService::UNNAMED)
         m_ras.local.nextLocalRasPort();
@@ -36,7 +30,7 @@ bool Discovery::openNextPort(void (*again)(RasEndpoint&)) {
         return true;
     static SparseLog log;
     log.inform("All Ports are blocked wait for some time");
-    m_ras.after(PAUSE_WITHOUT_A_PORT, [this, again] { again(m_ras); });
+    m_ras.scheduleNextStep(pauses::WITHOUT_PORT, [this, again] { again(m_ras); });
     return false;
 }
 
@@ -54,11 +48,12 @@ void Discovery::registerWithCurrentGk() {
     if (m_ras.server.tts() || !m_ras.phone.isCallActive())
         m_ras.phone.forceOnHook();
     if (allRefuse())
-        m_ras.login.sayWhyAllRefuse(m_lastRefusal);
-    m_ras.after(allRefuse() ? PAUSE_WHEN_ALL_REFUSE : PAUSE_BETWEEN_ATTEMPTS, [this] { reregisterNextPort(); });
+        m_ras.login.showWhyAllRefuse(m_lastRefusal);
+    m_ras.scheduleNextStep(allRefuse() ? pauses::WHEN_ALL_SERVERS_REFUSE : pauses::BETWEEN_ATTEMPTS,
+                           [this] { reregisterNextPort(); });
 }
 
-// Or one does each time, while the others are silent.
+// As many refusals as servers count as a refusal by all, also when one server has sent them and the others are silent.
 bool Discovery::allRefuse() const {
     return m_refusals > 0 && m_refusals >= m_ras.search.servers().addresses().size();
 }
@@ -69,7 +64,7 @@ void Discovery::registerWithGK() {
     if (m_ras.rebooting)
         return;
     if (m_ras.server.address.IsEmpty())
-        m_ras.search.PrepareGkList();  // the network may have named one since the start
+        m_ras.search.PrepareGkList();  // DHCP or a script may have named a server since the start
     m_ras.phone.onDiscovery();
     m_ras.notices.displayDiscover();
     if (m_ras.server.address.IsEmpty()) {
@@ -80,7 +75,7 @@ void Discovery::registerWithGK() {
         m_ras.phone.lookUpServers();
         if (m_ras.failover.turnToSavedServers())
             return m_ras.search.registerWithCurrent();
-        return m_ras.after(PAUSE_WITHOUT_A_SERVER, [this] { registerWithGK(); });
+        return m_ras.scheduleNextStep(pauses::WITHOUT_SERVER, [this] { registerWithGK(); });
     }
 
     m_confirmationWaits = false;
@@ -93,13 +88,13 @@ void Discovery::registerWithGK() {
         m_ras.security.offer(m_ras.client, request) &&
         m_ras.transactions.sendRASMsg(
             RasRequestCode::gatekeeperRequest, std::move(request),
-            {.mayRepeat = [this] { return m_ras.failover.mayRepeatDiscovery(); },
+            {.beforeRepeat = [this] { return m_ras.failover.beforeDiscoveryRepeat(); },
              .unanswered = [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_RETRY_EXHAUSTED)); }});
     if (sent)
         return;
     m_ras.transactions.cancelRASRequests();
-    m_ras.after(PAUSE_WITHOUT_A_SERVER,
-                [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_SEND_FAILED)); });
+    m_ras.scheduleNextStep(pauses::WITHOUT_SERVER,
+                           [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_SEND_FAILED)); });
 }
 
 void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
@@ -108,11 +103,11 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
     if (!isReachable) {
         static SparseLog log;
         log.warn("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
-        return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
+        return m_ras.transactions.reopenRequest(confirm.requestSeqNum);
     }
     if (!RasSecurity::awaitsKeysBefore(m_ras.client, confirm))
         return accept(confirm, octets);
-    unlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] {
+    actUnlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] {
         m_confirmationWaits = false;
         accept(confirm, {});
     });
@@ -122,28 +117,29 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
 void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
     const RasSecurity::Verdict verdict = m_ras.security.agree(m_ras.client, confirm, octets);
     if (verdict == RasSecurity::Verdict::UNUSABLE)
-        return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
+        return m_ras.transactions.reopenRequest(confirm.requestSeqNum);
     if (verdict == RasSecurity::Verdict::WRONG_KEYS)
-        return unlessProvenOtherwise(confirm.requestSeqNum, [this] { onWrongKeys(); });
+        return actUnlessProvenOtherwise(confirm.requestSeqNum, [this] { onWrongKeys(); });
     m_wrongKeys = 0;
     if (setting<eDATA_GCFIPADDRREPORT>())
         m_ras.local.readAddresses();
     if (!isSeenFromOwnPort(confirm)) {
-        m_ras.login.endBackgroundWait();  // its screen makes way for this reason
+        m_ras.login.endBackgroundWait();  // removes its screen
         m_ras.dialogue.showText(TEXT_NAPT_ERROR);
-        return m_ras.after(NAPT_ERROR_SHOWN, [this] {
+        return m_ras.scheduleNextStep(pauses::PORT_MISMATCH_SHOWN, [this] {
             m_ras.dialogue.removeStatus();
             m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_PORT_MISMATCH));
         });
     }
-    if (m_ras.login.giveWay())
+    if (m_ras.login.yieldToOthers())
         return;
     m_ras.server.tls = verdict == RasSecurity::Verdict::AGREED_ON_TLS;
     goOnToRegister(confirm);
 }
 
-// Behind a NAT the phone names the address that the server sees. One that also changes the port is of no use, but may
-// leave that of the next attempt alone.
+// Takes the address at which the server sees the phone: behind a NAT it is another than the phone's own. False when the
+// NAT has changed the port, too. The phone cannot register then, but the NAT may leave the port of the next attempt
+// alone.
 bool Discovery::isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm) {
     const auto response = NsdMessage::contentOf<nsd::DiscoveryResponse>(confirm.nonStandardData);
     if (!response || !response->transportAddress)
@@ -161,10 +157,10 @@ void Discovery::onWrongKeys() {
     if (m_ras.search.IsCurrentServerPrimary())
         RasSecurity::resetSavedSession();
     if (++m_wrongKeys < KEY_EXCHANGES_TRIED)
-        return m_ras.after(PAUSE_AFTER_WRONG_KEYS, [this] { registerWithGK(); });
+        return m_ras.scheduleNextStep(pauses::AFTER_WRONG_KEYS, [this] { registerWithGK(); });
     m_wrongKeys = 0;
     m_ras.dialogue.onRejected();
-    m_ras.login.onWrongPassword(UserLogin::Refusal::OF_ANYBODY);
+    m_ras.login.onWrongPassword(UserLogin::Refusal::UNPROVEN);
 }
 
 void Discovery::followRedirection(const CDSIPAddress& address) {
@@ -174,9 +170,9 @@ void Discovery::followRedirection(const CDSIPAddress& address) {
 
 void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     if (allRefuse())
-        m_ras.login.endBackgroundWait();  // behind the screen that says so
+        m_ras.login.endBackgroundWait();  // removes the screen that says so
     m_refusals = 0;
-    m_ras.cancelActiveOperations();  // among them a refusal that has proved nothing
+    m_ras.cancelActiveOperations();  // also drops a refusal without proof, which was to count later
     RASGkInfo& server = m_ras.server;
     const AddressAndPort named = addressOf(confirm.rasAddress);
     m_ras.channel.closeOldChannel();
@@ -196,25 +192,26 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     if (server.tls) {
         server.signallingAddress = named.address;
         server.signallingPort = named.port;
-        return m_ras.connections.connect();  // the request goes through it
+        return m_ras.connections.connect();  // the registration request goes through the connection
     }
     if (server.tts())
         m_ras.link.listen();
     m_ras.registration.sendRRQ();
 }
 
-// Anybody can answer in the server's name, but then the server itself answers too. What it has confirmed nobody takes
-// back who proves no more.
-void Discovery::unlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act) {
-    m_ras.transactions.refuseAnswer(sequenceNumber);
+// For an answer without proof, which anybody may have sent in the server's name. The server then answers, too. So the
+// phone waits a second for a proven answer, and acts on this one only if none comes. Once a confirmation waits in this
+// way, later answers without proof are ignored.
+void Discovery::actUnlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act) {
+    m_ras.transactions.reopenRequest(sequenceNumber);
     if (!m_confirmationWaits)
-        m_ras.after(FOR_A_PROVEN_ANSWER, std::move(act));
+        m_ras.scheduleNextStep(pauses::PROVEN_ANSWER, std::move(act));
 }
 
 void Discovery::processGRJ(const h225::GatekeeperReject& reject) {
     if (!RasSecurity::needsProof(m_ras.client))
         return onRefused(reject.rejectReason);
-    unlessProvenOtherwise(reject.requestSeqNum, [this, reason = reject.rejectReason] { onRefused(reason); });
+    actUnlessProvenOtherwise(reject.requestSeqNum, [this, reason = reject.rejectReason] { onRefused(reason); });
 }
 
 void Discovery::onRefused(h225::GatekeeperRejectReason reason) {

@@ -1,4 +1,5 @@
-// The first step of a registration: the phone asks a call server whether it may register there, and how.
+// Discovery, the first step of a registration: the phone asks a call server whether it may register there, and how each
+// proves itself to the other.
 #pragma once
 
 #include <functional>
@@ -14,22 +15,24 @@ class Discovery {
 public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
-    void reregisterNextPort();     // with the current server, now
-    void registerWithCurrentGk();  // the same after a failure: it ends what is left of the registration, and pauses
-    void registerWithGK();         // from the same port
+    // Each of these asks the current server. The others follow if need be, and registration after a confirmation.
+    void reregisterNextPort();     // at once, from the next RAS port
+    void registerWithCurrentGk();  // after a failure: cleans up, pauses, and then does the same
+    void registerWithGK();         // at once, from the present port
+
     void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }
 
-    // Opens the next RAS port, or has the step try again later.
+    // Opens the next RAS port. False: none is free, and `again` is called a second later.
     bool openNextPort(void (*again)(RasEndpoint&));
 
     void processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
     void processGRJ(const h225::GatekeeperReject& reject);
 
-    const CDSIPAddress& lastConfirmed() const { return m_confirmed; }
+    const CDSIPAddress& lastConfirmedServer() const { return m_confirmed; }  // the last one to confirm a discovery
 
 private:
     void accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
-    void unlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act);  // which no key has proved
+    void actUnlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act);
     bool isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm);
     void followRedirection(const CDSIPAddress& address);
     void onWrongKeys();
@@ -39,9 +42,10 @@ private:
 
     RasEndpoint& m_ras;
     CDSIPAddress m_confirmed;
-    int m_wrongKeys = 0;    // in a row
-    size_t m_refusals = 0;  // by servers that may know the user
+    int m_wrongKeys = 0;    // confirmations in a row whose signature was wrong
+    size_t m_refusals = 0;  // in a row, for other reasons than an unknown user
     RasFailure m_lastRefusal{};
     bool m_hasUsedPort = false;
-    bool m_confirmationWaits = false;  // for a proven answer in its place
+    bool m_confirmationWaits =
+        false;  // a confirmation without proof counts unless a proven answer comes within a second
 };

@@ -27,7 +27,7 @@ KeepAlive::KeepAlive(RasEndpoint& ras)
       m_timers{Agenda::Timer(ras.agenda), Agenda::Timer(ras.agenda), Agenda::Timer(ras.agenda)},
       m_shortTimer(ras.agenda) {}
 
-// With no more than the time ahead, the next request would be due at once.
+// The phone sends each keep-alive five seconds ahead. With a shorter time to live it would send them without a pause.
 void KeepAlive::setTimeToLive(uint32_t time) {
     m_timeToLive = time != 0 && seconds(time) <= AHEAD ? INSTEAD_OF_TOO_SHORT : seconds(time);
 }
@@ -72,13 +72,14 @@ void KeepAlive::sendNow() {
     const bool sent = m_ras.transactions.sendRASMsg(
         RasRequestCode::keepAlive, m_ras.requests.keepAliveRRQMsg(m_shortPace ? m_ras.server.shortTtl() : m_timeToLive),
         {.patience = [this](seconds usual, int retriesLeft) { return patience(usual, retriesLeft); },
-         .mayRepeat = [this] { return m_ras.channel.mayRepeatKeepAlive(); },
+         .beforeRepeat = [this] { return m_ras.channel.beforeKeepAliveRepeat(); },
          .unanswered = [this] { onUnanswered(); }});
     if (!sent)
         logWarning("Keep alive timer task: sending RRQ failed");
 }
 
-// A request is sent three times. At the long pace they spread over the time to live, less its last half minute.
+// How long to wait for an answer. A request is sent three times. With TTS and a long time to live, these spread over
+// it, up to its last half minute.
 seconds KeepAlive::patience(seconds usual, int retriesLeft) const {
     if (!m_ras.server.tts())
         return PATIENCE_WITHOUT_TTS;
@@ -92,7 +93,7 @@ seconds KeepAlive::patience(seconds usual, int retriesLeft) const {
 }
 
 void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
-    m_ras.search.qkpTime.clear();
+    m_ras.search.registrationSearchTime.clear();
     m_ras.unregistration.onStillRegistered();
     if (m_ras.state == STATE_ARE_UTHERE)
         m_ras.connections.onServerIsThere();
@@ -114,7 +115,7 @@ void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
     m_ras.channel.ServerPriorityChanged(sameModule);
 }
 
-// Without TTS it is the signalling connection that tells whether the server is gone.
+// Without TTS only the signalling connection tells whether the server is gone: the phone just goes on.
 void KeepAlive::onUnanswered() {
     logWarning("KA RRQ Timeout");
     if (m_ras.state == STATE_ARE_UTHERE)

@@ -1,7 +1,7 @@
-// Keeps the registration from running out, by a light registration request in good time.
+// Keeps the registration from running out: sends a short registration request in good time before its end.
 //
-// With TTS there are two paces: a short one while the server has not opened the signalling connection, and a long one
-// with three requests for each time to live while it has.
+// A server with "TTS" opens the signalling connection. While it has not done so, the phone sends keep-alives at a short
+// pace, every minute or so. Otherwise it sends them at the pace of the registration's time to live.
 #pragma once
 
 #include <array>
@@ -16,10 +16,10 @@ class KeepAlive {
 public:
     explicit KeepAlive(RasEndpoint& ras);
 
-    void setTimeToLive(uint32_t seconds);  // 0: the server wants none
-    void startKeepAliveTimers();
+    void setTimeToLive(uint32_t seconds);  // of the registration; 0: the server wants no keep-alives
+    void startKeepAliveTimers();           // at the pace of the time to live
     void stopKeepAlive();
-    void startShortKeepAlive();
+    void startShortKeepAlive();  // at the short pace
     void stopshortKeepAlive();
     void stopBoth();
 
@@ -32,7 +32,7 @@ private:
 
     RasEndpoint& m_ras;
     std::chrono::seconds m_timeToLive{0};
-    std::array<Agenda::Timer, 3> m_timers;
+    std::array<Agenda::Timer, 3> m_timers;  // with TTS, three keep-alives for each time to live; else only the first
     Agenda::Timer m_shortTimer;
     bool m_shortPace = false;
 };

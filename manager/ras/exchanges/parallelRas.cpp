@@ -5,6 +5,7 @@
 
 #include "core/log/eventLog.h"
 #include "manager/ras/failover/storedLists.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/rasTrace.h"
 #include "manager/ras/transport/transportAddress.h"
@@ -16,7 +17,6 @@ namespace {
 constexpr size_t MAX_SERVERS = 24;
 constexpr int REQUESTS = 3;
 constexpr auto PATIENCE = 5s;
-constexpr auto LONGEST_SEARCH = 75s;
 
 template <class Answer>
 const Answer* answerAmong(const h225::RasMessage& message, const std::vector<uint16_t>& asked) {
@@ -38,7 +38,7 @@ void ParallelRAS::start() {
             m_servers.emplace_back(address, m_ras.agenda);
     if (m_servers.empty())
         return fail();
-    m_limit.start(LONGEST_SEARCH, [this] { onNobodyLeft(); });
+    m_limit.start(pauses::VISITOR_SEARCH, [this] { onNobodyLeft(); });
     for (Candidate& server : m_servers)
         ask(server);
 }
@@ -48,7 +48,7 @@ ParallelRAS::Candidate* ParallelRAS::find(const CDSIPAddress& address) {
     return found == m_servers.end() ? nullptr : &*found;
 }
 
-// The keys that it offers are never used: the winner is asked anew.
+// The keys offered here are never used: an ordinary discovery with new keys follows at the server that confirms first.
 void ParallelRAS::ask(Candidate& server) {
     if (server.asked++ == REQUESTS)
         return dropOut(server);
@@ -103,7 +103,7 @@ void ParallelRAS::onNobodyLeft() {
     if (refusals == std::ssize(m_servers) || (refusals > 0 && !m_ras.login.maySilentServerKnowUser()))
         return fail();
     m_ras.phone.lookUpServers();
-    cancel();  // after a power cut the network may start later than the phone
+    cancel();  // and begin again: after a power cut the network may start later than the phone
     start();
 }
 

@@ -1,5 +1,5 @@
-// Looks for the call server of a visiting user: asks all that come into question at once, and the first to confirm
-// wins.
+// Looks for the call server that knows a visiting user. It asks all servers for visiting users at once, and the phone
+// registers with the first one that confirms.
 #pragma once
 
 #include <list>
@@ -15,24 +15,26 @@ class ParallelRAS {
 public:
     explicit ParallelRAS(RasEndpoint& ras);
 
-    void start();  // ends in an ordinary registration, or on the error screen
+    void start();  // an ordinary registration follows, or the screen that says that no server knows the user
     bool runs() const { return m_limit.runs(); }
+    // Takes every datagram from the RAS port while the search runs.
     void processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets);
     void cancel();
-    bool isAtFoundServer() const { return m_isAtFoundServer; }
-    void leaveFoundServer();  // the next user is at home here
+
+    bool isAtFoundServer() const { return m_isAtFoundServer; }  // the phone uses a server that this search has found
+    void leaveFoundServer();                                    // returns to the phone's own servers, for the next user
 
 private:
     struct Candidate {
         Candidate(const CDSIPAddress& where, Agenda& agenda) : address(where), timer(agenda) {}
         CDSIPAddress address;
-        std::vector<uint16_t> sequenceNumbers;  // of all its requests
-        int asked = 0;                          // since it last asked for patience
+        std::vector<uint16_t> sequenceNumbers;  // of all requests sent to this server
+        int asked = 0;                          // requests since the server last said that it needs more time
         bool hasRefused = false;
-        Agenda::Timer timer;  // runs while it is in the race
+        Agenda::Timer timer;  // runs as long as the server may still answer
     };
 
-    Candidate* find(const CDSIPAddress& address);
+    Candidate* find(const CDSIPAddress& address);  // null when it is not among them
     void ask(Candidate& server);
     void dropOut(Candidate& server);
     void onNobodyLeft();
@@ -41,5 +43,5 @@ private:
     RasEndpoint& m_ras;
     std::list<Candidate> m_servers;
     bool m_isAtFoundServer = false;
-    Agenda::Timer m_limit;
+    Agenda::Timer m_limit;  // of the whole search
 };

@@ -12,6 +12,7 @@
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/nsdMessage.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/serverData/serverSettings.h"
@@ -21,11 +22,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr auto REASON_SHOWN = 30s;
-constexpr auto AFTER_A_USELESS_ANSWER = 5s;
-constexpr auto NEW_DISCOVERY_SHOWN = 10s;
-constexpr auto KEEP_ALIVE_REASON_SHOWN = 2s;
-constexpr uint32_t CERTIFICATE_REFUSED = 20594;  // a diagnostic code
+constexpr uint32_t CERTIFICATE_REFUSED = 20594;  // the diagnostic code for it
 constexpr char16_t SMALL_OFFICE[] = u"QLRD";
 constexpr char16_t SMALL_OFFICE_BY_VPN[] = u"QLRD_VPN";
 constexpr char SMALL_OFFICE_MODELS[] = "54";
@@ -43,7 +40,7 @@ void doWithoutWhatTheSmallOfficeLacks() {
     setSetting<eDATA_PHNSCRCOLUMNS>(0);
 }
 
-// What the phone has got from its network has proved right, and is kept for the next start.
+// The phone is registered, so the settings that it got from its network are right. It keeps them for the next start.
 void keepNetworkSettings() {
     if (const SettingArray triedVlans = setting<eDATA_NVVLANLIST>(); triedVlans[0] != 0)
         setSetting<eDATA_VLANLIST>(triedVlans);
@@ -58,25 +55,25 @@ void keepNetworkSettings() {
 
 void Registration::sendRRQ() {
     const RasRequests::Login login{.callPresent = m_ras.phone.isCallActive(),
-                                   .wantsButtons = m_ras.client.isNamed() && m_ras.phone.takeWishForButtons()};
+                                   .wantsButtons = m_ras.client.isNamed() && m_ras.phone.takeNeedForButtons()};
     h225::RegistrationRequest request = m_ras.requests.RRQMsg(login);
     if (m_ras.client.isNamed())
         m_ras.security.prove(m_ras.client, request);
 
     const auto unanswered = [this] { registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED)); };
-    const auto mayRepeat = [this] {
+    const auto beforeRepeat = [this] {
         m_ras.notices.displayRegistering();
         return true;
     };
     if (!m_ras.transactions.sendRASMsg(RasRequestCode::registrationRequest, std::move(request),
-                                       {.mayRepeat = mayRepeat, .unanswered = unanswered}))
+                                       {.beforeRepeat = beforeRepeat, .unanswered = unanswered}))
         unanswered();
 }
 
 void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
     if (m_ras.state != CURRENT_STATE_GCF_DONE)
         return;
-    m_ras.search.qkpTime.clear();
+    m_ras.search.registrationSearchTime.clear();
     m_ras.notices.removeProgress();
     if (!CheckGatekeeperIdentifier(confirm.gatekeeperIdentifier))
         return m_ras.dialogue.showText(TEXT_INCOMPATIBLE);
@@ -99,7 +96,8 @@ void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
     awaitSignalling();
 }
 
-// False when the phone is to connect to an address that it cannot reach.
+// Takes from the confirmation what the phone must know of the server. False: the server names a signalling address that
+// the phone cannot reach.
 bool Registration::takeServer(const h225::RegistrationConfirm& confirm) {
     RASGkInfo& server = m_ras.server;
     if (confirm.gatekeeperIdentifier)
@@ -121,7 +119,7 @@ bool Registration::takeServer(const h225::RegistrationConfirm& confirm) {
     return server.tts() || server.tls || !signalling.address.IsEmpty();
 }
 
-// False when the registration ends here.
+// Takes the settings in the server's own part of the confirmation. False: the registration ends here.
 bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
     m_ras.channel.SetSignalingRecoveryAlgorithm(accepted.signalingChannelRecoveryAlgorithmVersion.value_or(0));
     if (accepted.signalingChannelRecovery)
@@ -136,7 +134,8 @@ bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
     return !m_ras.rebooting;
 }
 
-// The call manager takes the buttons only when it knows whose they are. The server need not say which service it gives.
+// Tells who is logged in before it hands over the buttons: the call manager must know whose they are. A server need not
+// say which service it gives.
 void Registration::logIn(const nsd::LoginAccepted& accepted) {
     TerminalService service = static_cast<TerminalService>(accepted.terminalService.value_or(0));
     if (service == TerminalService::NONE)
@@ -202,11 +201,11 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
         onRejected(rejection);
 }
 
-// The call goes on without the server, and with it the user's keys and his peace.
+// A call goes on without the server, and its screen stays.
 void Registration::showUnlessInCall(const Rejection& rejection) {
     if (m_ras.phone.isCallActive())
         return;
-    m_ras.login.endBackgroundWait();  // its screen makes way for this reason
+    m_ras.login.endBackgroundWait();  // removes its screen
     m_ras.dialogue.showReason(rejection.failure);
 }
 
@@ -216,16 +215,17 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
     m_ras.cancelActiveOperations();
     m_ras.connections.dropSecondConnection();
     showUnlessInCall(rejection);
-    m_ras.after(mustDiscover ? NEW_DISCOVERY_SHOWN : KEEP_ALIVE_REASON_SHOWN, [this, &rejection, sameModule] {
-        m_ras.dialogue.removeStatus();
-        m_ras.channel.RASKeepaliveFailed(rejection.failure, sameModule);
-    });
+    m_ras.scheduleNextStep(mustDiscover ? pauses::NEW_DISCOVERY_SHOWN : pauses::REFUSED_KEEP_ALIVE_SHOWN,
+                           [this, &rejection, sameModule] {
+                               m_ras.dialogue.removeStatus();
+                               m_ras.channel.RASKeepaliveFailed(rejection.failure, sameModule);
+                           });
 }
 
 void Registration::onRejected(const Rejection& rejection) {
     switch (rejection.reaction) {
         case Reaction::ASK_FOR_THE_PASSWORD:
-            m_ras.login.onWrongPassword(UserLogin::Refusal::OF_THE_PASSWORD);
+            m_ras.login.onWrongPassword(UserLogin::Refusal::WRONG_PASSWORD);
             break;
         case Reaction::WAIT_IN_BACKGROUND:
             m_ras.login.onExtensionInUse();
@@ -234,7 +234,7 @@ void Registration::onRejected(const Rejection& rejection) {
             m_ras.state = CURRENT_STATE_KA_REJECTED;
             m_ras.cancelActiveOperations();
             showUnlessInCall(rejection);
-            m_ras.after(NEW_DISCOVERY_SHOWN, [this] {
+            m_ras.scheduleNextStep(pauses::NEW_DISCOVERY_SHOWN, [this] {
                 m_ras.dialogue.removeStatus();
                 m_ras.discovery.registerWithGK();
             });
@@ -259,19 +259,20 @@ void Registration::registrationFailed(const Rejection& rejection) {
     m_ras.channel.closeOldChannel();
     if (rejection.failure == RAS_RRQ_RETRY_EXHAUSTED)
         return m_ras.failover.RASFailure(rejection);
-    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() || m_ras.login.hasSaid(rejection.failure))
+    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() ||
+        m_ras.login.hasShown(rejection.failure))
         return moveOnLater(rejection);
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
-    m_ras.login.endBackgroundWait();  // its screen makes way for this reason
+    m_ras.login.endBackgroundWait();  // removes its screen
     m_ras.dialogue.showReason(rejection.failure);
-    m_ras.after(REASON_SHOWN, [this, &rejection] {
+    m_ras.scheduleNextStep(pauses::REFUSAL_SHOWN, [this, &rejection] {
         m_ras.dialogue.removeStatus();
         m_ras.failover.RASFailure(rejection);
     });
 }
 
 void Registration::moveOnLater(const Rejection& rejection) {
-    m_ras.notices.displayDiscover();  // or the phone would seem to work meanwhile
-    m_ras.after(AFTER_A_USELESS_ANSWER, [this, &rejection] { m_ras.failover.RASFailure(rejection); });
+    m_ras.notices.displayDiscover();  // otherwise the phone would seem to work meanwhile
+    m_ras.scheduleNextStep(pauses::AFTER_USELESS_ANSWER, [this, &rejection] { m_ras.failover.RASFailure(rejection); });
 }

@@ -1,4 +1,4 @@
-// The second step: the phone registers with the server that has confirmed, and is accepted or rejected.
+// Registration proper, the second step: the phone registers with the server that has confirmed the discovery.
 #pragma once
 
 #include "manager/ras/failover/rejections.h"
@@ -12,11 +12,12 @@ public:
 
     void sendRRQ();
     void processRCF(const h225::RegistrationConfirm& confirm);
-    void processRRJ(const h225::RegistrationReject& reject);  // also of a keep-alive
+    void processRRJ(const h225::RegistrationReject& reject);  // the server refuses a registration, or a keep-alive
 
-    // Ends the attempt, shows the user why for a while, and lets failover decide.
+    // Ends the attempt and shows the user why for half a minute. Then failover decides where the phone tries next.
     void registrationFailed(const Rejection& rejection);
-    void moveOnLater(const Rejection& rejection);  // all phones of a site may ask such a server
+    // Lets failover decide after five seconds. The pause spares a server that all phones of a site may be asking.
+    void moveOnLater(const Rejection& rejection);
 
 private:
     bool takeServer(const h225::RegistrationConfirm& confirm);

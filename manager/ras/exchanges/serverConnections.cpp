@@ -4,14 +4,11 @@
 
 #include "core/log/eventLog.h"
 #include "manager/ras/failover/storedLists.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 
 using namespace std::chrono_literals;
 using Takeover = SignallingLink::Takeover;
-
-namespace {
-constexpr auto PAUSE_WITHOUT_TLS = 10s;  // as if the registration request had left and found no answer
-}  // namespace
 
 SignallingPlan ServerConnections::plan() const {
     const RASGkInfo& server = m_ras.server;
@@ -37,9 +34,10 @@ void ServerConnections::onConnected() {
 }
 
 void ServerConnections::onConnectFailed() {
-    if (m_ras.state == CURRENT_STATE_GCF_DONE)  // with TLS the registration request has no other way
-        return m_ras.after(PAUSE_WITHOUT_TLS,
-                           [this] { m_ras.registration.registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED)); });
+    if (m_ras.state == CURRENT_STATE_GCF_DONE)  // with TLS, where the registration request must go through it
+        return m_ras.scheduleNextStep(pauses::AFTER_FAILED_TLS, [this] {
+            m_ras.registration.registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED));
+        });
     if (!m_ras.isRegistered())
         return;
     m_ras.state = CURRENT_STATE_TCP_FAILED;
@@ -80,7 +78,7 @@ void ServerConnections::onSecondConnection(const CDSIPAddress& peer) {
     m_ras.keepAlive.sendNow();
 }
 
-// From the same address, it is the twin of a duplicated server that has taken over.
+// When the second connection comes from the same address, the server has a twin, which has taken over.
 void ServerConnections::onServerIsThere() {
     if (m_secondPeer == m_ras.server.address)
         adoptSecond(Takeover::WITHOUT_SETUP);

@@ -1,4 +1,4 @@
-// What a new signalling connection means for the registration, whichever side has opened it.
+// What a new signalling connection means for the registration. Usually the phone opens it, with "TTS" the server does.
 #pragma once
 
 #include <optional>
@@ -12,22 +12,26 @@ class ServerConnections {
 public:
     explicit ServerConnections(RasEndpoint& ras) : m_ras(ras) {}
 
-    SignallingPlan plan() const;
+    // --- The phone opens it ---
+    SignallingPlan plan() const;  // for the next connection
     void connect();
     void onConnected();
     void onConnectFailed();
 
+    // --- The server opens it ---
     bool admitsConnectionFrom(const CDSIPAddress& peer) const;
-    bool onFirstConnection(const CDSIPAddress& peer);  // true: the channel before goes on
+    // True when the new connection carries on the signalling channel of the one before.
+    bool onFirstConnection(const CDSIPAddress& peer);
     void onChannelActive();
 
-    // A second one makes the phone ask whether its server is still there.
+    // While there is a connection, another one has come. The phone asks its server by a keep-alive whether it is still
+    // there, and then takes the new connection or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
     void onServerIsThere();
     void onServerIsSilent();
     void dropSecondConnection();
 
-    void onServerAsked() { m_serverAsked = true; }  // for admission, or by a keep-alive
+    void onServerAsked() { m_serverAsked = true; }  // the phone has sent an admission request or a keep-alive
     void forget();                                  // a new registration begins
 
 private:
@@ -35,8 +39,10 @@ private:
     void adoptSecond(SignallingLink::Takeover how);
 
     RasEndpoint& m_ras;
-    bool m_hadChannel = false;
-    bool m_serverAsked = false;
-    std::optional<CDSIPAddress> m_secondPeer;
-    std::optional<CDSIPAddress> m_newAddress;  // of the server, once the channel that came from there is active
+    bool m_hadChannel = false;                 // during this registration
+    bool m_serverAsked = false;                // since the last connection
+    std::optional<CDSIPAddress> m_secondPeer;  // from where the second connection has come, while the phone holds it
+    // The connection has come from another address of the server: it becomes the current one once the channel is
+    // active.
+    std::optional<CDSIPAddress> m_newAddress;
 };

@@ -1,4 +1,4 @@
-// Asks the call server for the types of the buttons, which may come in several parts.
+// Asks the call server for the types of the phone's buttons. The server may send them in several parts.
 #pragma once
 
 #include "platform/h323/messages/h225.h"
@@ -10,9 +10,9 @@ class SwitchInfo {
 public:
     explicit SwitchInfo(RasEndpoint& ras) : m_ras(ras) {}
 
-    void requestSwitchInfo();
+    void requestSwitchInfo();  // when all parts have come, the call manager gets the types
     void processNSM(const h225::NonStandardMessage& message);
-    void cancel() { m_awaited = false; }
+    void cancel() { m_awaited = false; }  // an answer that still comes is ignored
 
 private:
     void sendGetSwitchInfo();
@@ -20,6 +20,6 @@ private:
 
     RasEndpoint& m_ras;
     bool m_awaited = false;
-    bool m_hasButtons = false;
-    nsd::LastButton m_last;
+    bool m_hasButtons = false;  // a part with buttons has come
+    nsd::LastButton m_last;     // the last button of the last part: the next request asks for those after it
 };

@@ -11,6 +11,7 @@
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userChange.h"
 #include "manager/ras/nsdMessage.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 
@@ -23,11 +24,8 @@ using Order = Unregistration::Order;
 using enum Unregistration::Action;
 
 constexpr auto LOOK_AT_THE_CALL_EVERY = 500ms;
-constexpr auto REASON_SHOWN = 5s;
-constexpr auto OWN_TEXT_SHOWN = 7s;
-constexpr auto BETWEEN_QUESTIONS = 5s;
 
-// The server's own codes, which go before the reasons of H.225.0.
+// The server's own codes. A known code counts more than the reason in the request's standard part.
 struct Code {
     int code;
     Action action;
@@ -67,7 +65,7 @@ Order orderOf(const h225::UnregistrationRequest& request) {
     Order order = orderByReason(request.reason);
     if (request.nonStandardData && !NsdMessage::read(request.nonStandardData)) {
         logWarning("URQ: invalid URQ Nsd message");
-        order.action = REREGISTER;  // of all that it may have said, this does no harm
+        order.action = REREGISTER;  // whatever the server has meant, to register again does no harm
     }
     const auto logout = NsdMessage::contentOf<nsd::LogoutRequest>(request.nonStandardData);
     if (!logout || !logout->reason)
@@ -114,7 +112,8 @@ void Unregistration::unregisterWithGK() {
     const bool isKnown = !client.server.IsEmpty();
     if (m_ras.state == CURRENT_STATE_UREG_DONE || (m_ras.state == CURRENT_STATE_IDLE && !isKnown))
         return m_ras.cancelActiveOperations();
-    if (isKnown && !m_ras.isRegistered()) {  // the channel has broken, and callers would still hear the phone ring
+    if (isKnown &&
+        !m_ras.isRegistered()) {  // the connection is lost: without this, callers would still hear the phone ring
         m_ras.search.turnTo(client.server);
         m_ras.security.RenewSession(client.session);
     }
@@ -134,7 +133,7 @@ void Unregistration::processUCF() {
 void Unregistration::beginLogOff() {
     logNotice("Logging off the phone...");
     VPNNotifyRAS(RegistrationNews::LOGGED_OFF);
-    m_ras.phone.forceOnHook();  // a headset that waits for the next call would wait for the next user's
+    m_ras.phone.forceOnHook();  // otherwise a headset that is left on would answer the next user's call
     m_ras.phone.onLoggingOff();
     m_ras.dialogue.onUserLeaves();
     m_ras.login.endBackgroundWait();
@@ -143,7 +142,7 @@ void Unregistration::beginLogOff() {
 
 void Unregistration::finishLogOff(bool asksForLogin) {
     m_ras.link.release();
-    m_ras.giveUp();
+    m_ras.stopRegistering();
     m_ras.state = CURRENT_STATE_UREG_DONE;
     m_ras.server.endTts();
     m_ras.search.UserLogoff();
@@ -152,7 +151,7 @@ void Unregistration::finishLogOff(bool asksForLogin) {
     if (asksForLogin) {
         m_ras.dialogue.onLoggedOff();
         setSetting<eDATA_NVLOGOFF>(1);
-        endLogin();
+        forgetCurrentUser();
         writeVigiloDatToXML();
     }
     m_ras.link.endMedia();
@@ -167,7 +166,8 @@ bool Unregistration::isForThisPhone(const h225::UnregistrationRequest& request) 
     return request.endpointIdentifier.value_or(m_ras.client.endpointId) == m_ras.client.endpointId;
 }
 
-// A signature proves it, and so does the TLS connection. Without either, a forger does not know the phone's identifier.
+// A signature or the TLS connection proves it. Without either, the phone's identifier must do: a forger does not know
+// it.
 bool Unregistration::isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const {
     return origin == RasTransactions::Origin::TLS || m_ras.security.isEkeSession() ||
            (!m_ras.server.tls && request.endpointIdentifier);
@@ -182,7 +182,8 @@ void Unregistration::verify(const h225::UnregistrationRequest& request) {
         askServer();
 }
 
-// However many come: each question costs the server more than it costs a forger to provoke it.
+// There is a pause between two questions, however many requests come: otherwise a forger could have many phones ask the
+// server without end.
 void Unregistration::askServer() {
     m_doubted = std::exchange(m_nextDoubted, std::nullopt);
     if (!m_ras.isRegistered())
@@ -191,10 +192,10 @@ void Unregistration::askServer() {
         return;
     m_ras.transactions.logDropped("URQ that proves nothing, unless the server refuses a keep-alive now");
     m_ras.keepAlive.sendNow();
-    m_pauseBetweenQuestions.start(BETWEEN_QUESTIONS, [this] { askServer(); });
+    m_pauseBetweenQuestions.start(pauses::BETWEEN_DOUBTS, [this] { askServer(); });
 }
 
-bool Unregistration::isVerifiedByRejection() {
+bool Unregistration::obeyVerifiedRequest() {
     const std::optional<h225::UnregistrationRequest> request = std::exchange(m_doubted, std::nullopt);
     if (!request || !m_ras.isRegistered())
         return false;
@@ -218,7 +219,7 @@ void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
 
 void Unregistration::obeyAfterTheCall(const Order& order) {
     if (m_ras.phone.isCallActive())
-        return m_ras.after(LOOK_AT_THE_CALL_EVERY, [this, order] { obeyAfterTheCall(order); });
+        return m_ras.scheduleNextStep(LOOK_AT_THE_CALL_EVERY, [this, order] { obeyAfterTheCall(order); });
 
     m_ras.channel.endMediaWithoutCall();
     m_ras.link.release();
@@ -237,10 +238,11 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
         m_ras.notices.DisplayURQreason(order.reason, *order.codeToShow);
     else
         m_ras.dialogue.showLines(ownTextFor(order.action), u"");
-    const auto shown = order.codeToShow || order.action == LOG_OUT ? REASON_SHOWN : OWN_TEXT_SHOWN;
+    const auto shown =
+        order.codeToShow || order.action == LOG_OUT ? pauses::UNREGISTRATION_SHOWN : pauses::NEXT_STEP_SHOWN;
     if (order.action == RESTART)
         return m_ras.restartPhone("REBOOT: URQ: rebooting the phone", shown);
-    m_ras.after(shown, [this, order] {
+    m_ras.scheduleNextStep(shown, [this, order] {
         m_ras.dialogue.removeStatus();
         carryOut(order.action);
     });
@@ -254,7 +256,7 @@ void Unregistration::carryOut(Action action) {
         case REGISTER_WITH_CURRENT:
             return m_ras.failover.UnregistrationReceived(Failover::Resume::AT_CURRENT);
         case WAIT_IN_BACKGROUND:
-            if (phoneUser() == PhoneUser::guest) {  // he is back at his own phone
+            if (phoneUser() == PhoneUser::guest) {  // the guest has logged in at their own phone
                 changeUser({ChangeBy::refusal});
                 return;
             }
@@ -264,7 +266,7 @@ void Unregistration::carryOut(Action action) {
         case LOG_OUT:
             return logUserOut();
         case RESTART:
-            return;  // decided before
+            return;  // obeyAfterTheCall() has begun it
     }
 }
 
@@ -275,6 +277,6 @@ void Unregistration::logUserOut() {
         changeUser({ChangeBy::refusal});
         return;
     }
-    endLogin();
+    forgetCurrentUser();
     m_ras.login.askForLogin();
 }

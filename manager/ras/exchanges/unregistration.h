@@ -1,4 +1,7 @@
-// The end of a registration: the user logs off, or the call server sends the phone away and says what it is to do.
+// The end of a registration: the user logs off, or the call server unregisters the phone and says what it is to do
+// then.
+//
+// URQ is the request to end it, from either side, and UCF its confirmation.
 #pragma once
 
 #include <atomic>
@@ -15,33 +18,36 @@ class Unregistration {
 public:
     explicit Unregistration(RasEndpoint& ras);
 
-    // --- By the phone ---
+    // --- The phone ends it ---
     void sendURQ();
-    void unregisterWithGK();
+    void unregisterWithGK();  // the same, but only if a server knows the phone, also one whose connection is lost
     void processUCF();
 
-    // Between these two, whoever logs off waits without the lock.
+    // Logging a user off takes both calls. Between them the caller waits until awaitsUCF() is false, for some seconds
+    // at most, and does not hold the lock meanwhile.
     void beginLogOff();
     bool awaitsUCF() const { return m_awaitsUCF; }  // any task may ask
-    void finishLogOff(bool asksForLogin);
+    void finishLogOff(bool asksForLogin);           // asksForLogin: shows the login screen, and forgets the user
 
-    // --- By the server ---
-    bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also one that names no endpoint
-    void processURQ(const h225::UnregistrationRequest& request);
+    // --- The server ends it ---
+    bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also true if the request names no phone
+    void processURQ(const h225::UnregistrationRequest& request);            // obeys
 
-    // Anybody can send one that proves nothing. Only if the server refuses the phone's keep-alive is it meant.
+    // Anybody on the network can send a request that proves nothing. For such a one the phone first sends a keep-alive:
+    // only if the server refuses that, the request was its own.
     bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
     void verify(const h225::UnregistrationRequest& request);
-    void onStillRegistered() { m_doubted.reset(); }
-    bool isVerifiedByRejection();  // then it is being obeyed
+    void onStillRegistered() { m_doubted.reset(); }  // the server has confirmed the keep-alive
+    bool obeyVerifiedRequest();  // the server has refused the keep-alive; false when no request was being verified
 
     enum class Action { REREGISTER, REGISTER_WITH_CURRENT, WAIT_IN_BACKGROUND, LOG_OUT, RESTART };
+    // What the server wants, and what the phone does before that.
     struct Order {
         RasFailure reason = RAS_UNKNOWN_REASON;
         Action action = Action::REREGISTER;
-        std::optional<int> codeToShow = {};
+        std::optional<int> codeToShow = {};  // the server's number for the reason, for Notices::DisplayURQreason
         bool hangsUp = false;
-        bool forgetsSession = false;
+        bool forgetsSession = false;  // also the saved keys of the last key exchange
     };
 
 private:
@@ -52,7 +58,7 @@ private:
 
     RasEndpoint& m_ras;
     std::atomic<bool> m_awaitsUCF{false};
-    std::optional<h225::UnregistrationRequest> m_doubted;      // the server is being asked
-    std::optional<h225::UnregistrationRequest> m_nextDoubted;  // has come meanwhile
+    std::optional<h225::UnregistrationRequest> m_doubted;      // the server is being asked whether it has sent this one
+    std::optional<h225::UnregistrationRequest> m_nextDoubted;  // has come meanwhile: the server is asked about it next
     Agenda::Timer m_pauseBetweenQuestions;
 };

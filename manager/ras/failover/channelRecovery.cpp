@@ -5,6 +5,7 @@
 
 #include "core/log/eventLog.h"
 #include "manager/data/setting.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 
 using namespace std::chrono_literals;
@@ -12,10 +13,8 @@ using Next = ServerSearch::Next;
 using std::chrono::seconds;
 
 namespace {
-constexpr auto PAUSE_AFTER_RESET = 1s;
-constexpr auto WAITING_CALLS_LAST = 5s;
 constexpr uint32_t FEWEST_PROBES = 2;
-constexpr uint32_t MOST_PROBES = 127;  // that TCP takes
+constexpr uint32_t MOST_PROBES = 127;  // TCP takes no more
 }  // namespace
 
 ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
@@ -32,7 +31,7 @@ void ChannelRecovery::setServiceStat(ServiceState service) {
 
 void ChannelRecovery::setLinkRecovery(const nsd::SignalingChannelRecovery& recovery) {
     if (const seconds time(recovery.primarySearchTime.value_or(0)); time != 0s)
-        m_ras.search.pst.setLength(time);
+        m_ras.search.primarySearchTime.setLength(time);
     if (const seconds time(recovery.periodicRegistrationTime.value_or(0)); time != 0s) {
         setSetting<eDATA_REREGISTER>(std::min<int64_t>(time / 1min, UINT16_MAX));
         m_ras.login.setPRTimer(time);
@@ -115,8 +114,8 @@ void ChannelRecovery::resetChannelState() {
     m_ttsChannelFailed = false;
     m_bARQcondition = false;
     onNewAttempt();
-    m_ras.search.pst.clear();
-    m_ras.search.pmt.clear();
+    m_ras.search.primarySearchTime.clear();
+    m_ras.search.otherSearchTime.clear();
     setServiceStat(ServiceState::CONNECTED);
 }
 
@@ -137,13 +136,14 @@ void ChannelRecovery::CSChannelActive() {
     m_ras.connections.onChannelActive();
 }
 
-// A call that waits outlives a short break. Later, to answer it would only end the call that needs no server to go on.
+// A call that rings outlives a short loss of the channel. Later it ends: to answer it would only end the call that the
+// user is in, which goes on without the server.
 void ChannelRecovery::noteLoss() {
     logWarning("The signalling channel is lost");
     m_state = State::AWAITED;
     m_lost = m_linkFailed = true;
     m_ras.phone.onChannelLost();
-    m_comeBack.start(WAITING_CALLS_LAST, [this] { m_ras.phone.endWaitingCalls(); });
+    m_comeBack.start(pauses::WAITING_CALLS, [this] { m_ras.phone.endWaitingCalls(); });
     m_ras.failover.onServerHeard();
     setServiceStat(ServiceState::REGISTERED);
     if (m_ras.phone.isCallActive())
@@ -151,7 +151,7 @@ void ChannelRecovery::noteLoss() {
     endMediaWithoutCall();
 }
 
-// Nobody else would: the server that opened them cannot close them any more, and the next call needs their place.
+// The server has opened the media and can no longer close them. They would be in the way of the next call.
 void ChannelRecovery::endMediaWithoutCall() {
     if (m_ras.phone.hasMediaWithoutCall())
         m_ras.link.endMedia();
@@ -162,14 +162,14 @@ void ChannelRecovery::watchSpeech() {
     if (m_longestSilence == 0s)
         return;
     m_speechWatch.start(m_longestSilence, [this] {
-        if (m_ras.phone.hadAudioSinceLastAsked())
+        if (m_ras.phone.checkForNewAudio())
             return watchSpeech();
         m_bARQcondition = false;
         m_ras.phone.forceOnHook();
     });
 }
 
-// In any other state the phone has closed the channel itself, or is on its way to a new one.
+// In any state but ACTIVE, the phone has closed the channel itself or is opening a new one.
 void ChannelRecovery::CSChannelFailed() {
     if (!m_ras.isRegistered())
         return;
@@ -206,7 +206,7 @@ void ChannelRecovery::CSChannelClosedByServer() {
     logWarning("%s", closed.text);
     if (!wasOfUse)
         return m_ras.registration.moveOnLater(closed);
-    m_ras.after(PAUSE_AFTER_RESET, [this, &closed] { m_ras.failover.RASFailure(closed); });
+    m_ras.scheduleNextStep(pauses::AFTER_CLOSED_CHANNEL, [this, &closed] { m_ras.failover.RASFailure(closed); });
 }
 
 void ChannelRecovery::serverSentFin() {
@@ -215,7 +215,7 @@ void ChannelRecovery::serverSentFin() {
 
 void ChannelRecovery::EndCall() {
     if (!m_lost && !m_ttsChannelFailed) {
-        m_ras.phone.hadAudioSinceLastAsked();  // the next call counts from nothing
+        m_ras.phone.checkForNewAudio();  // so that the speech of this call does not count for the next one
         return;
     }
     m_releasedByServer = false;
@@ -229,16 +229,17 @@ void ChannelRecovery::EndCall() {
         EndCallWithoutTts();
 }
 
-// Who hangs up may be heard late, and more than once: a server that has answered meanwhile is not left for it.
+// The phone may hear late, and more than once, that the user has hung up. It does not leave a server that has answered
+// meanwhile.
 void ChannelRecovery::EndCallWithoutTts() {
     ServerSearch& search = m_ras.search;
     if (m_ras.isRegistered())
         return;
     if (!m_recoversDuringCalls)
         return search.NextRegistration(Next::IN_TURN);
-    if (search.pst.lasts() || m_ras.state == CURRENT_STATE_GCF_DONE)
+    if (search.primarySearchTime.isRunning() || m_ras.state == CURRENT_STATE_GCF_DONE)
         return search.NextRegistration(Next::SAME_ADDRESS);
-    search.pst.clear();
+    search.primarySearchTime.clear();
     if (std::exchange(m_movedOnAfterCall, true))
         return;
     search.nextServer();

@@ -1,5 +1,8 @@
-// What the phone does when its signalling channel is lost, and with TTS until it has one. A call goes on meanwhile for
-// as long as speech arrives, and keeps the phone with its server.
+// What the phone does when its signalling channel is lost: it looks for a server while a call goes on, for as long as
+// speech arrives, and ends the call when it does not.
+//
+// A server with "TTS" opens the connection itself. Then the registration outlives the channel, and the phone asks the
+// server at all of its addresses to open another one (ttsRecovery.cpp). Without TTS it registers anew.
 #pragma once
 
 #include <atomic>
@@ -7,6 +10,7 @@
 
 #include "core/timers/agenda.h"
 #include "manager/data/serviceState.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasFailure.h"
 #include "manager/ras/registration/signallingPlan.h"
 #include "platform/h323/messages/h225.h"
@@ -19,53 +23,65 @@ public:
     explicit ChannelRecovery(RasEndpoint& ras);
 
     // --- For any task ---
+    // Whether the phone has no channel to its server. Without TTS a lost channel counts only if countLostChannel is
+    // true.
     bool isInFailover(bool countLostChannel) const;
-    std::atomic<bool> recoveringLink{false};
+    std::atomic<bool> recoveringLink{false};  // from the loss of a channel until there is a new one
 
     // --- What the server wants ---
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
-    bool recoversDuringCalls() const { return m_recoversDuringCalls; }
-    void setLinkRecovery(const nsd::SignalingChannelRecovery& recovery);
+    bool recoversDuringCalls() const { return m_recoversDuringCalls; }    // the phone may register while a call goes on
+    void setLinkRecovery(const nsd::SignalingChannelRecovery& recovery);  // its times
     const LinkKeepAlive& linkKeepAlive() const { return m_keepAlive; }
 
     // --- From registration ---
-    void onSearching();
-    void onNewAttempt();
+    void onSearching();   // the phone is asking for a server
+    void onNewAttempt();  // it turns to another one
     void Discovered();
     void Registered();
     void onUnregistered();
+    // True when the phone is in a call of which the server knows nothing, since the phone has lost its channel.
     bool CallRecordMismatch(bool serverHasCall) const;
-    void registerAfterTheCall();
-    void closeOldChannel();  // to go on without it
-    void endMediaWithoutCall();
-    void RestartSignalling();  // and nothing is left to recover
+    void registerAfterTheCall();  // at once if there is none
+    void closeOldChannel();       // and remembers that it is lost, if it was in use
+    void endMediaWithoutCall();   // ends the speech of a call when the user has hung up and the server cannot end it
+    void RestartSignalling();     // closes the channel and forgets all about its loss
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
     bool isLost() const { return m_lost; }
-    bool hasLinkFailed() const { return m_linkFailed; }  // the user's calls are to outlive the next registration
+    bool hasLinkFailed() const { return m_linkFailed; }  // the next login keeps the calls on the phone's screen
 
     // --- From the channel and the user ---
-    void CSChannelREquesting();
-    void resetChannelState();  // the server has opened a connection
+    void CSChannelREquesting();  // with TTS: the user has pressed a key, and there is no channel
+    void resetChannelState();    // with TTS: the server has opened a connection
     void CSChannelActive();
     void CSChannelFailed();
-    void CSChannelClosedByServer();
-    void ReleaseCompleteOnCall() { m_releasedByServer = true; }
-    void serverSentFin();
-    void EndCall();
+    void CSChannelClosedByServer();                              // by a reset
+    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // before the failure that follows from it
+    void serverSentFin();  // likewise: the server has closed the connection in good order
+    void EndCall();        // the phone went on hook
 
-    // --- With TTS: admission and keep-alives, by which the phone looks for its server (ttsRecovery.cpp) ---
+    // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
+    // sameModule: the answer comes from the server that the phone is registered with.
     void AdmissionConfirmed(bool sameModule);
     void AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule);
     void onAdmissionUnanswered();
-    bool ARQMsgTimeout();  // true when the search time is over, and something else is tried
-    bool mayRepeatKeepAlive();
+    bool ARQMsgTimeout();  // before a repetition. True: the search time is over, and the phone tries something else
+    bool beforeKeepAliveRepeat();  // false: likewise
     void onKeepAliveUnanswered();
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
-    void ServerPriorityChanged(bool sameModule);
+    void ServerPriorityChanged(bool sameModule);  // a keep-alive is confirmed while there is no channel
 
 private:
-    enum class State { NONE, AWAITED, REQUESTED, SEARCHING, ACCEPTED, ACTIVE };
-    enum class Window { FROM_CURRENT, NEXT };
+    // Of the signalling channel.
+    enum class State {
+        NONE,       // the phone is not registered, or is about to register anew
+        AWAITED,    // it is to be opened
+        REQUESTED,  // the server has been asked to open it
+        SEARCHING,  // the primary server does not answer
+        ACCEPTED,   // the server has opened a connection
+        ACTIVE,
+    };
+    enum class Window { FROM_CURRENT, NEXT };  // which of the server's addresses get the next admission request
 
     void setServiceStat(ServiceState service);
     void noteLoss();
@@ -82,17 +98,17 @@ private:
     RasEndpoint& m_ras;
     std::atomic<State> m_state{State::NONE};
     ServiceState m_service = ServiceState::NONE;
-    std::atomic<bool> m_lost{false};
-    std::atomic<bool> m_ttsChannelFailed{false};
+    std::atomic<bool> m_lost{false};              // an active channel has been lost
+    std::atomic<bool> m_ttsChannelFailed{false};  // the same with TTS, until there is a new one
     bool m_linkFailed = false;
     bool m_releasedByServer = false;
-    bool m_bQkpSentFin = false;  // a backup server has closed the channel in good order: the main one is back
-    bool m_movedOnAfterCall = false;
-    bool m_bARQcondition = true;
+    bool m_bQkpSentFin = false;       // a backup server has closed the channel in good order: the main one is back
+    bool m_movedOnAfterCall = false;  // since the end of a call the phone has turned to the next server
+    bool m_bARQcondition = true;      // admission requests may be sent
     bool m_recoversDuringCalls = true;
     LinkKeepAlive m_keepAlive;
-    std::chrono::seconds m_longestSilence{20};  // of a call without a channel; 0: any
+    std::chrono::seconds m_longestSilence = pauses::SILENT_CALL;  // in a call without a channel; 0: no limit
     Agenda::Timer m_speechWatch;
-    Agenda::Timer m_comeBack;  // of the server, for the calls that wait
+    Agenda::Timer m_comeBack;  // while it runs, calls that ring may still be answered by a new channel
     Agenda::Timer m_admissionRetry;
 };

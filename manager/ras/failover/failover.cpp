@@ -6,6 +6,7 @@
 #include "manager/data/setting.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 
@@ -14,15 +15,14 @@ using Next = ServerSearch::Next;
 
 namespace {
 constexpr int REPEATS_AT_SAME_ADDRESS = 2;
-constexpr auto RESTART_SHOWN = 2s;
 }  // namespace
 
 void Failover::Discovered() {
-    m_ras.client.isUnknown = false;
+    m_ras.client.wasCalledUnknown = false;
     m_unansweredDiscoveries = 0;
     m_sameAddressTries = 0;
-    m_ras.search.pst.clear();
-    m_ras.search.qkpTime.start();
+    m_ras.search.primarySearchTime.clear();
+    m_ras.search.registrationSearchTime.start();
     m_ras.search.backupSearch = false;
     m_ras.channel.Discovered();
 }
@@ -32,7 +32,7 @@ void Failover::Registered() {
     saveLists();
     m_mayUseSavedList = true;
     if (m_ras.server.tts())
-        m_ras.search.pst.start();
+        m_ras.search.primarySearchTime.start();
     m_ras.channel.Registered();
 }
 
@@ -40,7 +40,7 @@ void Failover::onServerHeard() {
     m_silentSince.reset();
 }
 
-bool Failover::mayRepeatDiscovery() {
+bool Failover::beforeDiscoveryRepeat() {
     m_ras.channel.onSearching();
     if (m_ras.phone.isCallActive()) {
         VPNNotifyLostGKContact();
@@ -51,10 +51,10 @@ bool Failover::mayRepeatDiscovery() {
         m_ras.search.registerWithCurrent();
         return false;
     }
-    if (!m_ras.search.pst.isOver())
+    if (!m_ras.search.primarySearchTime.isOver())
         return true;
     m_ras.security.forgetSessions();
-    m_ras.search.pst.clear();
+    m_ras.search.primarySearchTime.clear();
     m_ras.search.NextRegistration(Next::IN_TURN);
     return false;
 }
@@ -76,12 +76,12 @@ void Failover::RASDiscoveryFailed(const Rejection& rejection) {
     if (rejection.reaction == Reaction::UNANSWERED_DISCOVERY)
         return onDiscoveryUnanswered();
 
-    search.pst.clear();
+    search.primarySearchTime.clear();
     search.backupSearch = false;
     m_ras.channel.closeOldChannel();
     switch (rejection.reaction) {
         case Reaction::SHUN_THE_SERVER:
-            m_ras.client.isUnknown = true;
+            m_ras.client.wasCalledUnknown = true;
             search.servers().markCurrent();
             return goOnIf(search.nextServer(), rejection);
         case Reaction::NEXT_SERVER:
@@ -107,15 +107,15 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
         erasePreviousCredentials();
 }
 
-// One of the list in use, or of the one that was in use before the phone started. After a backup comes the next server,
-// and in the end the main one again.
+// Turns from a main server to a backup server: one of the list in use, or of the list saved before the phone's start.
+// From a backup server it turns to the next server, and in the end to the main one again. False: there is none.
 bool Failover::turnToBackup() {
     ServerSearch& search = m_ras.search;
     if (!search.servers().currentIdentifier().starts_with(MAIN_SERVER))
         return search.nextServer();
     m_ras.security.forgetSessions();
     if (search.alternateListActive() && search.servers().regtounmarkedBackupServer()) {
-        search.pst.restart();
+        search.primarySearchTime.restart();
     } else if (std::optional<GKAgent> saved = loadSavedAGL()) {
         search.servers() = std::move(*saved);
         m_mayUseSavedList = false;
@@ -139,11 +139,12 @@ bool Failover::turnToSavedServers() {
 void Failover::onDiscoveryUnanswered() {
     ServerSearch& search = m_ras.search;
     m_ras.security.forgetSessions();
-    m_ras.client.server = {};  // whoever logs off is not to wait for it
+    m_ras.client.server = {};  // otherwise a user who logs off would wait for this server
     if (UDTimerExpired())
         return;
     const size_t servers = search.servers().addresses().size();
-    if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.isUnknown && !m_ras.login.maySilentServerKnowUser())
+    if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.wasCalledUnknown &&
+        !m_ras.login.maySilentServerKnowUser())
         return goOnIf(false, rejectionFor(h225::GatekeeperRejectReason::terminalExcluded));
     if (m_unansweredDiscoveries >= servers)
         turnToSavedServers();
@@ -158,7 +159,7 @@ bool Failover::UDTimerExpired() {
     logFailure("Rebooting after %dMin in Discovering and no response received from QKP.",
                static_cast<int>(m_longestSilence.count()));
     m_ras.dialogue.showText(TEXT_RESTARTING);
-    m_ras.restartPhone("No call server answers", RESTART_SHOWN);
+    m_ras.restartPhone("No call server answers", pauses::RESTART_SHOWN);
     return true;
 }
 
@@ -171,7 +172,7 @@ void Failover::RASFailure(const Rejection& rejection) {
     if (rejection.reaction == Reaction::UNANSWERED_REGISTRATION)
         return onRegistrationUnanswered();
 
-    search.qkpTime.clear();
+    search.registrationSearchTime.clear();
     switch (rejection.reaction) {
         case Reaction::WRONG_SET_TYPE:
             search.servers().markCurrent();
@@ -190,14 +191,14 @@ void Failover::onRegistrationUnanswered() {
     ServerSearch& search = m_ras.search;
     if (m_ras.channel.recoversDuringCalls())
         search.servers().markCurrentUnreachable();
-    if (!search.qkpTime.isOver())
+    if (!search.registrationSearchTime.isOver())
         return search.NextRegistration(Next::IN_TURN);
     search.servers().MoveToNextServer(GKAgent::Marked::TRY_TOO);
     search.NextRegistration(Next::SAME_ADDRESS);
 }
 
-// The next connection shows whether it is refused, or nobody could tell.
-void Failover::certDoubted() {
+// The next connection checks the certificate again. The last check may only have failed to reach a responder.
+void Failover::certNoLongerValid() {
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.channel.closeOldChannel();
     m_ras.search.registerWithCurrent();
@@ -214,7 +215,7 @@ void Failover::certFailed(CertificateFault fault) {
     m_ras.login.onCertificateRefused(std::exchange(m_clockIsDoubtful, false));
 }
 
-// The server still knows the phone under the old one, and may take it for another phone.
+// The server still knows the phone under its old address, and may take it for another phone.
 void Failover::onNewAddress(bool takesExtensionOver) {
     m_ras.client.forcedLogin = takesExtensionOver && m_ras.client.isNamed();
     if (m_ras.isRegistered() || m_ras.channel.isSearching())

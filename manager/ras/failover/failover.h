@@ -1,4 +1,4 @@
-// What the phone does when a discovery or a registration has failed, or the server has ended it.
+// What the phone does next when a discovery or a registration has failed, or the server has ended the registration.
 #pragma once
 
 #include <chrono>
@@ -8,6 +8,7 @@
 #include "core/log/sparseLog.h"
 #include "core/timers/agenda.h"
 #include "manager/ras/failover/rejections.h"
+#include "manager/ras/registration/pauses.h"
 
 struct RasEndpoint;
 
@@ -18,23 +19,26 @@ public:
     void Discovered();
     void Registered();
 
-    bool mayRepeatDiscovery();
+    // Called before a request for discovery is repeated. False: the phone has turned to another server instead.
+    bool beforeDiscoveryRepeat();
+
+    // Each of these begins the next attempt, at the server that the reason calls for, or ends the login.
     void RASDiscoveryFailed(const Rejection& rejection);
-    void RASFailure(const Rejection& rejection);
-    void certFailed(CertificateFault fault);
-    void certDoubted();
+    void RASFailure(const Rejection& rejection);  // a registration has failed
+    void certFailed(CertificateFault fault);      // the server's certificate, or the phone's, is refused
+    void certNoLongerValid();  // that of the present connection: connects again, which checks it anew
 
-    enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };
+    enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };  // the server to ask first
     void UnregistrationReceived(Resume where);
-    void onNewAddress(bool takesExtensionOver);  // of the phone
+    void onNewAddress(bool takesExtensionOver);  // the phone has another IP address, and registers from there
 
-    // A phone that has heard no server for so long restarts: its network may have changed.
+    // A phone that has heard no server for this time restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
     void onServerHeard();
-    bool UDTimerExpired();  // then it is about to restart
+    bool UDTimerExpired();  // to be called when no server answers. True: the time is over, and the phone restarts
 
-    // When none of the administrator's servers answers, or no name leads to one, those that the phone has heard of
-    // before its start may. False: it has turned to them already.
+    // Adds the servers that the phone knew before its start, for when none of the administrator's answers, or no name
+    // leads to one. False: it has done so already, or the list in use comes from a server.
     bool turnToSavedServers();
 
 private:
@@ -44,11 +48,11 @@ private:
     void goOnIf(bool serverFound, const Rejection& rejection);
 
     RasEndpoint& m_ras;
-    std::map<const Rejection*, SparseLog> m_complaints;  // a refusal is to be seen among the silences
+    std::map<const Rejection*, SparseLog> m_complaints;  // one log for each reason: a rare one is not to be left out
     int m_sameAddressTries = 0;
-    size_t m_unansweredDiscoveries = 0;
-    bool m_mayUseSavedList = true;  // once for each registration
-    bool m_clockIsDoubtful = false;
-    std::chrono::minutes m_longestSilence{10};
-    std::optional<Agenda::Clock::time_point> m_silentSince;
+    size_t m_unansweredDiscoveries = 0;  // in a row
+    bool m_mayUseSavedList = true;       // the saved servers have not been tried since the last registration
+    bool m_clockIsDoubtful = false;      // a certificate was refused for its date
+    std::chrono::minutes m_longestSilence = pauses::WITHOUT_ANY_SERVER;
+    std::optional<Agenda::Clock::time_point> m_silentSince;  // none: a server has answered since the last request
 };

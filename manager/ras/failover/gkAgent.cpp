@@ -74,7 +74,7 @@ bool GKAgent::MoveToNextServer(Marked marked, bool stayWithBackup) {
         server->clearUnreachable();
     const bool found = moveToNext([&](ServerList& server) {
         return server.hasModuleId() && !(stayWithBackup && server.isOfMainKind()) &&
-               (marked == Marked::TRY_TOO || !server.passOver());
+               (marked == Marked::TRY_TOO || !server.takeMark());
     });
     if (found)
         currentList()->resetMarks();

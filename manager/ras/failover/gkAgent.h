@@ -1,4 +1,6 @@
-// The call servers that the phone may register with, and the ways to walk through them.
+// The call servers that the phone may register with, one of them the current one, and the ways to move along them.
+//
+// A server may have several addresses. One that refuses the phone is marked, and passed over the next time.
 #pragma once
 
 #include <optional>
@@ -10,41 +12,49 @@ class GKAgent {
 public:
     static constexpr size_t MAX_SERVERS = 75;
 
+    // How far MoveToNextAddress() may go.
     enum class Walk {
-        ROUND_THE_SERVER,       // its next address, whether reachable or not
-        WITHIN_THE_SERVER,      // its next reachable address; all count as reachable again when none is
-        ON_TO_THE_NEXT_SERVER,  // the same, but after its last address the next server
-        ON_TO_THE_NEXT_BACKUP,  // the same, passing over the main ones
+        ROUND_THE_SERVER,       // to the next address of the current server, also one that has not answered
+        WITHIN_THE_SERVER,      // to its next address that may answer; when none is left, all may again
+        ON_TO_THE_NEXT_SERVER,  // the same, but from its last address to the next server
+        ON_TO_THE_NEXT_BACKUP,  // the same, but passing over main servers
     };
     enum class Marked { PASS_OVER, TRY_TOO };
 
-    // To the server with this identifier, or to a new one. Empty addresses and those beyond the limits are left out.
+    // Adds an address to the server with this identifier, or a new server. An empty address is ignored, and so is one
+    // for which there is no room.
     void AddAddress(const CDSIPAddress& address, const GKIdentifier& identifier, bool makeCurrent);
-    void addServer(const CDSIPAddress& address);  // under the next number, as the current one
-    bool select(const CDSIPAddress& address);     // false when no server has it
+    void addServer(const CDSIPAddress& address);  // a new one with the next number, which becomes the current one
+    bool select(const CDSIPAddress& address);     // makes it the current address; false when no server has it
 
     const std::vector<ServerList>& servers() const { return m_servers; }
-    std::vector<CDSIPAddress> addresses() const;
-    bool isTCPFromIPInAGL(const CDSIPAddress& address) const { return indexOf(address).has_value(); }
+    std::vector<CDSIPAddress> addresses() const;  // of all servers
+    bool isTCPFromIPInAGL(const CDSIPAddress& address) const {
+        return indexOf(address).has_value();
+    }  // a server has it
 
-    ServerList* currentList();  // null without any server
+    ServerList* currentList();  // the current server; null when there is none
     const ServerList* currentList() const;
     size_t currentIndex() const { return m_current; }
     GKIdentifier currentIdentifier() const;
-    std::optional<CDSIPAddress> GetCurrentAddress() const;  // none of a marked server
+    std::optional<CDSIPAddress> GetCurrentAddress() const;  // none when the current server is marked
 
+    // --- Moving on ---
     void MoveToNextAddress(Walk walk);
-    bool nextUnreachedAddress();  // gives the current address up; false when the server has no other
-    bool MoveToNextServer(Marked marked, bool stayWithBackup = false);  // the current one is the last to be tried
-    bool regtounmarkedBackupServer();
-    void selectPrimary();
-    bool restartAtMainServer();  // false when all are marked
+    // Gives up the current address for one of the same server that has answered so far. False: it has no other.
+    bool nextUnreachedAddress();
+    // Moves on to the next server, at last to the current one again. False: all are marked.
+    bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
+    bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
+    void selectPrimary();              // to the main server
+    bool restartAtMainServer();        // the same, or to the next server if that is marked; false when all are
 
+    // --- Marks ---
     void markCurrent();
-    void markCurrentUnreachable();
-    void FindAndMarkGKAddress(const CDSIPAddress& address);
+    void markCurrentUnreachable();                           // only the current address
+    void FindAndMarkGKAddress(const CDSIPAddress& address);  // marks the server that has it
     void clearCurrentMarks();
-    void clearAllMarks();  // and begins with the first server
+    void clearAllMarks();  // the first server becomes the current one
 
 private:
     std::optional<size_t> indexOf(const CDSIPAddress& address) const;

@@ -16,7 +16,7 @@ struct Row {
     Rejection rejection;
 };
 
-// The first row of each kind of cause stands for all that have none of their own.
+// The first row of each type of cause is for all causes of this type that have no row of their own.
 // clang-format off
 constexpr Row ROWS[] = {
     {GRJ{},                                 {RAS_UNKNOWN_REASON,                NEXT_SERVER,             "GRJ: unknown reject reason"}},

@@ -1,4 +1,4 @@
-// Every way in which an attempt to register can fail, and what the phone does about it.
+// Every way in which an attempt to register can fail, and what the phone does about it. rejections.cpp has the table.
 #pragma once
 
 #include "manager/ras/registration/rasFailure.h"
@@ -7,18 +7,18 @@
 
 enum class Reaction {
     SAME_ADDRESS,
-    SAME_ADDRESS_TWICE,  // then the next one
-    NEXT_ADDRESS,        // after the last one, the next server
+    SAME_ADDRESS_TWICE,  // after that the next address
+    NEXT_ADDRESS,        // after the server's last address, the next server
     NEXT_SERVER,
-    SHUN_THE_SERVER,  // the next one; the login fails when all are shunned
-    WRONG_SET_TYPE,   // the same, but the user keeps the extension
+    SHUN_THE_SERVER,  // marks it and asks the next one; when all are marked, the login ends
+    WRONG_SET_TYPE,   // the same, but the user's extension stays stored
     BACKUP_SERVER,
     BACK_TO_MAIN_SERVER,
     UNANSWERED_DISCOVERY,
     UNANSWERED_REGISTRATION,
     DISCOVER_AGAIN,
-    WAIT_IN_BACKGROUND,
-    ASK_FOR_THE_PASSWORD,
+    WAIT_IN_BACKGROUND,    // another phone has the extension
+    ASK_FOR_THE_PASSWORD,  // the server refuses it
     WAIT_FOR_END_OF_CALL,
 };
 

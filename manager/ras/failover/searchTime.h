@@ -1,5 +1,5 @@
-// A time for which the phone keeps trying one server. Nothing happens when it is over: it is looked at when a try
-// fails.
+// The time for which the phone keeps trying one server. Nothing happens by itself when it is over: whoever has failed
+// to reach the server asks isOver().
 #pragma once
 
 #include <chrono>
@@ -13,12 +13,12 @@ public:
 
     void setLength(std::chrono::seconds length) { m_length = length; }
     void restart() { m_start = m_agenda.now(); }
-    void start() { m_start = m_start.value_or(m_agenda.now()); }
+    void start() { m_start = m_start.value_or(m_agenda.now()); }  // unless it has been started
     void clear() { m_start.reset(); }
 
-    bool isStarted() const { return m_start.has_value(); }
+    // Both are false while it has not been started.
     bool isOver() const { return m_start && m_agenda.now() - *m_start >= m_length; }
-    bool lasts() const { return m_start && !isOver(); }
+    bool isRunning() const { return m_start && !isOver(); }
 
 private:
     const Agenda& m_agenda;

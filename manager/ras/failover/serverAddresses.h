@@ -1,4 +1,4 @@
-// One call server with its addresses, and which of them the phone is trying.
+// One call server with its addresses, one of them the current one.
 #pragma once
 
 #include <cstddef>
@@ -8,6 +8,7 @@
 
 #include "core/net/ipAddress.h"
 
+// Names a server. If it has one or two characters, it is a module id: the first one is the kind of the server.
 using GKIdentifier = std::u16string;
 
 inline const GKIdentifier MAIN_SERVER(1, 0);
@@ -19,33 +20,36 @@ public:
     ServerList(GKIdentifier identifier, const CDSIPAddress& first);
 
     const GKIdentifier& identifier() const { return m_identifier; }
-    bool hasModuleId() const;  // only then can its kind be told
+    bool hasModuleId() const;  // only then can the kind of the server be told
     bool isOfMainKind() const { return m_identifier.starts_with(MAIN_SERVER); }
 
-    void AddAddress(const CDSIPAddress& address, bool makeCurrent);  // a full list stays as it is
+    void AddAddress(const CDSIPAddress& address, bool makeCurrent);  // ignored when there is no room
     std::vector<CDSIPAddress> addresses() const;
     bool holds(const CDSIPAddress& address) const;
     size_t count() const { return m_addresses.size(); }
 
+    // --- The current address ---
     const CDSIPAddress& currentAddress() const { return m_addresses[m_current].address; }
     bool isAtLastAddress() const { return m_current + 1 == count(); }
     void rewind() { m_current = 0; }
     void rotate() { m_current = (m_current + 1) % count(); }
-    bool moveToReachable();  // the next one, round the end; false when there is none
+    // Moves to the next address that is not marked as unreachable, after the last one to the first. False: all are.
+    bool moveToReachable();
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
 
-    // A server that has refused the phone for its extension, its kind or its way through a NAT. It may have been wrong:
-    // it is passed over once, and then asked again.
+    // A server is marked when it refuses the phone for its extension, its model or its certificate. That may have been
+    // a mistake, so the phone passes it over only once.
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
-    bool passOver() { return std::exchange(m_marked, false); }
-    void resetMarks();  // and begins at its first address again
+    bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one
+    void resetMarks();                                          // also returns to the first address
 
-    // Admission is asked for at three addresses at a time.
+    // --- With "TTS" ---
+    // The phone asks for admission at three addresses at a time, the window.
     void startARQWindow() { m_arqWindow = m_current; }
     void advanceARQWindow();
-    void moveToNextARQWindow();
+    void moveToNextARQWindow();  // advances it and makes its first address the current one
     std::vector<CDSIPAddress> getARQAddresses() const;
 
 private:
@@ -57,6 +61,6 @@ private:
     GKIdentifier m_identifier;
     std::vector<ServerAddress> m_addresses;  // never empty
     size_t m_current = 0;
-    size_t m_arqWindow = 0;
+    size_t m_arqWindow = 0;  // the first address of the window
     bool m_marked = false;
 };

@@ -6,6 +6,7 @@
 #include "core/log/eventLog.h"
 #include "manager/maint/filter/filterManager.h"
 #include "manager/ras/failover/storedLists.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/transportAddress.h"
 
@@ -24,7 +25,10 @@ void admitSignallingOnlyFrom(const std::vector<CDSIPAddress>& servers) {
 }  // namespace
 
 ServerSearch::ServerSearch(RasEndpoint& ras)
-    : pst(ras.agenda, 75s), pmt(ras.agenda, 72s), qkpTime(ras.agenda, 45s), m_ras(ras) {}
+    : primarySearchTime(ras.agenda, pauses::PRIMARY_SERVER_SEARCH),
+      otherSearchTime(ras.agenda, pauses::OTHER_SERVER_SEARCH),
+      registrationSearchTime(ras.agenda, pauses::REGISTRATION_SEARCH),
+      m_ras(ras) {}
 
 bool ServerSearch::IsCurrentServerPrimary() const {
     return m_ras.server.tts() ? m_ras.server.isMainOrXrv() : m_servers.currentIdentifier() == MAIN_SERVER;
@@ -32,7 +36,7 @@ bool ServerSearch::IsCurrentServerPrimary() const {
 
 void ServerSearch::restartPSTIfPrimary() {
     if (IsCurrentServerPrimary())
-        pst.restart();
+        primarySearchTime.restart();
 }
 
 void ServerSearch::PrepareGkList() {
@@ -45,15 +49,15 @@ void ServerSearch::UserLogoff() {
     m_servers = m_configured;
     m_alternateListActive = false;
     backupSearch = false;
-    pst.clear();
-    pmt.clear();
-    qkpTime.clear();
+    primarySearchTime.clear();
+    otherSearchTime.clear();
+    registrationSearchTime.clear();
     storeLists(m_servers);
     takeCurrentAddress();
     admitCurrentServer();
 }
 
-// The server that the phone is with stays the current one, whether the list has it or not.
+// The present server stays the current one, also when the new list does not have it.
 template <class Alternate>
 void ServerSearch::replaceList(const std::vector<Alternate>& alternates) {
     const GKIdentifier usual = m_servers.currentIdentifier();
@@ -91,7 +95,7 @@ void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address
     storeServerInUse(address);
 }
 
-// The phone's own servers come after it: whom it refuses they may know.
+// The phone's own servers come after it: they may know a user whom it refuses.
 void ServerSearch::turnTo(const CDSIPAddress& address) {
     if (!m_servers.select(address)) {
         const std::vector<CDSIPAddress> own = std::exchange(m_servers, {}).addresses();
@@ -105,7 +109,7 @@ void ServerSearch::turnTo(const CDSIPAddress& address) {
     takeCurrentAddress();
 }
 
-// At servers other than his own a visitor's extension may be somebody else's.
+// No other servers stay in the list: there the visiting user's extension may belong to somebody else.
 void ServerSearch::visit(const CDSIPAddress& address) {
     if (!m_servers.isTCPFromIPInAGL(address))
         m_servers = {};
@@ -132,26 +136,26 @@ void ServerSearch::takeCurrentAddress() {
         m_ras.server.address = *address;
 }
 
-// When the servers of a received list are used up, the administrator's are left.
+// After the last server of a list that a server has sent, the phone returns to the administrator's list.
 bool ServerSearch::nextServer() {
     m_ras.security.forgetSessions();
     if (m_servers.MoveToNextServer(Marked::PASS_OVER))
         return true;
     if (std::exchange(m_alternateListActive, false)) {
         m_servers = m_configured;
-        m_servers.FindAndMarkGKAddress(m_ras.discovery.lastConfirmed());
+        m_servers.FindAndMarkGKAddress(m_ras.discovery.lastConfirmedServer());
         if (m_servers.GetCurrentAddress() || m_servers.MoveToNextServer(Marked::PASS_OVER))
             return true;
     }
     m_servers.clearAllMarks();
-    pst.clear();
+    primarySearchTime.clear();
     return false;
 }
 
 void ServerSearch::restartAtMain() {
     if (!m_servers.restartAtMainServer()) {
         m_servers.clearAllMarks();
-        pst.clear();
+        primarySearchTime.clear();
     }
     takeCurrentAddress();
 }
@@ -159,10 +163,10 @@ void ServerSearch::restartAtMain() {
 void ServerSearch::moveOn(Next next) {
     if (backupSearch)
         return m_servers.MoveToNextAddress(Walk::ON_TO_THE_NEXT_BACKUP);
-    if (pst.lasts() || m_ras.phone.isCallActive())
+    if (primarySearchTime.isRunning() || m_ras.phone.isCallActive())
         return m_servers.MoveToNextAddress(Walk::WITHIN_THE_SERVER);
-    const bool searchedLongEnough = pst.isOver();
-    pst.clear();
+    const bool searchedLongEnough = primarySearchTime.isOver();
+    primarySearchTime.clear();
     if (next == Next::FROM_MAIN)
         restartAtMain();
     else if (searchedLongEnough)

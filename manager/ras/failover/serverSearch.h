@@ -1,5 +1,5 @@
-// Which call server the phone tries next: the list in use, the times that it stays with one, and the steps from one to
-// the next.
+// Which call server the phone tries next: the list of servers in use, the time that each server gets, and the steps
+// from one to the next.
 #pragma once
 
 #include <vector>
@@ -15,40 +15,46 @@ class ServerSearch {
 public:
     explicit ServerSearch(RasEndpoint& ras);
 
-    SearchTime pst;      // with the primary server
-    SearchTime pmt;      // with any other
-    SearchTime qkpTime;  // with one that confirms a discovery but answers no registration
-    SearchTime& timeForCurrentServer() { return IsCurrentServerPrimary() ? pst : pmt; }
-    void restartPSTIfPrimary();
+    // For how long the phone keeps to a server that does not answer.
+    SearchTime primarySearchTime;
+    SearchTime otherSearchTime;         // for a server that is not the primary one
+    SearchTime registrationSearchTime;  // for one that confirms a discovery, but answers no registration
+    SearchTime& timeForCurrentServer() { return IsCurrentServerPrimary() ? primarySearchTime : otherSearchTime; }
+    void restartPSTIfPrimary();  // restarts the primary search time if the current server is the primary one
 
     // --- The list ---
     GKAgent& servers() { return m_servers; }
     const GKAgent& servers() const { return m_servers; }
     bool IsCurrentServerPrimary() const;
-    bool alternateListActive() const { return m_alternateListActive; }  // it came from a server
+    bool alternateListActive() const { return m_alternateListActive; }  // a server has sent the list
 
-    void PrepareGkList();
-    void UserLogoff();
+    void PrepareGkList();  // reads the administrator's servers, and uses them
+    void UserLogoff();     // returns to the administrator's servers
     void ReceivedGatekeeperList(const std::vector<h225::AlternateGK>& alternates);
     void ReceivedGatekeeperListFromUpdate(const std::vector<nsd::AlternateGatekeeper>& alternates);
-    void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
-    void turnTo(const CDSIPAddress& address);  // of the user of a USB drive; it comes first if the list has it not
-    void visit(const CDSIPAddress& address);   // of a visiting user; it replaces a list that has it not
-    bool followMovedServers();                 // to where the administrator's names lead by now
-    void admitCurrentServer();                 // through the packet filter, if it opens connections
+    void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);  // the current server has another address
+
+    // Makes this the current server. If the list does not have it, it comes first.
+    void turnTo(const CDSIPAddress& address);
+    // The same for the server of a visiting user. If the list does not have it, it becomes the only one.
+    void visit(const CDSIPAddress& address);
+    // Looks where the names of the administrator's servers lead by now. True: to a new address, which is the current
+    // one.
+    bool followMovedServers();
+    void admitCurrentServer();  // through the packet filter, if this server opens connections to the phone
 
     // --- Moving along it ---
-    bool nextServer();  // false when all have refused the phone; they all count again then
+    bool nextServer();  // false when all servers have refused the phone; then none is marked any more
     void restartAtMain();
-    void takeCurrentAddress();
-    bool backupSearch = false;  // it does not return to a main server
+    void takeCurrentAddress();  // the next requests go to the list's current address
+    bool backupSearch = false;  // the phone looks among the backup servers only
 
-    // --- Trying ---
+    // --- Trying: each begins an attempt to register ---
     enum class Next { SAME_ADDRESS, IN_TURN, FROM_MAIN };
     void NextRegistration(Next next);
     void registerWithCurrent();
     void registerWithPrimary();
-    void startKeepaliveAtNextAddress(GKAgent::Walk walk);
+    void startKeepaliveAtNextAddress(GKAgent::Walk walk);  // with "TTS": looks for the server by a keep-alive
 
 private:
     template <class Alternate>
@@ -56,7 +62,7 @@ private:
     void moveOn(Next next);
 
     RasEndpoint& m_ras;
-    GKAgent m_configured;
-    GKAgent m_servers;
+    GKAgent m_configured;  // by the administrator
+    GKAgent m_servers;     // in use
     bool m_alternateListActive = false;
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-// One setting cannot hold them all.
+// The lists are spread over several settings, since none can hold a whole one.
 constexpr size_t FIRST_IDENTIFIERS = 37;
 constexpr size_t FURTHER_IDENTIFIERS = 38;
 constexpr size_t IDENTIFIER_CHARACTERS = 6;
@@ -35,7 +35,8 @@ Words split(const std::string& text) {
     return words;
 }
 
-// As many as are wanted and fit into a setting, from `next` on.
+// Joins up to `wanted` words, as many as fit into a setting. `next` is the first one, and afterwards the one that
+// follows.
 std::string joinSome(const Words& words, size_t& next, size_t wanted) {
     std::string text;
     for (; next < words.size() && wanted > 0; next++, wanted--) {
@@ -55,7 +56,7 @@ std::string textOf(const GKIdentifier& identifier) {
     return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
-// Of what textOf has made, the first unit.
+// The first character of an identifier that textOf() has made into text.
 GKIdentifier identifierOf(const std::string& text) {
     return GKIdentifier(1, std::strtoul(text.c_str(), nullptr, 10));
 }
@@ -129,7 +130,7 @@ std::optional<GKAgent> loadSavedAGL() {
     if (std::ranges::none_of(identifiers, isBackup))
         return std::nullopt;
 
-    listInUse().clear();  // the identifiers go by the places in the saved list
+    listInUse().clear();  // the identifiers are in the order of the saved list alone
     GKAgent servers;
     bool atBackup = false;
     size_t place = 0;

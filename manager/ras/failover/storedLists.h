@@ -1,4 +1,5 @@
-// The call servers in the settings: those of the administrator, the list in use, and its copy for the next start.
+// The call servers in the settings. There are three lists: that of the administrator (MCIPADD), the one in use, and the
+// saved one, a copy of the latter that outlives a restart.
 #pragma once
 
 #include <optional>
@@ -7,18 +8,18 @@
 #include "manager/data/setting.h"
 #include "manager/ras/failover/gkAgent.h"
 
-// One for each entry, empty for an entry that the phone cannot reach.
+// An address for each entry of the list. It is empty for an entry that the phone cannot reach, such as an unknown name.
 std::vector<CDSIPAddress> addressesIn(SettingOf<SERVER_LIST_DATA> list);
 
-GKAgent loadConfiguredServers();
+GKAgent loadConfiguredServers();  // the administrator's
 
 void storeLists(const GKAgent& servers);  // as the list in use
-void saveLists();                         // the list in use, for the next start
+void saveLists();                         // saves the list in use for the next start
 
-// The saved list with its backup servers, at the first of them; none when it has none.
+// The saved list, with its first backup server as the current one. It becomes the list in use. None: it has no backup.
 std::optional<GKAgent> loadSavedAGL();
 
-// The addresses in use and the saved ones, each as a server of its own.
+// The addresses of the list in use and of the saved one, each as a server of its own.
 GKAgent rebuildFromGKList(size_t currentServer);
 
-void storeServerInUse(const CDSIPAddress& address);
+void storeServerInUse(const CDSIPAddress& address);  // for the screens that name the server

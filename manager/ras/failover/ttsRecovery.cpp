@@ -1,19 +1,18 @@
-// With TTS a registration outlives its channel. The phone looks for its server at all of its addresses, by admission
-// requests while it needs a channel and by keep-alives while it does not, and registers anew only when the search time
-// is over.
+// The part of ChannelRecovery for servers with "TTS", which open the connection to the phone.
+//
+// There a registration outlives its channel. The phone looks for its server at all of the server's addresses: by
+// admission requests when the user needs a channel, otherwise by keep-alives. It registers anew only when the search
+// time is over.
 #include <utility>
 
 #include "core/log/eventLog.h"
 #include "manager/ras/failover/channelRecovery.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 
 using namespace std::chrono_literals;
 using Next = ServerSearch::Next;
 using Walk = GKAgent::Walk;
-
-namespace {
-constexpr auto PAUSE_FOR_BUSY_SERVER = 15s;
-}
 
 void ChannelRecovery::CSChannelREquesting() {
     if (!m_ras.isRegistered() || m_state == State::ACTIVE || m_state == State::ACCEPTED)
@@ -48,14 +47,14 @@ void ChannelRecovery::AdmissionConfirmed(bool sameModule) {
 
 void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule) {
     ServerSearch& search = m_ras.search;
-    if (!sameModule) {  // another server has taken the address over: the own one may still have the others
-        if (search.pst.isOver())
-            search.pst.restart();
+    if (!sameModule) {  // another server has taken this address over, but the phone's server may still have its others
+        if (search.primarySearchTime.isOver())
+            search.primarySearchTime.restart();
         return m_admissionRetry.start(1s, [this] { sendARQ(Window::NEXT); });
     }
     search.timeForCurrentServer().restart();
     if (reason == h225::AdmissionRejectReason::resourceUnavailable)
-        return m_admissionRetry.start(PAUSE_FOR_BUSY_SERVER, [this] { sendARQ(Window::NEXT); });
+        return m_admissionRetry.start(pauses::BUSY_SERVER, [this] { sendARQ(Window::NEXT); });
 
     m_bARQcondition = false;
     m_state = State::NONE;
@@ -88,24 +87,24 @@ void ChannelRecovery::onSearchTimeOver() {
         return search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
     if (!search.IsCurrentServerPrimary())
         return returnToPrimary();
-    search.pst.restart();
+    search.primarySearchTime.restart();
     m_state = State::NONE;
     search.NextRegistration(Next::IN_TURN);
 }
 
 void ChannelRecovery::returnToPrimary() {
     logWarning("PMT Timer Expired");
-    m_ras.search.pmt.clear();
-    m_ras.search.pst.restart();
+    m_ras.search.otherSearchTime.clear();
+    m_ras.search.primarySearchTime.restart();
     m_state = State::NONE;
     m_ras.search.servers().clearAllMarks();
     RasSecurity::resetSavedSession();
     m_ras.search.registerWithPrimary();
 }
 
-// During a call there is nothing better to do than to go on.
-bool ChannelRecovery::mayRepeatKeepAlive() {
-    if (!m_ras.server.tts() || !m_ras.search.IsCurrentServerPrimary() || !m_ras.search.pst.isOver() ||
+// During a call the keep-alives go on: to register would end the call.
+bool ChannelRecovery::beforeKeepAliveRepeat() {
+    if (!m_ras.server.tts() || !m_ras.search.IsCurrentServerPrimary() || !m_ras.search.primarySearchTime.isOver() ||
         m_ras.phone.isCallActive())
         return true;
     onSearchTimeOver();
@@ -114,7 +113,7 @@ bool ChannelRecovery::mayRepeatKeepAlive() {
 
 void ChannelRecovery::onKeepAliveUnanswered() {
     ServerSearch& search = m_ras.search;
-    if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {  // the channel still serves the user and his call
+    if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {  // the channel still works
         logWarning("RAS: Registration expired");
         return m_ras.keepAlive.startKeepAliveTimers();
     }
@@ -132,7 +131,7 @@ void ChannelRecovery::onKeepAliveUnanswered() {
     else if (wasSearching)
         search.startKeepaliveAtNextAddress(Walk::ROUND_THE_SERVER);
     else
-        search.startKeepaliveAtNextAddress(time.lasts() ? Walk::WITHIN_THE_SERVER : Walk::ON_TO_THE_NEXT_SERVER);
+        search.startKeepaliveAtNextAddress(time.isRunning() ? Walk::WITHIN_THE_SERVER : Walk::ON_TO_THE_NEXT_SERVER);
 }
 
 void ChannelRecovery::registerAnew() {
@@ -145,34 +144,34 @@ void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
     const bool searching = m_state == State::SEARCHING;
     closeOldChannel();
     if ((sameModule || reason == RAS_DISCOVERY_REQUIRED) && m_ras.phone.isCallActive()) {
-        m_state = State::NONE;  // to register would end the call, which needs no server to go on
+        m_state = State::NONE;  // to register would end the call, which goes on without the server
         m_ttsChannelFailed = true;
         registerAfterTheCall();
     } else if (sameModule && (searching || reason == RAS_UNDEFINED_REASON || reason == RAS_RESOURCE_UNAVAILABLE)) {
-        search.pst.clear();
+        search.primarySearchTime.clear();
         if (!searching)
             search.servers().clearAllMarks();
         search.servers().selectPrimary();
         registerAnew();
     } else if (reason == RAS_DISCOVERY_REQUIRED) {
-        search.pst.restart();
+        search.primarySearchTime.restart();
         registerAnew();
     } else if (sameModule) {
         registerAnew();
     } else if (searching) {
         search.startKeepaliveAtNextAddress(Walk::ON_TO_THE_NEXT_SERVER);
     } else {
-        search.pst.restart();
+        search.primarySearchTime.restart();
         search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
     }
 }
 
 void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
     ServerSearch& search = m_ras.search;
-    if (sameModule) {  // the server is there: a search would begin now
-        search.pst.restart();
+    if (sameModule) {  // the server is there, so its search time begins anew
+        search.primarySearchTime.restart();
         if (m_linkFailed)
-            search.pmt.clear();
+            search.otherSearchTime.clear();
         else if (m_state != State::SEARCHING)
             m_state = State::AWAITED;
         return;
@@ -181,7 +180,7 @@ void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
         search.nextServer();
     } else {
         if (m_linkFailed)
-            search.pst.restart();
+            search.primarySearchTime.restart();
         search.servers().selectPrimary();
     }
     registerAnew();
@@ -218,10 +217,10 @@ void ChannelRecovery::EndCallWithTts() {
         search.NextRegistration(Next::FROM_MAIN);
     } else if (m_service < ServiceState::REGISTERED) {
         search.NextRegistration(Next::SAME_ADDRESS);
-    } else if (!search.IsCurrentServerPrimary() && search.pmt.isOver()) {
+    } else if (!search.IsCurrentServerPrimary() && search.otherSearchTime.isOver()) {
         returnToPrimary();
-    } else if (search.pst.isOver()) {
-        search.pst.restart();
+    } else if (search.primarySearchTime.isOver()) {
+        search.primarySearchTime.restart();
         if (ServerList* server = search.servers().currentList())
             server->moveToNextARQWindow();
         search.NextRegistration(Next::SAME_ADDRESS);

@@ -153,12 +153,12 @@ void onSetupTimeOver(uint32_t timerNumber) {
     connection->fail(LinkLoss::broken);
 }
 
-void onServerCertificateVoid() {
+void onServerCertificateInvalid() {
     const auto lock = registration().lock();
     if (!CCallMgr::calls().AllCallsIdle())
-        return link().nextLookAtTheCalls.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_VOID);
+        return link().nextLookAtTheCalls.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_INVALID);
     if (closeConnection())
-        registration().certDoubted();
+        registration().certNoLongerValid();
 }
 
 // TCP itself waits for the acknowledgement of a key as long as an idle connection lasts without an answer. But the user

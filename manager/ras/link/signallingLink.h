@@ -50,8 +50,8 @@ void SetTOS();
 // --- For "tPTunnel" ---
 inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME};
 void onSetupTimeOver(uint32_t timerNumber);
-inline constexpr MessageKind<> SERVER_CERTIFICATE_VOID{mtCONTROL, stCERTIFICATEVOID};
-void onServerCertificateVoid();  // it has expired or was revoked: the server is left once the phone is on hook
+inline constexpr MessageKind<> SERVER_CERTIFICATE_INVALID{mtCONTROL, stCERTIFICATEVOID};
+void onServerCertificateInvalid();  // it has expired or was revoked: the server is left once the phone is on hook
 inline constexpr MessageKind<> ACKNOWLEDGEMENT_DUE{1002};
 // Gives the connection up when the server has not acknowledged what the phone has sent, unless there is a call.
 void onAcknowledgementDue();

@@ -28,7 +28,7 @@ void watch(const std::vector<X509*>& chain) {
             certificate,
             "TLS connection is closed as result of certificate expiration or OCSP revocation operation for",
             LogLevel::failure);
-        sendToTask(TASK_PTUNNEL, SERVER_CERTIFICATE_VOID);
+        sendToTask(TASK_PTUNNEL, SERVER_CERTIFICATE_INVALID);
     };
     forgetServerCertificate();
     CertVerify::GetInstance().Register(WATCHED_AS, chain.front(), chain.size() > 1 ? chain[1] : chain.front(), revoked);

@@ -27,7 +27,7 @@ void lookAgainIn(std::chrono::seconds time) {
     stayTimer().start(time, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::stay);
 }
 
-// Until then there is no server to log off from.
+// While this is true, there is no server to log the guest off from.
 bool isLookingForItsServer() {
     return H323Control::getInstance()->isRecoveringLink() && !CRASComm::getInstance()->isRegistered();
 }

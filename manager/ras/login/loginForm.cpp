@@ -82,16 +82,16 @@ LoginForm::~LoginForm() {
         sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
 }
 
-Credentials LoginForm::typed() const {
+Credentials LoginForm::typedCredentials() const {
     return {withoutSpaces(m_screen->getLineText(0)), withoutSpaces(m_screen->getLineText(1))};
 }
 
 bool LoginForm::isFilledIn() const {
-    const Credentials entry = typed();
+    const Credentials entry = typedCredentials();
     return !entry.extension.empty() && (m_inSight == 1 || !entry.password.empty());
 }
 
-// A visiting user's stay has a length only where the call servers share their data.
+// A visiting user says how long they stay only where the call servers share one directory.
 size_t LoginForm::lineCount() const {
     const bool unlimited = m_kind == Kind::visitingUser && !(m_asVisitingUser && setting<eDATA_DBMERGESTAT>() == 1);
     return m_lines.size() - unlimited;
@@ -151,7 +151,7 @@ StatusLineRecord LoginForm::record(Line line) const {
     return record;
 }
 
-// While a text is edited the editor brings its own.
+// A line that is being typed has the soft keys of the text editor.
 void LoginForm::setSoftKeys() {
     std::vector<D_SOFTKEY> keys;
     if (isChoice(selected())) {
@@ -162,7 +162,7 @@ void LoginForm::setSoftKeys() {
             keys[CANCEL].nType = SOFTKEY_CANCEL;
     } else if (m_kind == Kind::ordinary && setting<eDATA_VPNACTIVE>() == 1) {
         keys.resize(CANCEL + 1);
-        keys[CANCEL].nType = SOFTKEY_SLEEP;  // a phone at home need not keep its tunnel for nobody
+        keys[CANCEL].nType = SOFTKEY_SLEEP;  // a phone at home need not keep its tunnel while nobody uses it
     }
     m_screen->setSKs(keys);
     m_screen->setEditSaveSK(m_kind != Kind::guest);

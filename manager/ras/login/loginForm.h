@@ -1,4 +1,5 @@
-// The form in which a user logs in: its lines, which come into sight one after the other, and what he has put there.
+// The form on which a user logs in. It asks for one line after the other, and shows each line once the one before has
+// been entered.
 #pragma once
 
 #include <vector>
@@ -6,16 +7,18 @@
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "core/messages/to/tunnel.h"
 
-// The 5310 has one line, and room for two soft keys.
+// True for the model 5310, whose display has one line and room for two soft keys.
 bool hasSmallDisplay();
 
-// On the display as long as it lives. Its owner keeps other tasks away from it.
+// The form is on the display as long as this object exists. Its owner sees to it that one task at a time uses it.
 class LoginForm {
 public:
     enum class Kind { ordinary, guest, visitingUser };
+    // mode: whether the user is a visiting one; duration: the hours of their stay. Both are chosen with the arrow keys.
     enum class Line { extension, password, mode, duration };
-    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
+    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // their places
 
+    // The form offers `extension`. dialOut: the user may also take the phone off hook and make a call.
     LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);
     ~LoginForm();
     LoginForm(const LoginForm&) = delete;
@@ -23,14 +26,15 @@ public:
 
     Kind kind() const { return m_kind; }
     Line selected() const { return m_lines[m_selected]; }
-    Credentials typed() const;
-    bool isFilledIn() const;  // every text in sight
-    bool asVisitingUser() const { return m_asVisitingUser; }
-    int hours() const { return m_hours; }
+    Credentials typedCredentials() const;
+    bool isFilledIn() const;  // no text line on the display is empty
+    bool choseVisitingUser() const { return m_asVisitingUser; }
+    int stayHours() const { return m_hours; }
 
-    bool revealNextLine();  // false when there is none, or the selection is not on the last one in sight
+    // Shows the next line and selects it. False: there is none, or the selected line is not the last one shown.
+    bool revealNextLine();
     void moveSelection(int step);
-    void changeChoice(int step);  // of a selected mode or duration
+    void changeChoice(int step);  // of the selected line, if it is a mode or a duration
 
 private:
     size_t lineCount() const;
@@ -41,8 +45,8 @@ private:
     const Kind m_kind;
     const StatusScreenPointer m_screen = std::make_shared<CStatusAppScreen>();
     std::vector<Line> m_lines;
-    size_t m_inSight = 1;
-    size_t m_selected = 0;
+    size_t m_inSight = 1;   // how many lines are shown
+    size_t m_selected = 0;  // the index of the selected line
     bool m_asVisitingUser = false;
     int m_hours;
 };

@@ -63,8 +63,8 @@ void LoginProcedure::show(bool offered) {
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 
-// Also forgets what the administrator does not want kept of a user who has left. The login that the phone may still be
-// trying behind the form stays until another is entered.
+// What a new form offers. After a log-off this also deletes the last login, if the administrator does not want it kept.
+// The login that the phone may still be trying behind the form stays until another one is entered.
 Credentials LoginProcedure::firstEntry() {
     const bool afterLogOff = std::exchange(m_afterLogOff, false);
     const bool keepsNothing = setting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>() != 0;
@@ -86,14 +86,14 @@ void LoginProcedure::showAfterRefusal() {
     phoneUser() == PhoneUser::guest ? showToGuest() : show(false);
 }
 
-// The owner's extension is none of a guest's business.
+// A guest is not to see the owner's extension.
 void LoginProcedure::showToGuest() {
     std::lock_guard lock(m_mutex);
     open(Kind::guest, registration().isRegistered() ? "" : currentCredentials().extension, true);
     awaitNextKey();
 }
 
-// The new form is posted before the old one goes, so that nothing shows between them.
+// The new form is shown before the old one is removed, so that nothing else appears between them.
 void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut) {
     m_form =
         std::make_unique<LoginForm>(kind, extension, dialOut, [this](int keyClass, int id) { takeKey(keyClass, id); });
@@ -102,13 +102,14 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut)
     m_formTimer.cancel();
 }
 
-// A phone without a user may well register while somebody is logging in.
-void LoginProcedure::giveWay() {
+// When the form is beside a registration, the phone may register while somebody is filling it in.
+void LoginProcedure::removeForRegistration() {
     std::lock_guard lock(m_mutex);
     if (m_sent || !isBesideRegistration())
         remove();
 }
 
+// True when the phone works behind the form: without a user, or for its owner while a guest logs in.
 bool LoginProcedure::isBesideRegistration() const {
     return m_offered || (m_form && m_form->kind() == Kind::guest && phoneUser() != PhoneUser::guest);
 }
@@ -129,7 +130,7 @@ void LoginProcedure::remove() {
     m_formTimer.cancel();
 }
 
-void LoginProcedure::withdrawOffer() {
+void LoginProcedure::removeOffered() {
     std::lock_guard lock(m_mutex);
     if (m_offered)
         remove();
@@ -217,7 +218,7 @@ void LoginProcedure::takeSoftKey(int position) {
         leaveGuestLogin();
 }
 
-// Only a phone that can make a call gives way to one.
+// The user wants to make a call. The form stays if the phone cannot make one.
 void LoginProcedure::takeOffHook() {
     if (m_form->kind() != Kind::visitingUser && registration().isRegistered())
         remove();
@@ -237,21 +238,21 @@ void LoginProcedure::enter(bool byPound) {
     const Credentials credentials = typedOrRemembered(byPound);
     if (kind == Kind::ordinary)
         return logIn(ChangeBy::loginForm, credentials);
-    setSetting<eDATA_GUESTDURATION>(m_form->hours());
+    setSetting<eDATA_GUESTDURATION>(m_form->stayHours());
     if (kind == Kind::guest)
         return logInAsGuest(credentials);
-    logIn(m_form->asVisitingUser() ? ChangeBy::visitorForm : ChangeBy::loginForm, credentials);
+    logIn(m_form->choseVisitingUser() ? ChangeBy::visitorForm : ChangeBy::loginForm, credentials);
 }
 
-// Quick login: "#" in place of the password brings the last user back.
+// Quick login: whoever enters the last extension and "#" in place of the password is logged in as the last user.
 Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
-    const Credentials typed = m_form->typed();
+    const Credentials typed = m_form->typedCredentials();
     const Credentials previous = previousCredentials();
     const bool quick = byPound && allowsQuickLogin() && m_form->kind() != Kind::guest && !hasSmallDisplay();
     return quick && typed.password.empty() && typed.extension == previous.extension ? previous : typed;
 }
 
-// A password alone belongs to nobody.
+// Without an extension the phone registers without a user, even if a password was typed.
 void LoginProcedure::logIn(ChangeBy form, const Credentials& typed) {
     m_offered = false;
     if (send(form, typed.extension.empty() ? Credentials{} : typed))
@@ -286,7 +287,7 @@ bool LoginProcedure::send(ChangeBy form, const Credentials& credentials) {
 
 // --- When nobody does anything ---
 
-void LoginProcedure::beginWaiting() {
+void LoginProcedure::onLoginTimeStarted() {
     std::lock_guard lock(m_mutex);
     m_entryMade = false;
     if (m_sent)
@@ -294,13 +295,13 @@ void LoginProcedure::beginWaiting() {
     m_sent = false;
 }
 
-void LoginProcedure::giveUpWaiting() {
+void LoginProcedure::onLoginTimeOver() {
     std::lock_guard lock(m_mutex);
     if (m_sent)
         return;
     if (ownerWaits(phoneUser()))
         return giveBack();
-    const Credentials typed = m_form ? m_form->typed() : Credentials{};
+    const Credentials typed = m_form ? m_form->typedCredentials() : Credentials{};
     const bool isComplete = m_entryMade && !typed.extension.empty() && !typed.password.empty();
     send(ChangeBy::loginForm, isComplete ? typed : Credentials{});
     remove();

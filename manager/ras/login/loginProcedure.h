@@ -1,4 +1,4 @@
-// The course of a login as the user sees it: which form shows, what its keys do, and what is sent in the end.
+// What happens on the login screen: which form is shown, what its keys do, and what is sent to registration in the end.
 #pragma once
 
 #include <memory>
@@ -8,26 +8,29 @@
 #include "manager/ras/login/userChange.h"
 #include "platform/tasks/mutex.h"
 
-// Every call takes its lock, which comes after `libUserServices`.
+// Any task may call. Each call takes the lock of this object, so the caller may hold `libUserServices`, but must not
+// wait for somebody who wants it.
 class LoginProcedure {
 public:
     static LoginProcedure& instance();
 
+    // offered: the phone works without a user meanwhile. The form then goes away after a minute without a key, or when
+    // the phone is taken off hook.
     void show(bool offered);
     void showAfterRefusal();
-    void showToGuest();
-    void onLoggedOff();
-    void giveWay();  // to a registration
+    void showToGuest();            // the form for a guest, who wants to borrow the phone
+    void onLoggedOff();            // the next form offers the extension of the user who has just left
+    void removeForRegistration();  // the phone has registered: removes the form, unless the phone may work behind it
     bool isShown();
-    bool isBeingFilledIn();
-    void withdrawOffer();
-    void closeGuestForm();
-    void leaveGuestLogin();
+    bool isBeingFilledIn();  // somebody has pressed a key within the last minute, and has not sent the form yet
+    void removeOffered();    // removes the form if it is only offered
+    void closeGuestForm();   // removes the form if it is that of a guest
+    void leaveGuestLogin();  // the same, and gives the phone back to its owner if a guest is logged in
 
-    void beginWaiting();  // for a login, also when the one that was sent is refused
-    void giveUpWaiting();
+    void onLoginTimeStarted();  // the phone waits for a login, also when it has refused the last one
+    void onLoginTimeOver();  // sends what has been typed if that is complete; otherwise the phone works without a user
 
-    // A key may have replaced the form while one of these waited for the lock.
+    // When the form's timers run out. Somebody may have pressed a key just before: then these do nothing.
     void onFormTimeOver();
     void onSentFormTimeOver();
 
@@ -35,7 +38,7 @@ private:
     void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);
     void remove();
     void giveBack();
-    bool isBesideRegistration() const;  // the phone works meanwhile: without a user, or with a guest's host
+    bool isBesideRegistration() const;
     Credentials firstEntry();
 
     void takeKey(int keyClass, int id);
@@ -55,11 +58,11 @@ private:
     bool send(ChangeBy form, const Credentials& credentials);
 
     RecursiveMutex m_mutex;
-    std::unique_ptr<LoginForm> m_form;
-    bool m_sent = false;     // since the form was shown
-    bool m_offered = false;  // the phone works without a user meanwhile
-    bool m_afterLogOff = false;
-    bool m_entryMade = false;  // the last key was more than a digit
-    Deadline m_userIsThere{0s};
+    std::unique_ptr<LoginForm> m_form;  // null while none is shown
+    bool m_sent = false;                // the present form has been sent
+    bool m_offered = false;             // as in show()
+    bool m_afterLogOff = false;         // a user has logged off since the last form
+    bool m_entryMade = false;           // the last key was no digit: what has been typed so far is meant
+    Deadline m_userIsThere{0s};         // a minute after the last key
     MessageTimer m_formTimer;
 };

@@ -16,8 +16,8 @@ RegistrationStatus& status() {
 
 }  // namespace
 
-void CLoginScreen1::displayLoginScr(bool timed) {
-    procedure().show(timed);
+void CLoginScreen1::displayLoginScr(bool offered) {
+    procedure().show(offered);
 }
 
 void CLoginScreen1::onLoggedOff() {
@@ -25,7 +25,7 @@ void CLoginScreen1::onLoggedOff() {
 }
 
 void CLoginScreen1::removeLoginScr() {
-    procedure().giveWay();
+    procedure().removeForRegistration();
 }
 
 bool CLoginScreen1::isLoginShown() {
@@ -37,15 +37,15 @@ bool CLoginScreen1::isBeingFilledIn() {
 }
 
 void CLoginScreen1::hookStatus() {
-    procedure().withdrawOffer();
+    procedure().removeOffered();
 }
 
 void CLoginScreen1::onLoginTimeStarted() {
-    procedure().beginWaiting();
+    procedure().onLoginTimeStarted();
 }
 
-void CLoginScreen1::loginTimerExpired() {
-    procedure().giveUpWaiting();
+void CLoginScreen1::onLoginTimeOver() {
+    procedure().onLoginTimeOver();
 }
 
 void CLoginScreen1::startGuestLogin() {

@@ -1,7 +1,8 @@
-// How registration shows itself to the user: the screens on which he logs in, and those that say why he cannot.
+// The screens by which registration speaks with the user: those on which somebody logs in, and those that say why the
+// phone is not registered.
 //
-// Any task may call, also under `libUserServices`: nothing here waits, and what it wants of registration it posts to
-// "tPTunnel", which also runs its timers.
+// Any task may call, also under `libUserServices`: nothing here waits. Whatever these screens want of registration they
+// post to "tPTunnel", which also runs their timers.
 #pragma once
 
 #include <string_view>
@@ -10,8 +11,13 @@
 #include "core/messages/messages.h"
 #include "manager/ras/registration/rasFailure.h"
 
-// To "tPTunnel".
-enum class LoginTime { form, sentForm, problem, stay };
+// To "tPTunnel": a timer of these screens has run out.
+enum class LoginTime {
+    form,      // nobody has pressed a key for a minute
+    sentForm,  // the form has been sent, and shown for another second
+    problem,   // what is wrong has been shown long enough; what to do about it stays
+    stay,      // the hours of a guest or a visiting user are over
+};
 inline constexpr MessageKind<LoginTime> LOGIN_TIME_OVER{mtTIMENOTIFY, stLOGINTIME};
 
 class CLoginScreen1 {
@@ -19,32 +25,33 @@ public:
     CLoginScreen1() = delete;
 
     // --- Logging in ---
-    // With visiting-user servers it is their screen. A timed one is only offered, by a phone that works without a user.
-    static void displayLoginScr(bool timed = false);
-    static void onLoggedOff();     // the next login screen offers his extension
-    static void removeLoginScr();  // but for one that somebody is filling in while the phone works
+    // Shows the login screen. `offered`: the phone works without a user meanwhile, and the screen goes away after a
+    // minute without a key.
+    static void displayLoginScr(bool offered = false);
+    static void onLoggedOff();     // the next login screen offers the extension of the user who has just left
+    static void removeLoginScr();  // unless somebody is filling it in while the phone works without a user
     static bool isLoginShown();
-    static bool isBeingFilledIn();  // by somebody who wants to log in, within the last minute
-    static void hookStatus();       // the phone has gone off hook: an offered screen goes away
+    static bool isBeingFilledIn();  // somebody has pressed a key on it within the last minute, and has not sent it yet
+    static void hookStatus();       // the phone has been taken off hook: a screen that is only offered goes away
 
-    static void onLoginTimeStarted();  // for somebody to log in
-    // Nobody has logged in for a minute: unless something was sent already, the phone registers without a user, or with
-    // its owner again.
-    static void loginTimerExpired();
+    static void onLoginTimeStarted();  // the phone waits for somebody to log in
+    // Nobody has pressed a key for a minute. If the form is complete, it is sent. Otherwise the phone registers without
+    // a user, or with its owner if a guest had it.
+    static void onLoginTimeOver();
 
     // --- Guests and visiting users ---
-    static void startGuestLogin();   // from the menu
-    static void closeGuestScreen();  // if it is a guest's that shows
-    static void onAudioPush();       // which takes the screen: a guest's login ends
-    static void startStay();         // unless it lasts; with the warning before its end
+    static void startGuestLogin();   // by the menu: shows the guest's form
+    static void closeGuestScreen();  // removes that form
+    static void onAudioPush();       // an announcement takes the screen: the form goes, and a guest is logged off
+    static void startStay();         // begins the hours of the stay, unless they run already
     static void endStay();
-    static bool mustGuestLeave();  // his time is over, and he has no call
+    static bool mustGuestLeave();  // the hours are over, and there is no call
 
-    // --- Why it does not go on. "#" restarts the phone. ---
+    // --- Why the phone is not registered. On these screens "#" restarts the phone. ---
     static void displayStatusScr(RasFailure reason);
     static void displayStatusScrMls(int textId);
-    static void displayStatusText(std::u16string_view reason, std::u16string_view value);
-    static void displayProgress(std::u16string_view text, bool withReset);
+    static void displayStatusText(std::u16string_view reason, std::u16string_view value);  // two lines
+    static void displayProgress(std::u16string_view text, bool withReset);  // withReset: with the soft key "Reset"
     static void removeStatusScr();
 
     static void onTimeOver(LoginTime time);  // for "tPTunnel"

@@ -108,12 +108,13 @@ std::vector<std::u16string> sentencesOf(const StatusRow& row, RasFailure reason)
     return sentences;
 }
 
-// Before a restart by the Reset key, so that a phone whose user finds no server can be given another.
+// Called before a restart by the soft key "Reset". If no server has answered, the phone forgets its user, so that
+// somebody else can log in.
 void forgetUnansweredLogin() {
     H323Control& failover = *H323Control::getInstance();
     if (CRASComm::getInstance()->state() != CURRENT_STATE_IDLE || failover.isRebooting())
         return;
-    const auto next = nextUserAfter({ChangeBy::refusal}).value_or(NextUser{});
+    const auto next = prepareNextUser({ChangeBy::refusal}).value_or(NextUser{});
     setPhoneUser(next.user);
     storeCurrentCredentials(next.credentials);
     erasePreviousCredentials();
@@ -236,8 +237,8 @@ void RegistrationStatus::takeKey(int keyClass, int id) {
     }
 }
 
-// "#" restarts the phone, but not for somebody who is still dialling a number, or typing, when the server goes: he
-// looks at the keys.
+// "#" restarts the phone. But somebody may still be dialling a number when the server goes, and look at the keys and
+// not at the screen: for them "#" only gives a tone.
 void RegistrationStatus::takeDialKey(int key) {
     if (key != KEY_Pound)
         m_typing = TO_STOP_TYPING;

@@ -1,4 +1,4 @@
-// The screen that tells the user why registration has failed, or what it is busy with.
+// The screen that says why registration has failed, or what it is doing.
 #pragma once
 
 #include <string_view>
@@ -8,20 +8,22 @@
 #include "manager/ras/registration/rasFailure.h"
 #include "platform/tasks/deadline.h"
 
-// Every call takes its lock, which comes after `libUserServices` and before that of the login procedure.
+// Any task may call. Each call takes the lock of this object, which comes after `libUserServices` and before that of
+// LoginProcedure.
 class RegistrationStatus {
 public:
     static RegistrationStatus& instance();
 
+    // Each of these replaces what the screen has shown before.
     void showFailure(RasFailure reason);
     void showText(const ScreenText& reason, std::u16string_view value);
     void showProgress(std::u16string_view text, bool withReset);
     void remove();
 
-    void clearErrorTimeout();  // the problem goes, the advice stays
+    void clearErrorTimeout();  // removes the line that says what is wrong; the line that says what to do stays
 
 private:
-    enum class Action { none, logIn, takeOver, cancelUsbLogin, reset };
+    enum class Action { none, logIn, takeOver, cancelUsbLogin, reset };  // of a soft key
 
     void begin();
     void offer(int position, int label, Action action);
@@ -31,9 +33,9 @@ private:
 
     RecursiveMutex m_mutex;
     StatusScreenPointer m_screen;
-    StatusScreenPointer m_former;       // goes when m_screen is posted
-    std::array<Action, 4> m_actions{};  // of the soft keys
+    StatusScreenPointer m_former;  // the screen before, which stays until the new one is shown
+    std::array<Action, 4> m_actions{};
     bool m_refusedCredentials = false;
-    Deadline m_typing = NO_WAIT;  // until then its user may not have noticed it
+    Deadline m_typing = NO_WAIT;  // until then somebody may still be dialling, and has not noticed the screen
     MessageTimer m_errorTimer;
 };

@@ -3,11 +3,11 @@
 
 #include "core/messages/to/tunnel.h"
 
-Credentials currentCredentials();   // of the user who is logged in, or is logging in
+Credentials currentCredentials();   // of the user who is logged in, or whom the phone is trying to log in
 Credentials previousCredentials();  // of the last login that succeeded
-Credentials ownerCredentials();     // put aside while somebody else uses the phone
+Credentials ownerCredentials();     // of the phone's owner, while somebody else uses it
 
-// Each of these is on flash when it returns.
+// When one of these returns, the change is on the flash.
 void storeCurrentCredentials(const Credentials& credentials);
 void storePreviousCredentials(const Credentials& credentials);
 void storeOwnerCredentials(const Credentials& credentials);

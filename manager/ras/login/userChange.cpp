@@ -9,24 +9,25 @@ namespace {
 
 using enum PhoneUser;
 
-constexpr int WITHOUT_A_USER = 5;  // of PREVREGSTAT, whose other values are those of SERVICESTAT
+constexpr int WITHOUT_A_USER = 5;  // a value of PREVREGSTAT; its others are those of SERVICESTAT
 
 constexpr std::nullopt_t NONE = std::nullopt;
 
 using Followers = std::optional<PhoneUser>[5];
 // clang-format off
 constexpr Followers FOLLOWERS[] = {
-    // nobody  owner    guest    visitor  driveUser
-    {owner,    owner,   owner,   owner,   owner},    // by loginForm
-    {visitor,  visitor, visitor, visitor, visitor},  // visitorForm
-    {guest,    guest,   guest,   NONE,    NONE},     // guestForm
+    // Present user:
+    // nobody    owner      guest    visitor  driveUser
+    {owner,      owner,     owner,   owner,   owner},      // by loginForm
+    {visitor,    visitor,   visitor, visitor, visitor},    // visitorForm
+    {guest,      guest,     guest,   NONE,    NONE},       // guestForm
     {driveUser,  driveUser, NONE,    NONE,    driveUser},  // drive
-    {owner,    owner,   owner,   owner,   NONE},     // signOn
-    {nobody,   nobody,  owner,   nobody,  NONE},     // logOff: a drive's user pulls it
-    {nobody,   nobody,  nobody,  nobody,  nobody},   // signOff
-    {NONE,     NONE,    owner,   nobody,  NONE},     // timeOver
-    {NONE,     NONE,    owner,   NONE,    owner},    // refusal: the others lose their login (endLogin)
-    {NONE,     NONE,    NONE,    NONE,    owner},    // driveGone
+    {owner,      owner,     owner,   owner,   NONE},       // signOn
+    {nobody,     nobody,    owner,   nobody,  NONE},       // logOff: the user of a drive pulls it instead
+    {nobody,     nobody,    nobody,  nobody,  nobody},     // signOff
+    {NONE,       NONE,      owner,   nobody,  NONE},       // timeOver
+    {NONE,       NONE,      owner,   NONE,    owner},      // refusal: others lose their login by forgetCurrentUser()
+    {NONE,       NONE,      NONE,    NONE,    owner},      // driveGone
 };
 // clang-format on
 
@@ -36,15 +37,15 @@ void putOwnerAside() {
     setSetting<eDATA_PREVREGSTAT>(worksForNobody ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
 }
 
-// A phone that had none works without one again, if it did.
+// The owner, or nobody if the phone had none. Then it works without a user, if it did so before.
 NextUser returningOwner() {
     const Credentials credentials = ownerCredentials();
     const bool hadNoUser = credentials.extension.empty();
     if (hadNoUser)
-        erasePreviousCredentials();  // or the login screen would let the next one in with them
+        erasePreviousCredentials();  // otherwise quick login would let somebody in as the user who has just left
     return {.user = hadNoUser ? nobody : owner,
             .credentials = credentials,
-            .isAskedFor = hadNoUser && setting<eDATA_PREVREGSTAT>() < static_cast<int>(ServiceState::REGISTERED)};
+            .mustLogIn = hadNoUser && setting<eDATA_PREVREGSTAT>() < static_cast<int>(ServiceState::REGISTERED)};
 }
 
 }  // namespace
@@ -53,7 +54,7 @@ bool changeUser(const UserChange& change) {
     return sendToTask(TASK_PTUNNEL, CHANGE_USER, change);
 }
 
-void endLogin() {
+void forgetCurrentUser() {
     setPhoneUser(nobody);
     storeCurrentCredentials({});
 }
@@ -62,15 +63,15 @@ std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by) {
     return rowFor(FOLLOWERS, by)[static_cast<size_t>(present)];
 }
 
-std::optional<NextUser> nextUserAfter(const UserChange& change) {
+std::optional<NextUser> prepareNextUser(const UserChange& change) {
     const PhoneUser present = phoneUser();
     const std::optional<PhoneUser> next = whoFollows(present, change.by);
     if (!next)
         return std::nullopt;
-    setSetting<eDATA_NVLOGOFF>(1);  // the last login is not the one to go on with after a power failure
-    if (!change.comes)
-        return next == owner ? returningOwner() : NextUser{.isAskedFor = true};
+    setSetting<eDATA_NVLOGOFF>(1);  // after a power failure the phone is not to go on with the last login
+    if (!change.newUser)
+        return next == owner ? returningOwner() : NextUser{.mustLogIn = true};
     if (ownerWaits(*next) && !ownerWaits(present))
         putOwnerAside();
-    return NextUser{change.comes->extension.empty() ? nobody : *next, *change.comes, change.server};
+    return NextUser{change.newUser->extension.empty() ? nobody : *next, *change.newUser, change.server};
 }

@@ -1,4 +1,4 @@
-// How the phone passes from one user to the next: who may follow whom, and by what.
+// How the phone passes from one user to the next: who may follow whom, and what makes the change.
 #pragma once
 
 #include <cstdint>
@@ -8,47 +8,52 @@
 #include "manager/data/phoneUser.h"
 
 enum class ChangeBy {
-    // Somebody comes:
-    loginForm,
-    visitorForm,
-    guestForm,
-    drive,
-    signOn,  // at the computer behind the phone
-    // or leaves:
-    logOff,
-    signOff,
-    timeOver,
-    refusal,  // by his server, also later
-    driveGone,
+    // Somebody logs in:
+    loginForm,    // on the login screen
+    visitorForm,  // there, as a visiting user
+    guestForm,    // by "Guest Login" in the menu
+    drive,        // with a USB drive
+    signOn,       // at the computer that is plugged into the phone
+
+    // The present user leaves:
+    logOff,     // by the menu
+    signOff,    // at that computer, or by the soft key "Sleep"
+    timeOver,   // the hours of a guest or a visiting user are over
+    refusal,    // the call server has refused them, or has ended their login
+    driveGone,  // their USB drive was pulled
 };
 
 struct UserChange {
     ChangeBy by;
-    std::optional<Credentials> comes;  // without an extension the phone is to work for nobody
-    uint32_t server = 0;               // an IPv4 address with the first octet in the most significant byte; 0: any
+    std::optional<Credentials> newUser;  // none when nobody logs in; an empty extension: the phone works without a user
+    uint32_t server =
+        0;  // the call server to ask first, an IPv4 address with its first octet the most significant; 0: any
 };
 
-// To "tPTunnel": to log the last user off takes up to six seconds.
-inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO};
-bool changeUser(const UserChange& change);  // from any task, under any lock; false: the queue is full
+// Asks registration for a change of the user. Any task may call, under any lock. False: the message could not be sent.
+inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO};  // to "tPTunnel"
+bool changeUser(const UserChange& change);
 
-// Without anybody to follow: the user has left, or he is no guest and his server has refused him.
-void endLogin();
+// Leaves the phone without a user at once, and deletes the stored extension and password. Only for registration, and
+// not for a guest or the user of a drive: after them the owner returns, by changeUser().
+void forgetCurrentUser();
 
-// Nothing: he must wait until the present one has gone.
+// Who has the phone after this change. None: the change is not allowed while `present` has it.
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 
-// A guest has the phone, or the user of a drive, and its owner gets it back.
+// True for a guest and for the user of a USB drive: the owner's login is put aside, and returns after them.
 constexpr bool ownerWaits(PhoneUser present) {
     return present == PhoneUser::guest || present == PhoneUser::driveUser;
 }
 
+// As whom the phone is to register.
 struct NextUser {
     PhoneUser user = PhoneUser::nobody;
     Credentials credentials;
-    uint32_t server = 0;
-    bool isAskedFor = false;  // at the login screen
+    uint32_t server = 0;     // as in UserChange
+    bool mustLogIn = false;  // nobody is known yet: the login screen asks
 };
 
-// Also puts the owner's login aside, or takes it from there. Nothing: the present user stays.
-std::optional<NextUser> nextUserAfter(const UserChange& change);
+// Decides who follows. Puts the login of an owner aside who lends the phone, or takes it from there. The caller must
+// then register the next user. None: the change is not allowed, and nothing has happened.
+std::optional<NextUser> prepareNextUser(const UserChange& change);

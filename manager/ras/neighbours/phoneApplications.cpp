@@ -47,7 +47,7 @@ class Applications final : public PhoneApplications {
     bool hasMediaWithoutCall() override {
         return audioIsStarted() && !CAudioPush::isPushActive() && !CCallMgr::IsCallActive();
     }
-    bool hadAudioSinceLastAsked() override { return audioTakeEventCount() != 0; }
+    bool checkForNewAudio() override { return audioTakeEventCount() != 0; }
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
     void endWaitingCalls() override { CCallMgr::endWaitingCalls(); }
 
@@ -147,7 +147,7 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
 
-    bool takeWishForButtons() override { return CCallMgr::takeNeedForModuleLabels(); }
+    bool takeNeedForButtons() override { return CCallMgr::takeNeedForModuleLabels(); }
 
     void setButtonTypes(const ButtonTable& table) override {
         const bool native = RASCapabilities::instance().has(ServerFeature::NATIVE_SUPPORT);

@@ -42,7 +42,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
 
     void onLoggedOff() override { Screens::onLoggedOff(); }
     void onLoginTimeStarted() override { Screens::onLoginTimeStarted(); }
-    void onLoginTimeOver() override { Screens::loginTimerExpired(); }
+    void onLoginTimeOver() override { Screens::onLoginTimeOver(); }
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Who registers.
+// As whom the phone registers with its call server, and what is left there of its last registration.
 #pragma once
 
 #include <cstdint>
@@ -9,18 +9,19 @@
 
 class ICryptoSession;
 
+// What the call server lets the phone do. UNNAMED: the phone works without a user, for emergency calls and the like.
 enum class TerminalService : uint32_t { NONE = 0, UNNAMED = 1, FULL = 2 };
 
 struct ClientInfo {
-    std::string extension;  // empty: the phone registers unnamed
+    std::string extension;  // empty: the phone registers without a user
     std::string password;
-    bool forcedLogin = false;  // takes the extension over from another phone
-    bool isUnknown = false;    // to a server that was asked since one has confirmed him
+    bool forcedLogin = false;       // takes the extension over from another phone that is logged in with it
+    bool wasCalledUnknown = false;  // a server has refused the extension as unknown, and none has confirmed it since
     TerminalService service = TerminalService::NONE;
 
-    // His last registration, of which the server may know longer than the phone:
-    std::u16string endpointId;  // the server's name for it
-    CDSIPAddress server;        // empty when it is over there, too
+    // The last registration of this user. The server may still hold it when the phone has lost its connection.
+    std::u16string endpointId;  // the server's name for the phone
+    CDSIPAddress server;        // empty when the registration has ended at the server, too
     std::shared_ptr<ICryptoSession> session;
 
     bool isNamed() const { return !extension.empty(); }

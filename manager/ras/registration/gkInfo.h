@@ -1,4 +1,4 @@
-// What the phone knows of the call server that it speaks with.
+// What the phone knows of the call server that it is speaking with: its addresses, and what it can do.
 #pragma once
 
 #include <atomic>
@@ -11,33 +11,37 @@
 #include "core/net/ipAddress.h"
 #include "platform/h323/messages/h225.h"
 
-// The parameters of the TTS feature, by which the server opens the signalling connection itself.
+// The numbers of the parameters that a server sends with the feature "TTS", by which it opens the signalling connection
+// itself.
 enum TtsParameter : uint32_t { TTS_SUPPORTED = 1, TTS_SHORT_TTL, TTS_MODULE_ID, TTS_CALL_STATUS, TTS_TLS };
 
 class RASGkInfo {
 public:
-    CDSIPAddress address;
-    CDSIPAddress signallingAddress;
+    CDSIPAddress address;            // for registration; empty when the phone knows no server
+    CDSIPAddress signallingAddress;  // to which the phone opens the signalling connection
     uint16_t signallingPort = 0;
-    bool tls = false;  // signalling goes through TLS, and most of RAS with it
+    bool tls = false;  // signalling goes through TLS, and most messages of registration with it
 
-    static uint16_t rasPort();
+    static uint16_t rasPort();  // the server's UDP port for registration, from the settings
 
-    // From a gatekeeper confirmation; they replace those of the server before.
+    // Takes the features from the server's answer to a discovery. They replace those of the server before.
     void takeFeatures(const std::optional<h225::FeatureSet>& features);
-    static bool mayUseTts();
-    bool tts() const { return m_tts; }  // any task may ask
-    bool ttsTls() const { return m_ttsTls; }
-    std::chrono::seconds shortTtl() const { return m_shortTtl; }
+    static bool mayUseTts();                  // false in a VPN, unless the settings allow it there
+    bool tts() const { return m_tts; }        // the server opens the signalling connection; any task may ask
+    bool ttsTls() const { return m_ttsTls; }  // it does so by TLS
+    std::chrono::seconds shortTtl() const { return m_shortTtl; }  // for keep-alives while there is no such connection
     void endTts() { m_tts = false; }
 
-    // The module id names a server, which may have several addresses. An identifier of one or two units is one.
+    // The identifier names a server, which may have several addresses. If it has one or two characters, these are also
+    // the server's module id: its kind in the upper 16 bits, its cluster in the lower ones.
     void SetGkIdentifier(const std::u16string& identifier);
-    std::optional<std::u16string> identifierToSend() const;
-    bool isSameModule(const std::optional<std::u16string>& identifier) const;  // true for one that names none
+    std::optional<std::u16string> identifierToSend() const;  // two characters; none while the server has not sent one
+
+    // Whether a message comes from the server that the phone is registered with. True if the message names no server.
+    bool isSameModule(const std::optional<std::u16string>& identifier) const;
     bool isSameModule(const std::optional<std::vector<h225::GenericData>>& data) const;
     uint32_t moduleId() const { return m_moduleId; }  // any task may ask
-    bool isMainOrXrv() const;
+    bool isMainOrXrv() const;                         // the server's kind is one of the two that count as primary
 
 private:
     void processTTSparameters(const h225::GenericData& feature);

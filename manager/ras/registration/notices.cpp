@@ -88,7 +88,7 @@ void Notices::showStep(const std::u16string& text, Reset reset) {
 }
 
 void Notices::removeProgress() {
-    if (!std::exchange(m_pending, false) || m_ras.login.waitsInBackground())  // whose screen has replaced it
+    if (!std::exchange(m_pending, false) || m_ras.login.waitsInBackground())  // its screen has replaced the notice
         return;
     m_ras.dialogue.removeLogin();
     m_ras.dialogue.removeStatus();

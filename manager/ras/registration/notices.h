@@ -1,4 +1,4 @@
-// What registration tells the user while it is at work.
+// Shows the user what registration is doing, and why the call server has ended it.
 #pragma once
 
 #include "manager/ras/registration/rasNeighbours.h"
@@ -9,14 +9,14 @@ class Notices {
 public:
     explicit Notices(RasEndpoint& ras) : m_ras(ras) {}
 
-    // These go when a server answers. None is shown during a call or while the phone waits in the background.
-    void displayDiscover();
-    void displayLoginDiscover();  // without an address: several servers are asked
+    // None of these shows anything during a call, or while another screen says why the phone is not logged in.
+    void displayDiscover();       // "Discover" with the address of the server that is being asked
+    void displayLoginDiscover();  // "Discovering...", when several servers are asked at once or none is known
     void displayRegistering();
     void displayConnecting();
-    void removeProgress();
+    void removeProgress();  // when the server has answered: removes those four, and the login screen
 
-    // Why the server has unregistered the phone, by its code.
+    // Says why the server has unregistered the phone. `code` is the server's own number for it, such as 2012.
     void DisplayURQreason(RasFailure reason, int code);
 
 private:
@@ -24,5 +24,5 @@ private:
     void showStep(const std::u16string& text, LoginDialogue::Reset reset);
 
     RasEndpoint& m_ras;
-    bool m_pending = false;
+    bool m_pending = false;  // removeProgress() has not been called since the last notice
 };

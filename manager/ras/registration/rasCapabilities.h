@@ -1,22 +1,22 @@
-// What the call server has said that it can do. Any task may ask at any time.
+// The features that the call server has announced. Any task may ask at any time.
 #pragma once
 
 #include <atomic>
 #include <cstdint>
 
-// The numbers are those of the server's feature list.
+// The numbers are those of the server's list of features.
 enum class ServerFeature : uint32_t {
-    NO_BUTTON_UP = 1,
-    ENBLOC_DIALLING = 3,
-    SMART_ENBLOC = 4,
-    DIAL_PLAN_EXPANSION = 5,
-    NATIVE_SUPPORT = 6,
-    SWITCH_CAPABILITY_MESSAGE = 7,
-    EDIT_DIALLING = 12,
-    NATIVE_BUTTON_LAYOUT = 13,
-    REMOTE_APPLICATION = 14,
-    REMOTE_CONTACTS = 15,
-    DUAL_STACK = 17,
+    NO_BUTTON_UP = 1,               // the phone need not report when a button is released
+    ENBLOC_DIALLING = 3,            // takes a whole number in one message
+    SMART_ENBLOC = 4,               // the same, and says itself when a number is complete
+    DIAL_PLAN_EXPANSION = 5,        // completes short numbers
+    NATIVE_SUPPORT = 6,             // sends the states of calls, not only lamps
+    SWITCH_CAPABILITY_MESSAGE = 7,  // reads button labels in UTF-8
+    EDIT_DIALLING = 12,             // the user may type a number before dialling it
+    NATIVE_BUTTON_LAYOUT = 13,      // names the buttons in use, and their order
+    REMOTE_APPLICATION = 14,        // draws screens of its own on the phone
+    REMOTE_CONTACTS = 15,           // has contacts of its own
+    DUAL_STACK = 17,                // speaks IPv4 and IPv6
 };
 
 class RASCapabilities {
@@ -29,7 +29,7 @@ public:
     }
 
     bool has(ServerFeature feature) const { return m_features >> static_cast<uint32_t>(feature) & 1; }
-    void set(uint32_t bitForEachFeature) { m_features = bitForEachFeature; }
+    void set(uint32_t features) { m_features = features; }  // bit N is the feature with the number N
 
 private:
     std::atomic<uint32_t> m_features{0};

@@ -44,18 +44,20 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
                        isRegistered() ? keepAlive.processRCF(rcf) : registration.processRCF(rcf);
                    },
                    [&](const h225::RegistrationReject& rrj) {
-                       if (!unregistration.isVerifiedByRejection())
+                       if (!unregistration.obeyVerifiedRequest())
                            registration.processRRJ(rrj);
                    },
                    [&](const h225::UnregistrationRequest& urq) { unregistration.processURQ(urq); },
                    [&](const h225::UnregistrationConfirm&) { unregistration.processUCF(); },
-                   [&](const h225::UnregistrationReject&) { unregistration.processUCF(); },  // it knows no such phone
+                   [&](const h225::UnregistrationReject&) {
+                       unregistration.processUCF();
+                   },  // the server does not know the phone any more
                    [&](const h225::AdmissionConfirm& acf) { admission.processACF(acf); },
                    [&](const h225::AdmissionReject& arj) { admission.processARJ(arj); },
                    [&](const h225::NonStandardMessage& nsm) { switchInfo.processNSM(nsm); },
                    [&](const h225::RequestInProgress& rip) {
                        if (rip.delay != 0)
-                           transactions.awaitLonger(rip.requestSeqNum, std::chrono::milliseconds(rip.delay));
+                           transactions.extendWait(rip.requestSeqNum, std::chrono::milliseconds(rip.delay));
                    },
                    [&](const auto&) { transactions.logDropped("it is not for a phone"); },
                },
@@ -70,7 +72,7 @@ void RasEndpoint::cancelActiveOperations() {
     switchInfo.cancel();
 }
 
-void RasEndpoint::giveUp() {
+void RasEndpoint::stopRegistering() {
     state = CURRENT_STATE_IDLE;
     cancelActiveOperations();
     channel.RestartSignalling();

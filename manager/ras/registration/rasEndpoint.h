@@ -1,6 +1,7 @@
-// All that belongs to the phone's registration. The parts reach each other through it.
+// The phone's registration with a call server: all its parts, which reach each other through this struct.
 //
-// One lock guards them all, and nothing sleeps under it: what has to wait goes on the agenda.
+// The lock `libUserServices` guards them all. Nobody sleeps while holding it: what has to wait becomes a timer or a
+// step on the agenda. manager/ras/README.md says how the parts work together.
 #pragma once
 
 #include <atomic>
@@ -31,24 +32,31 @@
 struct RasEndpoint : RasNeighbours {
     RasEndpoint(const RasNeighbours& neighbours, Agenda& agenda);
 
+    // Takes a datagram from the RAS port. It is dropped unless it comes from a server that the phone is asking.
     void onDatagram(const CDSIPAddress& sender, uint16_t senderPort, std::span<const uint8_t> octets);
     using Origin = RasTransactions::Origin;
+    // Takes a RAS message of the current server and hands it to the part that deals with its kind.
     void processIncomingMsg(std::span<const uint8_t> octets, Origin origin);
 
     bool isRegistered() const { return isRegisteredState(state); }
 
-    // The next step toward a registration. There is only one: a later decision replaces an earlier one.
-    void after(Agenda::Clock::duration pause, Agenda::Step step) { m_nextStep.start(pause, std::move(step)); }
-    void cancelActiveOperations();  // no request is repeated, no keep-alive sent and no next step taken
-    void giveUp();                  // and the channel is closed: it is the user's turn
-    void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});  // which nothing stops
+    // Takes the next step toward a registration after a pause. Only one step is ever due: a new one replaces the last.
+    void scheduleNextStep(Agenda::Clock::duration pause, Agenda::Step step) {
+        m_nextStep.start(pause, std::move(step));
+    }
+    // Repeats no request, sends no keep-alive and takes no next step. The signalling connection stays.
+    void cancelActiveOperations();
+    // Cancels all that, too, and closes the signalling connection. Nothing more happens until somebody begins anew.
+    void stopRegistering();
+    // Restarts the phone after the pause, whatever happens meanwhile.
+    void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});
 
     RecursiveMutex libUserServices;
     Agenda& agenda;
     std::atomic<RASState> state{CURRENT_STATE_IDLE};
-    std::atomic<bool> rebooting{false};
+    std::atomic<bool> rebooting{false};  // a restart is due: no server is asked any more
 
-    // --- What it knows ---
+    // --- What registration knows ---
     ClientInfo client;
     RASGkInfo server;
     LocalAddresses local;
@@ -56,12 +64,12 @@ struct RasEndpoint : RasNeighbours {
     ButtonTable buttons;
     ServerQos qos{*this};
 
-    // --- How it speaks ---
+    // --- How it speaks with the server and the user ---
     RasRequests requests{client, server, local};
     RasTransactions transactions{*this};
     Notices notices{*this};
 
-    // --- What it does ---
+    // --- The steps of a registration ---
     UserLogin login{*this};
     ParallelRAS parallelDiscovery{*this};
     Discovery discovery{*this};
@@ -72,7 +80,7 @@ struct RasEndpoint : RasNeighbours {
     SwitchInfo switchInfo{*this};
     Unregistration unregistration{*this};
 
-    // --- What it does when that fails ---
+    // --- What follows when a step fails ---
     ServerSearch search{*this};
     Failover failover{*this};
     ChannelRecovery channel{*this};

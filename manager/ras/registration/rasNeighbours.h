@@ -1,4 +1,7 @@
-// Whom registration works with. It calls them under its lock.
+// The rest of the phone as registration sees it: four interfaces, which the tests replace.
+//
+// Registration calls them under its lock `libUserServices`. So none of them may wait for somebody who could want that
+// lock. manager/ras/neighbours/ implements them for the phone.
 #pragma once
 
 #include <cstdint>
@@ -13,46 +16,48 @@
 class ButtonTable;
 class ICryptoSession;
 
-// The UDP port.
+// The UDP port from which the phone speaks RAS.
 class RasPort {
 public:
-    virtual bool open(uint16_t port) = 0;  // in place of the one before
+    virtual bool open(uint16_t port) = 0;  // closes the last one; false when the port is taken
     virtual bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) = 0;
-    virtual void SetTOS() = 0;
+    virtual void SetTOS() = 0;  // marks the packets anew, as the settings say by now
 
 protected:
     ~RasPort() = default;
 };
 
-// The connection that carries the calls. What registration closes is not reported back to it.
+// The TCP or TLS connection to the call server, and the signalling channel on it, which carries the calls.
 class SignallingLink {
 public:
-    enum class Takeover { WITH_SETUP, WITHOUT_SETUP };
+    enum class Takeover { WITH_SETUP, WITHOUT_SETUP };  // WITHOUT_SETUP: the channel goes on as it is
 
-    virtual uint16_t drawLocalPort() = 0;
-    virtual void connect() = 0;  // CRASComm::onConnected, onConnectFailed or certFailed follows
-    virtual void listen() = 0;
+    virtual uint16_t drawLocalPort() = 0;  // a random one from the range of the settings
+    virtual void connect() = 0;  // returns at once; CRASComm::onConnected, onConnectFailed or certFailed follows
+    virtual void listen() = 0;   // from now on the server can open the connection
     virtual bool isConnected() = 0;
-    virtual void adoptSecondConnection(Takeover how) = 0;
+    virtual void adoptSecondConnection(Takeover how) = 0;  // the server's new connection replaces the old one
     virtual void dropSecondConnection() = 0;
-    virtual void reset() = 0;    // closes, and a new channel counts its messages from the beginning
-    virtual void release() = 0;  // says so to the server, and closes
-    virtual void close() = 0;
 
-    virtual bool sendRas(std::span<const uint8_t> message) = 0;  // inside of TLS
-    virtual void useSession(std::shared_ptr<ICryptoSession> session) = 0;
+    // These three close the connection. Registration is not told of that as of a failure.
+    virtual void close() = 0;
+    virtual void release() = 0;  // tells the server first that the channel ends
+    virtual void reset() = 0;    // also numbers the messages of the next channel from the beginning
+
+    virtual bool sendRas(std::span<const uint8_t> message) = 0;  // by the TLS connection; false when there is none
+    virtual void useSession(std::shared_ptr<ICryptoSession> session) = 0;  // signs and encrypts with its keys
     virtual void applyKeepAlive(const LinkKeepAlive& keepAlive) = 0;
-    virtual void SetTOS() = 0;
-    virtual void endMedia() = 0;
+    virtual void SetTOS() = 0;    // as that of RasPort
+    virtual void endMedia() = 0;  // ends the speech of a call, and its ringing
 
 protected:
     ~SignallingLink() = default;
 };
 
-// The login screens and status screens.
+// The screens on which somebody logs in, and those that say why the phone is not registered.
 class LoginDialogue {
 public:
-    enum class Reset { OFFERED, NOT_OFFERED };  // the key that resets the phone
+    enum class Reset { OFFERED, NOT_OFFERED };  // whether the screen has the soft key "Reset", which restarts the phone
 
     virtual void showLogin() = 0;
     virtual void removeLogin() = 0;
@@ -60,18 +65,19 @@ public:
     virtual void showText(TextId text) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
-    virtual void removeStatus() = 0;
+    virtual void removeStatus() = 0;  // whatever the last four have shown
     virtual bool isLoginShown() = 0;
-    virtual bool isBeingFilledIn() = 0;  // by somebody who wants to log in
+    virtual bool isBeingFilledIn() = 0;  // somebody has pressed a key on the login screen within the last minute
     virtual void useLanguage(const std::string& code) = 0;
     virtual void useSystemLanguage() = 0;
 
-    virtual void onRejected() = 0;
-    virtual void onConfirmed() = 0;  // as a user; a guest's time begins
+    virtual void onRejected() = 0;   // the server has refused the user
+    virtual void onConfirmed() = 0;  // the server has accepted the user; the time of a guest begins
     virtual void onUserLeaves() = 0;
     virtual void onLoggedOff() = 0;
     virtual void onLoginTimeStarted() = 0;
-    virtual void onLoginTimeOver() = 0;  // logs in with what has been typed, if anything
+    virtual void
+    onLoginTimeOver() = 0;  // nobody has pressed a key for a minute: logs in with what has been typed, if anything
 
 protected:
     ~LoginDialogue() = default;
@@ -82,30 +88,34 @@ class PhoneApplications {
 public:
     enum class Server { ORDINARY, SMALL_OFFICE };
 
-    virtual bool isCallActive() = 0;
-    virtual bool isRtpSessionActive() = 0;
-    virtual bool hasMediaWithoutCall() = 0;  // the user has hung up, and the server has not closed them yet
-    virtual bool hadAudioSinceLastAsked() = 0;
-    virtual void forceOnHook() = 0;
+    // --- Calls and speech ---
+    virtual bool isCallActive() = 0;         // the user is speaking with somebody
+    virtual bool isRtpSessionActive() = 0;   // speech is being sent or received
+    virtual bool hasMediaWithoutCall() = 0;  // the user has hung up, but the server has not yet ended the speech
+    virtual bool checkForNewAudio() = 0;     // true when speech has arrived since the last call of this function
+    virtual void forceOnHook() = 0;          // as if the user had hung up
     virtual void resetCallAppearances() = 0;
-    virtual void endWaitingCalls() = 0;  // those that ring while the user is in another
+    virtual void endWaitingCalls() = 0;  // those that ring while the user is in another call
 
-    virtual void lookUpServers() = 0;  // by their names; it does not wait for the answers
+    // --- The course of a registration: each application does what it has to ---
+    virtual void lookUpServers() = 0;  // asks for the addresses of the servers' names, and does not wait for them
     virtual void onDiscovery() = 0;
     virtual void onSearchShown() = 0;
     virtual void onConfirmedBy(Server server) = 0;
-    virtual bool announceLogin(bool keepAppearances) = 0;  // false when nobody will take notice
-    virtual void awaitLoginHandled() = 0;                  // half a minute at most
+    virtual bool announceLogin(bool keepAppearances) = 0;  // to "tUIMgr"; false when the message could not be sent
+    virtual void awaitLoginHandled() = 0;  // until "tUIMgr" has dealt with that, but for half a minute at most
     virtual void onRegistered() = 0;
-    virtual void onChannelActive(bool replayKeys) = 0;
+    virtual void onChannelActive(bool replayKeys) = 0;  // replayKeys: sends the keys pressed while there was none
     virtual void onChannelLost() = 0;
     virtual void onUnregistering() = 0;
     virtual void onUnregisteredByServer() = 0;
     virtual void onLoggingOff() = 0;
     virtual void onLoggedOff() = 0;
-    virtual void onExtensionForgotten() = 0;
+    virtual void onExtensionForgotten() = 0;  // the server has taken the extension away; the phone works without a user
 
-    virtual bool takeWishForButtons() = 0;  // it has lost the labels that it knew
+    // --- Buttons ---
+    // True when the phone has lost the labels of its buttons since the last call, and needs them from the server.
+    virtual bool takeNeedForButtons() = 0;
     virtual void setButtonTypes(const ButtonTable& buttons) = 0;
     virtual void setButtonLabels(const ButtonTable& buttons) = 0;
 

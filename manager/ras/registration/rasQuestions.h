@@ -1,4 +1,5 @@
-// What registration asks of parts that a phone can do without.
+// What registration tells or asks parts that a phone can do without. Without such a part a question answers false or
+// none.
 #pragma once
 
 #include <cstdint>
@@ -10,19 +11,24 @@
 // --- The VPN ---
 enum class RegistrationNews { LOGGING_IN, SERVER_REACHED, REGISTERED, LOGGED_IN_ELSEWHERE, LOGGED_OFF };
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
-inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};  // true while it mends its tunnel
-inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};      // true after a restart for the tunnel's sake
+// Tells the VPN that no call server answers. True: it is mending its tunnel, so the phone is to wait.
+inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};
+// True when the phone has restarted to mend its tunnel: it may then take its extension over from its former address.
+inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};
 
 // --- Logging in with a USB drive ---
 struct UsbLoginProfile {
     std::string extension;
     std::string password;
-    uint32_t server = 0;
+    uint32_t server = 0;  // an IPv4 address, its first octet the most significant; 0: any server of the phone
 };
-inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
+inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{
+    "usbLoginProfile"};  // none: no such drive is plugged in
 
-// --- Others ---
-enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // only the latter is a wish to have it restored
-inline Question<void(const std::string&, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
-inline Question<void()> resetBackupFlags{"resetBackupFlags"};
+// --- The backup of the user's data ---
+enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // CHANGED: the phone is to restore that file
+inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
+inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // the registration has ended
+
+// --- Management ---
 inline Question<void()> applySnmpSettings{"applySnmpSettings"};

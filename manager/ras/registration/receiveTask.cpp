@@ -26,7 +26,7 @@ ReceiveTask::ReceiveTask()
       m_socket([this] { wake(); }),
       m_endpoint({m_socket, phoneSignallingLink(), phoneLoginDialogue(), phoneApplications()}, m_agenda) {}
 
-// A full queue wakes it just as well.
+// When the queue is full, the message that is in it wakes the task just as well.
 void ReceiveTask::wake() const {
     msgQSend(m_wakeQueue, std::any(), NO_WAIT, MSG_PRI_NORMAL);
 }
@@ -45,7 +45,7 @@ void ReceiveTask::stop() {
     if (const int task = m_task.exchange(0); task != 0 && taskDelete(task) == 0 && taskJoin(task, TIME_TO_END) != 0)
         logWarning("RASstopreceive: tReceive could not be stopped");
     const std::lock_guard lock(m_endpoint.libUserServices);
-    m_endpoint.giveUp();
+    m_endpoint.stopRegistering();
     m_agenda.cancelAll();
     m_socket.Close();
 }

@@ -1,4 +1,4 @@
-// "tReceive", and the phone's one registration that it serves: it reads the RAS socket and works through the agenda.
+// The task "tReceive", with the phone's one registration. It reads the RAS socket and does what is due on the agenda.
 #pragma once
 
 #include <atomic>
@@ -10,18 +10,18 @@ class ReceiveTask {
 public:
     static ReceiveTask& instance();
 
-    RasEndpoint& endpoint() { return m_endpoint; }
+    RasEndpoint& endpoint() { return m_endpoint; }  // to be used under its lock `libUserServices`
 
     void start();
-    void stop();  // not under the lock: it waits for the task
+    void stop();  // waits for the task, so the caller must not hold `libUserServices`
 
 private:
     ReceiveTask();
     int tReceive();
     void wake() const;
 
-    const int m_wakeQueue;
-    std::atomic<int> m_task{0};
+    const int m_wakeQueue;       // any message in it ends the task's wait
+    std::atomic<int> m_task{0};  // 0 while it does not run
     Agenda m_agenda;
     CRASSocket m_socket;
     RasEndpoint m_endpoint;

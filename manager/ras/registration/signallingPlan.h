@@ -1,4 +1,4 @@
-// What registration has learnt about the signalling connection that is to follow it.
+// Between which addresses the signalling connection is to run, as registration has learnt them.
 #pragma once
 
 #include <chrono>
@@ -7,17 +7,17 @@
 #include "core/net/ipAddress.h"
 
 struct SignallingPlan {
-    CDSIPAddress server;  // empty when it is of a family that the phone does not speak
+    CDSIPAddress server;  // empty when the server has named an address that the phone cannot reach
     uint16_t serverPort = 0;
-    CDSIPAddress local;  // of the same family as the server that the phone is registered with
+    CDSIPAddress local;  // IPv4 or IPv6, as the server that the phone is registered with
     uint16_t localPort = 0;
     bool tls = false;
 };
 
-// How TCP watches over that connection, as the call server wants it.
+// When TCP asks whether the server is still there, as the call server wants it.
 struct LinkKeepAlive {
     bool enabled = true;
-    std::chrono::seconds idle{30};
-    std::chrono::seconds interval{10};
-    int probes = 6;
+    std::chrono::seconds idle{30};      // without any data, until the first question
+    std::chrono::seconds interval{10};  // between two questions
+    int probes = 6;                     // unanswered questions after which the connection is lost
 };

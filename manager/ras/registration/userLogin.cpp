@@ -8,6 +8,7 @@
 #include "manager/data/setting.h"
 #include "manager/ras/login/guestStay.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/signallingProtocol.h"
@@ -17,13 +18,8 @@
 using namespace std::chrono_literals;
 
 namespace {
-constexpr auto TIME_TO_LOG_IN = 60s;
-constexpr auto AFTER_A_REFUSAL = 60s;
-constexpr auto AFTER_THE_SECOND_PASSWORD = 4min;  // servers lock an extension for a few wrong ones
 constexpr int REFUSALS_DOUBTED = 5, PASSWORDS_DOUBTED = 2;
-constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
 constexpr auto LONGEST_ANSWER = 10s;
-constexpr auto TIME_TO_COME_BACK = 75s;
 }  // namespace
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_timer(ras.agenda) {}
@@ -44,7 +40,7 @@ void UserLogin::start() {
     user.credentials.extension.empty() ? askForLogin() : onExtensionInUse();
 }
 
-// Nothing: the last user may go on.
+// None: the last user goes on after the start.
 std::optional<ChangeBy> UserLogin::whyLastUserLeaves(const NextUser& last, bool driveIsThere) {
     switch (last.user) {
         case PhoneUser::guest: {
@@ -67,17 +63,17 @@ std::optional<ChangeBy> UserLogin::whyLastUserLeaves(const NextUser& last, bool 
     return std::nullopt;
 }
 
-// A drive may have come or gone while the phone was off.
+// A USB drive may have been plugged in or pulled while the phone was off.
 NextUser UserLogin::userAtStart() {
     const std::optional<UsbLoginProfile> drive = usbHostPortFlag ? usbLoginProfile() : std::nullopt;
     const bool lastLoginCounts = usbHostPortFlag && setting<eDATA_NVLOGOFF>() == 0;
     NextUser user{.user = phoneUser(), .credentials = lastLoginCounts ? previousCredentials() : currentCredentials()};
     if (const auto reason = whyLastUserLeaves(user, drive.has_value()))
-        user = nextUserAfter({*reason}).value();
+        user = prepareNextUser({*reason}).value();
     if (!drive)
         return user;
     setUser(user);
-    return nextUserAfter({ChangeBy::drive, Credentials{drive->extension, drive->password}, drive->server}).value();
+    return prepareNextUser({ChangeBy::drive, Credentials{drive->extension, drive->password}, drive->server}).value();
 }
 
 void UserLogin::logIn(const NextUser& user) {
@@ -95,7 +91,7 @@ void UserLogin::registerAs(const NextUser& user) {
     m_refusedPasswords = m_otherRefusals = 0;
     endBackgroundWait();
     setLoggedInElsewhere(false);
-    m_ras.giveUp();
+    m_ras.stopRegistering();
     setUser(user);
     if (m_ras.client.isNamed())
         VPNNotifyRAS(RegistrationNews::LOGGING_IN);
@@ -137,7 +133,7 @@ void UserLogin::askForLogin() {
     m_ras.dialogue.showLogin();
 }
 
-// After a minute without a key the phone belongs to somebody else.
+// After a minute without a key the phone registers without a user, or with its owner.
 void UserLogin::awaitUser() {
     endBackgroundWait();
     if (setting<eDATA_UNNAMEDSTAT>() != 1 && !ownerWaits(phoneUser()))
@@ -151,11 +147,11 @@ void UserLogin::restartLoginTimer() {
     m_lastKey = m_ras.agenda.now();
 }
 
-// Nobody takes the phone from a call that goes on without the server.
+// A call that goes on without the server keeps the phone for its user.
 void UserLogin::onLoginTimer() {
     if (m_ras.phone.isCallActive())
         restartLoginTimer();
-    if (const auto left = m_lastKey.load() + TIME_TO_LOG_IN - m_ras.agenda.now(); left > 0s)
+    if (const auto left = m_lastKey.load() + pauses::LOGIN_SCREEN - m_ras.agenda.now(); left > 0s)
         m_timer.start(left, [this] { onLoginTimer(); });
     else
         m_ras.dialogue.onLoginTimeOver();
@@ -165,20 +161,24 @@ bool UserLogin::hasWorkedBefore() const {
     return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
 }
 
-// It may just be starting. But whoever has mistyped his extension is to hear of it although a server is gone for good.
+// The silent server may just be starting. But a user who has mistyped the extension must hear of it, even when one of
+// the servers is gone for good.
 bool UserLogin::maySilentServerKnowUser() const {
-    return hasWorkedBefore() || m_ras.agenda.now() - m_begun < TIME_TO_COME_BACK;
+    return hasWorkedBefore() || m_ras.agenda.now() - m_begun < pauses::SILENT_SERVER_RETURNS;
 }
 
-// A server that has lost its users for a moment logs nobody off whose login has worked. Anybody can refuse the phone in
-// its server's name: where the administrator wants proof, that never does. Who has no extension has none to lose.
-bool UserLogin::outlives(Refusal refusal) {
+// Counts a refusal. True: the user stays logged in, and the phone asks again later.
+//
+// A server may lose its users for a moment, so a login that has worked survives some refusals. It survives any number
+// of unproven ones where the administrator wants proof: anybody could have sent them. A phone without a user always
+// goes on.
+bool UserLogin::forgiveRefusal(Refusal refusal) {
     if (!m_ras.client.isNamed())
         return true;
     if (!hasWorkedBefore())
         return false;
-    const bool isUnproven = refusal == Refusal::OF_ANYBODY && RasSecurity::needsProof(m_ras.client);
-    const bool isOfPassword = refusal == Refusal::OF_THE_PASSWORD;
+    const bool isUnproven = refusal == Refusal::UNPROVEN && RasSecurity::needsProof(m_ras.client);
+    const bool isOfPassword = refusal == Refusal::WRONG_PASSWORD;
     int& refusals = isOfPassword ? m_refusedPasswords : m_otherRefusals;
     const int doubted = isOfPassword ? PASSWORDS_DOUBTED : REFUSALS_DOUBTED;
     return isUnproven || refusals++ < doubted || m_ras.phone.isCallActive();
@@ -189,52 +189,54 @@ void UserLogin::onWrongPassword(Refusal refusal) {
     onRefused(RAS_PASSWORD_ERROR, refusal);
 }
 
-// He keeps his extension for a phone of another kind.
+// The login is not deleted: the extension may still be right for another model.
 void UserLogin::onWrongSetType() {
     logWarning("All Gks marked wrong set type");
-    if (outlives(Refusal::OF_THE_SERVER))
-        return tryAgainIn(AFTER_A_REFUSAL, RAS_INVALID_SET_TYPE);
+    if (forgiveRefusal(Refusal::BY_THE_SERVER))
+        return tryAgainIn(pauses::AFTER_REFUSED_USER, RAS_INVALID_SET_TYPE);
     letUserTryAgain(RAS_INVALID_SET_TYPE);
 }
 
 bool UserLogin::onNoServerKnowsTheUser() {
     logWarning("All Gks marked");
-    return onRefused(RAS_TERMINAL_EXCLUDED, Refusal::OF_ANYBODY);
+    return onRefused(RAS_TERMINAL_EXCLUDED, Refusal::UNPROVEN);
 }
 
 bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
-    if (outlives(refusal)) {
-        const bool mayBeLocked = refusal == Refusal::OF_THE_PASSWORD && m_refusedPasswords > 1;
-        tryAgainIn(mayBeLocked ? AFTER_THE_SECOND_PASSWORD : AFTER_A_REFUSAL, reason);
+    if (forgiveRefusal(refusal)) {
+        const bool mayBeLocked = refusal == Refusal::WRONG_PASSWORD && m_refusedPasswords > 1;
+        tryAgainIn(mayBeLocked ? pauses::AFTER_SECOND_WRONG_PASSWORD : pauses::AFTER_REFUSED_USER, reason);
         return false;
     }
     if (!m_ras.rebooting)
-        ownerWaits(phoneUser()) ? storeCurrentCredentials({}) : endLogin();  // a guest may try another extension first
+        ownerWaits(phoneUser()) ? storeCurrentCredentials({})
+                                : forgetCurrentUser();  // a guest may first try another one
     letUserTryAgain(reason);
     return true;
 }
 
-// Whoever has the form already since the last refusal keeps it.
+// A login screen that is still there from the last refusal stays.
 void UserLogin::letUserTryAgain(RasFailure reason) {
-    m_ras.giveUp();
+    m_ras.stopRegistering();
     if (!m_ras.dialogue.isLoginShown())
         m_reason.reset();
-    sayWhy(reason);
+    showReasonOnce(reason);
     awaitUser();
 }
 
-// By whom, the server does not say: it may hold what this phone had before it lost power or its address, which runs out
-// within minutes. But whoever has just come for a while and has it on his own phone is not to keep the owner from his.
+// The server does not say which phone has the extension. It may be this one, under the registration that it had before
+// it lost its power or its address: that runs out within minutes. A guest who is still logged in at their own phone
+// leaves at once, so that the owner gets this phone back.
 void UserLogin::onExtensionInUse() {
     if (ownerWaits(phoneUser()) && !hasWorkedBefore())
         return letUserTryAgain(RAS_USER_LOGGED_IN);
     if (m_reason != RAS_USER_LOGGED_IN)
         m_inUseSince = m_ras.agenda.now();
     const bool mayBeOwn = m_ras.agenda.now() - m_inUseSince < m_period;
-    awaitExtension(mayBeOwn ? BETWEEN_LOOKS_AT_OWN_EXTENSION : m_period);
+    awaitExtension(mayBeOwn ? pauses::WHILE_EXTENSION_IS_IN_USE : m_period);
 }
 
-// Also after a power cut, when the phones start together and the first to ask would have the extension.
+// The setting outlives a power cut. Afterwards all phones start together, and the first to ask would get the extension.
 void UserLogin::setLoggedInElsewhere(bool isElsewhere) {
     if (setting<eDATA_NVLOGINELSEWHERE>() == isElsewhere)
         return;
@@ -248,15 +250,15 @@ void UserLogin::onLoggedInElsewhere() {
     awaitExtension(m_period);
 }
 
-// To whoever is typing another extension, and after an absence of the server to the phone that had this one. A login
-// that somebody has just asked for gives way to nobody, though the form may still be there.
-bool UserLogin::giveWay() {
+// An attempt in the background waits for somebody who is typing another extension. Once after the server was away, it
+// also waits for the other phone that had this extension. A login that a user has just asked for waits for nobody.
+bool UserLogin::yieldToOthers() {
     if (!m_reason)
         return false;
     const bool serverWasAway = m_ras.agenda.now() - m_askedSince > LONGEST_ANSWER;
     if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
         return false;
-    tryAgainIn(BETWEEN_LOOKS_AT_OWN_EXTENSION, *m_reason);
+    tryAgainIn(pauses::WHILE_EXTENSION_IS_IN_USE, *m_reason);
     return true;
 }
 
@@ -266,30 +268,30 @@ void UserLogin::awaitExtension(std::chrono::seconds pause) {
     tryAgainIn(pause, RAS_USER_LOGGED_IN);
 }
 
-// The server may just be starting. Or it has told the phone a wrong time, and could tell the right one only once the
-// phone lets it: so the phone forgets the time, as by a restart.
+// The server may just be starting. Or it once told the phone a wrong time, by which the phone now refuses the
+// certificate of the only one who could correct it. So the phone forgets the time, as by a restart.
 void UserLogin::onCertificateRefused(bool clockIsDoubtful) {
-    const bool forgetsTime = clockIsDoubtful && hasSaid(RAS_SECURITY_DENIAL);
+    const bool forgetsTime = clockIsDoubtful && hasShown(RAS_SECURITY_DENIAL);
     if (forgetsTime) {
         logWarning("The phone forgets the time, by which it can believe no call server");
         forgetSystemTime();
     }
-    tryAgainIn(forgetsTime ? 1s : AFTER_A_REFUSAL, RAS_SECURITY_DENIAL);
+    tryAgainIn(forgetsTime ? 1s : pauses::AFTER_REFUSED_USER, RAS_SECURITY_DENIAL);
 }
 
-// Each may have a reason of its own: the first one stays.
-void UserLogin::sayWhyAllRefuse(RasFailure reason) {
+// Each server may have a reason of its own. The first one stays on the screen.
+void UserLogin::showWhyAllRefuse(RasFailure reason) {
     if (!m_reason && !m_ras.phone.isCallActive())
-        sayWhy(reason);
+        showReasonOnce(reason);
 }
 
-// A call goes on, and the user hears of it afterwards. The users may have moved to another server, and the names with
-// them.
+// During a call the screen stays as it is. The administrator may have moved the users to another server, so the phone
+// looks up the servers' names again.
 void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
-    m_ras.giveUp();
+    m_ras.stopRegistering();
     m_ras.phone.lookUpServers();
     if (!m_ras.phone.isCallActive())
-        sayWhy(reason);
+        showReasonOnce(reason);
     m_timer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
@@ -301,8 +303,9 @@ void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
     });
 }
 
-// Once, with a tone. That the phone is of the wrong kind has been on the screen already, but without a way to log in.
-void UserLogin::sayWhy(RasFailure reason) {
+// The screen comes with a tone, so it is shown only once for each reason. That the phone is of the wrong model was on
+// the screen before, but without a way to log in.
+void UserLogin::showReasonOnce(RasFailure reason) {
     if (std::exchange(m_reason, reason) == reason)
         return;
     reason == RAS_INVALID_SET_TYPE ? m_ras.dialogue.showLogin() : m_ras.dialogue.showReason(reason);

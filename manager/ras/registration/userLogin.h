@@ -1,5 +1,5 @@
-// Under whose name the phone registers, and when: at the start, when somebody logs in, when nobody has for a minute,
-// and again and again while the extension is in use elsewhere or no server can be believed.
+// As whom the phone registers, and when. It begins at the start, and when somebody logs in. It tries again later while
+// another phone has the extension, or while the servers refuse the user or cannot be believed.
 #pragma once
 
 #include <atomic>
@@ -17,33 +17,42 @@ class UserLogin {
 public:
     explicit UserLogin(RasEndpoint& ras);
 
-    void start();
+    void start();  // registers the user who had the phone before its start, or shows the login screen
     void logIn(const NextUser& user);
-    void takeExtensionOver();  // from another phone
+    void takeExtensionOver();  // registers the present user, whichever other phone has the extension
 
-    // Tells the applications who is logged in. True when the caller is to await PhoneApplications::awaitLoginHandled.
+    // Takes what the server lets the phone do, and tells the applications who is logged in. True when the caller must
+    // call PhoneApplications::awaitLoginHandled() next, without the lock if possible.
     [[nodiscard]] bool SetTerminalService(TerminalService service);
     void onRegistered();
 
-    // --- The user's turn ---
+    // --- Asking for a login, and what a refusal means ---
+    // Shows the login screen. After a minute without a key the phone registers without a user, or with its owner.
     void askForLogin();
-    void restartLoginTimer();  // from any task
-    enum class Refusal { OF_THE_PASSWORD, OF_THE_SERVER, OF_ANYBODY };
-    void onWrongPassword(Refusal refusal);
-    void onWrongSetType();
-    bool onNoServerKnowsTheUser();         // true when that costs him his login
-    bool maySilentServerKnowUser() const;  // whom another one has refused
+    void restartLoginTimer();  // that minute begins anew; any task may call
 
-    // --- Behind a screen that says why the phone is not logged in ---
-    void onExtensionInUse();  // the server refuses the phone for it
-    void onLoggedInElsewhere();
+    enum class Refusal {
+        WRONG_PASSWORD,
+        BY_THE_SERVER,  // for another reason
+        UNPROVEN,       // anybody on the network could have sent it in the server's name
+    };
+    void onWrongPassword(Refusal refusal);  // the phone asks again later, or ends the login
+    void onWrongSetType();                  // the extension is for another model of phone
+    bool onNoServerKnowsTheUser();          // true when this has ended the user's login
+    // Whether a server that does not answer may know the user whom another server has refused.
+    bool maySilentServerKnowUser() const;
+
+    // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
+    void onExtensionInUse();     // the server refuses the phone because another one has the extension
+    void onLoggedInElsewhere();  // another phone has taken the extension over
     void onCertificateRefused(bool clockIsDoubtful);
-    void sayWhyAllRefuse(RasFailure reason);  // while they are asked on
-    bool giveWay();                           // true when somebody else is to come first
+    void showWhyAllRefuse(RasFailure reason);  // while the phone goes on asking them
+    // Called when a server answers. If somebody else should register first, postpones the attempt and returns true.
+    bool yieldToOthers();
     bool waitsInBackground() const { return m_reason.has_value(); }
-    bool hasSaid(RasFailure reason) const { return m_reason == reason; }
+    bool hasShown(RasFailure reason) const { return m_reason == reason; }
     void endBackgroundWait();
-    void setPRTimer(std::chrono::seconds period) { m_period = period; }
+    void setPRTimer(std::chrono::seconds period) { m_period = period; }  // between attempts while another phone has it
 
 private:
     NextUser userAtStart();
@@ -51,7 +60,7 @@ private:
     void registerAs(const NextUser& user);
     void setUser(const NextUser& user);
     bool hasWorkedBefore() const;
-    bool outlives(Refusal refusal);
+    bool forgiveRefusal(Refusal refusal);
     bool onRefused(RasFailure reason, Refusal refusal);
     void letUserTryAgain(RasFailure reason);
     void awaitUser();
@@ -59,17 +68,17 @@ private:
     void setLoggedInElsewhere(bool isElsewhere);
     void awaitExtension(std::chrono::seconds pause);
     void tryAgainIn(std::chrono::seconds pause, RasFailure reason);
-    void sayWhy(RasFailure reason);
+    void showReasonOnce(RasFailure reason);
 
     RasEndpoint& m_ras;
-    Agenda::Clock::time_point m_begun{};  // with this user
-    Agenda::Timer m_timer;                // until somebody else has his turn, or the phone asks its servers again
-    std::optional<RasFailure> m_reason;   // why it asks them again, as the screen says
-    int m_refusedPasswords = 0;           // these two since this login has last worked
-    int m_otherRefusals = 0;
+    Agenda::Clock::time_point m_begun{};  // of the attempts to register this user
+    Agenda::Timer m_timer;                // ends the wait for a login, or the pause before the next attempt
+    std::optional<RasFailure> m_reason;   // shown to the user while the phone tries again in the background
+    int m_refusedPasswords = 0;           // since this user's login has last worked
+    int m_otherRefusals = 0;              // likewise
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
-    Agenda::Clock::time_point m_inUseSince{};
-    Agenda::Clock::time_point m_askedSince{};
-    bool m_lastUserMayReturn = false;
+    Agenda::Clock::time_point m_inUseSince{};  // another phone has the extension
+    Agenda::Clock::time_point m_askedSince{};  // the present attempt in the background
+    bool m_lastUserMayReturn = false;          // yieldToOthers() has not yet given way to the phone with the extension
     std::chrono::seconds m_period{0};
 };

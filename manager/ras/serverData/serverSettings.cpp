@@ -76,7 +76,7 @@ void changeCredentials(const std::string& extension, const std::string& password
 }
 
 Sequel announce(TerminalService service, RasEndpoint& ras) {
-    return ras.login.SetTerminalService(service) ? Sequel::AWAIT_LOGIN : Sequel::NOTHING;
+    return ras.login.SetTerminalService(service) ? Sequel::AWAIT_UI : Sequel::NOTHING;
 }
 
 Sequel forgetExtension(RasEndpoint& ras) {
@@ -88,7 +88,7 @@ Sequel forgetExtension(RasEndpoint& ras) {
         changeUser({ChangeBy::refusal});
         return Sequel::NOTHING;
     }
-    endLogin();
+    forgetCurrentUser();
     ras.client.extension.clear();
     ras.client.password.clear();
     RasSecurity::resetSavedSession();

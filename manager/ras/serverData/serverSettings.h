@@ -10,5 +10,5 @@ void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dial
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);
 
 // What is left to do after an update, without the lock.
-enum class Sequel { NOTHING, AWAIT_LOGIN };
+enum class Sequel { NOTHING, AWAIT_UI };
 Sequel processLoginInfoUpdate(const nsd::LoginInfoUpdate& update, RasEndpoint& ras);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/integrityToken.h"
 #include "manager/ras/transport/rasTrace.h"
@@ -12,7 +13,6 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr uint16_t FIRST_SEQUENCE_NUMBER = 2;
-constexpr auto LONGEST_UNPROVEN_DELAY = 2min;
 
 template <class Kind>
 uint16_t kindOf() {
@@ -45,19 +45,19 @@ uint16_t RasTransactions::nextSequenceNumber() {
     return m_sequenceNumber;
 }
 
-bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, Care care) {
+bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options) {
     RasResult opened;
     if (!m_ras.security.session() || ras_user_request(m_context, code, nextSequenceNumber(), *this, opened))
         return false;
     *sequenceNumberOf(request) = opened.sequenceNumber;
     *opened.request = std::move(request);
 
-    Open& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.agenda).first->second;
+    OpenRequest& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.agenda).first->second;
     open.sequenceNumber = opened.sequenceNumber;
     open.byUdp = goesByUdp(*opened.request);
     open.begun = m_ras.agenda.now();
-    open.care = std::move(care);
-    return transmit(*opened.request, open.care);
+    open.options = std::move(options);
+    return transmit(*opened.request, open.options);
 }
 
 bool RasTransactions::sendUCF(uint16_t sequenceNumber) {
@@ -88,7 +88,7 @@ bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
     return registration && registration->keepAlive == true && m_ras.server.ttsTls();
 }
 
-bool RasTransactions::transmit(h225::RasMessage& message, const Care& care) {
+bool RasTransactions::transmit(h225::RasMessage& message, const RequestOptions& options) {
     const std::optional<std::vector<uint8_t>> octets = encode(message);
     if (!octets) {
         logFailure("ERROR: RAS : message of kind %d cannot be built", asn1::placeOf(message));
@@ -98,39 +98,39 @@ bool RasTransactions::transmit(h225::RasMessage& message, const Care& care) {
     if (!goesByUdp(message))
         return m_ras.link.sendRas(*octets);
     bool sent = false;
-    for (const CDSIPAddress& server : care.servers.empty() ? std::vector{m_ras.server.address} : care.servers)
+    for (const CDSIPAddress& server : options.servers.empty() ? std::vector{m_ras.server.address} : options.servers)
         sent |= m_ras.port.send(*octets, server, RASGkInfo::rasPort());
     return sent;
 }
 
 void RasTransactions::startTimer(RasOpenRequest& request) {
-    Open& open = m_open.at(request.messageType);
+    OpenRequest& open = m_open.at(request.messageType);
     const std::chrono::seconds usual(request.timeout);
     open.cookie = request.cookie;
-    awaitUntil(m_ras.agenda.now() + (open.care.patience ? open.care.patience(usual, request.retriesLeft) : usual),
+    awaitUntil(m_ras.agenda.now() + (open.options.patience ? open.options.patience(usual, request.retriesLeft) : usual),
                open);
 }
 
-void RasTransactions::awaitUntil(Agenda::Clock::time_point end, Open& open) {
+void RasTransactions::awaitUntil(Agenda::Clock::time_point end, OpenRequest& open) {
     open.end = end;
     open.timer.start(end - m_ras.agenda.now(), [this, &open] { onTimeout(open); });
 }
 
 void RasTransactions::stopTimer(const RasOpenRequest& request) {
-    if (Open& open = m_open.at(request.messageType); open.cookie == request.cookie)
+    if (OpenRequest& open = m_open.at(request.messageType); open.cookie == request.cookie)
         open.timer.cancel();
 }
 
-void RasTransactions::onTimeout(Open& open) {
+void RasTransactions::onTimeout(OpenRequest& open) {
     RasResult result;
     if (ras_timer_expired(m_context, open.cookie, result) != stackSuccess)
         return;
-    const Care care = open.care;  // its routines may send the next request of the kind
+    const RequestOptions options = open.options;  // its routines may send the next request of the kind
     if (result.indication == rasRetriesExhausted) {
-        if (care.unanswered)
-            care.unanswered();
-    } else if (!care.mayRepeat || care.mayRepeat()) {
-        transmit(*result.request, care);
+        if (options.unanswered)
+            options.unanswered();
+    } else if (!options.beforeRepeat || options.beforeRepeat()) {
+        transmit(*result.request, options);
     } else {
         ras_user_request(m_context, RasRequestCode::cancel, result.sequenceNumber, *this, result);
     }
@@ -139,14 +139,14 @@ void RasTransactions::onTimeout(Open& open) {
 // An answer to the request before the last may have crossed the last one; an admission is never asked for twice. What
 // was asked inside of TLS is answered there: beside it anybody may speak.
 bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) {
-    const auto mayAnswer = [&](const Open& open) { return open.byUdp || origin == Origin::TLS; };
+    const auto mayAnswer = [&](const OpenRequest& open) { return open.byUdp || origin == Origin::TLS; };
     const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {
         const auto open = m_open.find(kind);
         return open != m_open.end() && mayAnswer(open->second) &&
                static_cast<uint16_t>(open->second.sequenceNumber - *sequenceNumberOf(answer)) <= requests;
     };
     if (const auto* progress = std::get_if<h225::RequestInProgress>(&answer)) {
-        const Open* open = findOpen(progress->requestSeqNum);
+        const OpenRequest* open = findOpen(progress->requestSeqNum);
         return open && mayAnswer(*open) && (origin == Origin::TLS || mayBePutOff(*open));
     }
     if (isAnyOf<h225::GatekeeperConfirm, h225::GatekeeperReject>(answer))
@@ -162,8 +162,8 @@ bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) 
 
 // As often as the server likes. But anybody can say so: where the administrator wants proof, it does not keep the phone
 // from another server for long.
-bool RasTransactions::mayBePutOff(const Open& open) const {
-    return !RasSecurity::needsProof(m_ras.client) || m_ras.agenda.now() - open.begun < LONGEST_UNPROVEN_DELAY;
+bool RasTransactions::mayBePutOff(const OpenRequest& open) const {
+    return !RasSecurity::needsProof(m_ras.client) || m_ras.agenda.now() - open.begun < pauses::UNPROVEN_DELAY;
 }
 
 std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets, Origin origin) {
@@ -186,22 +186,22 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
     return std::nullopt;
 }
 
-RasTransactions::Open* RasTransactions::findOpen(uint16_t sequenceNumber) {
+RasTransactions::OpenRequest* RasTransactions::findOpen(uint16_t sequenceNumber) {
     const auto found =
         std::ranges::find_if(m_open, [&](const auto& each) { return each.second.sequenceNumber == sequenceNumber; });
     return found == m_open.end() ? nullptr : &found->second;
 }
 
 // It has no more time than before, or who floods the phone with such answers would keep it from asking again.
-void RasTransactions::refuseAnswer(uint16_t sequenceNumber) {
-    Open* open = findOpen(sequenceNumber);
+void RasTransactions::reopenRequest(uint16_t sequenceNumber) {
+    OpenRequest* open = findOpen(sequenceNumber);
     const auto end = open ? open->end : Agenda::Clock::time_point();
     if (ras_refuse_answer(m_context, sequenceNumber) == stackSuccess && open)
         awaitUntil(end, *open);
 }
 
-void RasTransactions::awaitLonger(uint16_t sequenceNumber, std::chrono::milliseconds time) {
-    if (Open* open = findOpen(sequenceNumber); open && open->timer.runs())
+void RasTransactions::extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time) {
+    if (OpenRequest* open = findOpen(sequenceNumber); open && open->timer.runs())
         awaitUntil(m_ras.agenda.now() + time, *open);
 }
 

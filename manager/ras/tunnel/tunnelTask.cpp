@@ -17,8 +17,8 @@ bool takeForTheLink(const TaskMessage& message) {
         H225Q931CallControl::sendInfoMsg(*frame, H225Q931CallControl::Payload::stimuli);
     else if (const auto timerNumber = message.get(SETUP_TIME_OVER))
         onSetupTimeOver(*timerNumber);
-    else if (message.is(SERVER_CERTIFICATE_VOID))
-        onServerCertificateVoid();
+    else if (message.is(SERVER_CERTIFICATE_INVALID))
+        onServerCertificateInvalid();
     else if (message.is(ACKNOWLEDGEMENT_DUE))
         onAcknowledgementDue();
     else if (message.is(SIGNALLING_QOS_CHANGED))

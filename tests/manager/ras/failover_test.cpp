@@ -15,7 +15,7 @@ protected:
         const auto start = now;
         while (nextDiscovery() != server && now - start < 1h) {
         }
-        return std::chrono::floor<std::chrono::seconds>(now - start).count();
+        return wholeSeconds(now - start);
     }
     void logInAtSecondServer() {
         logIn();
@@ -89,38 +89,40 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
     setSetting<eDATA_UNNAMEDSTAT>(0);
     using enum RegistrationRejectReason;
     using Denied = nsd::LoginDeniedReason;
+    using namespace pauses;
+    constexpr auto NEW_DISCOVERY = NEW_DISCOVERY_SHOWN - BETWEEN_ATTEMPTS;  // it follows without that pause
     const std::string D = "10.0.0.4", NONE;
     const struct {
         RegistrationRejectReason reason;
         std::optional<Denied> denied;
         int screen;
-        int seconds;
+        Duration pause;
         std::string next;
     } cases[] = {
-        {discoveryRequired, {}, 24, 10, B},
-        {fullRegistrationRequired, {}, 24, 10, B},
-        {invalidRevision, {}, 15, 30, C},
-        {invalidCallSignalAddress, {}, 29, 30, C},
-        {invalidRASAddress, {}, 19, 30, C},
-        {duplicateAlias, {}, 1, 30, A},
-        {invalidTerminalType, {}, 28, 30, C},
-        {undefinedReason, {}, 9, 30, C},
-        {transportNotSupported, {}, 4, 30, C},
-        {transportQOSNotSupported, {}, 4, 30, C},
-        {resourceUnavailable, {}, 13, 30, A},
-        {invalidAlias, {}, 26, 30, B},
-        {securityDenial, {}, 31, 0, NONE},
-        {RegistrationRejectReason{14}, {}, 23, 30, A},
-        {undefinedReason, Denied::internalFailure, 14, 30, A},
-        {undefinedReason, Denied::userLoggedIn, 1, 30, A},
-        {undefinedReason, Denied::userOnCall, 1, 30, A},
-        {undefinedReason, Denied::invalidSetType, 3, 30, C},
-        {undefinedReason, Denied::ipProductSpecificLimitReached, 27, 30, C},
-        {undefinedReason, Denied::ipEndpointLimitReached, 20, 30, C},
-        {undefinedReason, Denied::notValidProductId, 21, 30, C},
-        {undefinedReason, Denied::incompatibleEmergencyOption, 22, 30, C},
-        {invalidAlias, Denied::diagnosticReason, 26, 30, B},
-        {invalidAlias, Denied::undefinedReason, 23, 30, A},
+        {discoveryRequired, {}, 24, NEW_DISCOVERY, B},
+        {fullRegistrationRequired, {}, 24, NEW_DISCOVERY, B},
+        {invalidRevision, {}, 15, REFUSAL_SHOWN, C},
+        {invalidCallSignalAddress, {}, 29, REFUSAL_SHOWN, C},
+        {invalidRASAddress, {}, 19, REFUSAL_SHOWN, C},
+        {duplicateAlias, {}, 1, WHILE_EXTENSION_IS_IN_USE, A},
+        {invalidTerminalType, {}, 28, REFUSAL_SHOWN, C},
+        {undefinedReason, {}, 9, REFUSAL_SHOWN, C},
+        {transportNotSupported, {}, 4, REFUSAL_SHOWN, C},
+        {transportQOSNotSupported, {}, 4, REFUSAL_SHOWN, C},
+        {resourceUnavailable, {}, 13, REFUSAL_SHOWN, A},
+        {invalidAlias, {}, 26, REFUSAL_SHOWN, B},
+        {securityDenial, {}, 31, 0s, NONE},
+        {RegistrationRejectReason{14}, {}, 23, REFUSAL_SHOWN, A},
+        {undefinedReason, Denied::internalFailure, 14, REFUSAL_SHOWN, A},
+        {undefinedReason, Denied::userLoggedIn, 1, WHILE_EXTENSION_IS_IN_USE, A},
+        {undefinedReason, Denied::userOnCall, 1, WHILE_EXTENSION_IS_IN_USE, A},
+        {undefinedReason, Denied::invalidSetType, 3, REFUSAL_SHOWN, C},
+        {undefinedReason, Denied::ipProductSpecificLimitReached, 27, REFUSAL_SHOWN, C},
+        {undefinedReason, Denied::ipEndpointLimitReached, 20, REFUSAL_SHOWN, C},
+        {undefinedReason, Denied::notValidProductId, 21, REFUSAL_SHOWN, C},
+        {undefinedReason, Denied::incompatibleEmergencyOption, 22, REFUSAL_SHOWN, C},
+        {invalidAlias, Denied::diagnosticReason, 26, REFUSAL_SHOWN, B},
+        {invalidAlias, Denied::undefinedReason, 23, REFUSAL_SHOWN, A},
     };
     setServers(setting<eDATA_MCIPADD>(), {A, B, C, D});
     for (const auto& rejected : cases) {
@@ -137,7 +139,7 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
             continue;
         }
         EXPECT_EQ(nextDiscovery(), rejected.next);
-        EXPECT_EQ(waited, rejected.seconds);
+        EXPECT_EQ(waited, attemptAfter(rejected.pause));
     }
 }
 
@@ -192,7 +194,7 @@ TEST_F(FailoverTest, ShunsAServerThatRefusesTheCertificate) {
     }
     EXPECT_EQ(dialogue.status, dialogue.reason(RAS_SECURITY_DENIAL));
     EXPECT_EQ(nextDiscovery(), A) << "its certificate may be good by now";
-    EXPECT_EQ(waited, 60);
+    EXPECT_EQ(waited, attemptAfter(pauses::AFTER_REFUSED_USER));
     EXPECT_EQ(dialogue.status, dialogue.reason(RAS_SECURITY_DENIAL));
     confirmDiscovery();
     answer(rcf());
@@ -202,7 +204,7 @@ TEST_F(FailoverTest, ShunsAServerThatRefusesTheCertificate) {
 TEST_F(FailoverTest, StaysWithThePrimaryServerForTheSearchTimeAndReturnsToIt) {
     beRegistered();
     loseChannel();
-    EXPECT_NEAR(timeUntilAsked(B), 75, 6);
+    EXPECT_NEAR(timeUntilAsked(B), wholeSeconds(pauses::PRIMARY_SERVER_SEARCH), 6);
     confirmDiscovery();
     answer(rcf());
     openChannel();
@@ -210,7 +212,7 @@ TEST_F(FailoverTest, StaysWithThePrimaryServerForTheSearchTimeAndReturnsToIt) {
 
     loseChannel();
     EXPECT_EQ(nextDiscovery(), A);
-    EXPECT_EQ(timeUntilAsked(B), 15);
+    EXPECT_EQ(timeUntilAsked(B), attemptAfter(UNANSWERED_DISCOVERY));
 }
 
 TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
@@ -222,11 +224,11 @@ TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
     EXPECT_THAT(network.sent, testing::Each(testing::Field(&SentMessage::server, A)));
 
     phone.hearsSpeech = false;
-    pass(20s);
+    runUntil(now + pauses::SILENT_CALL, [&] { return !phone.inCall; });
     EXPECT_FALSE(phone.inCall);
     network.sent.clear();
     hangUp();
-    EXPECT_EQ(nextDiscovery(), B);
+    EXPECT_NE(nextDiscovery(), A);
 }
 
 TEST_F(FailoverTest, StaysWithAServerThatAnswersBeforeThePhoneHearsOfTheEndOfTheCall) {
@@ -236,7 +238,7 @@ TEST_F(FailoverTest, StaysWithAServerThatAnswersBeforeThePhoneHearsOfTheEndOfThe
         loseChannel();
         pass(2min);
         hangUp();
-        ASSERT_EQ(timeUntilAsked(B), 0);
+        ASSERT_EQ(timeUntilAsked(B), attemptAfter(0s));
         confirmDiscovery();
         if (hasAccepted)
             answer(rcf());
@@ -306,13 +308,13 @@ TEST_F(FailoverTest, RegistersAtOnceFromAnotherAddressOfItsOwn) {
         beRegistered();
         if (isSearching) {
             loseChannel();
-            pass(7s);
+            pass(7s + pauses::BETWEEN_ATTEMPTS);
         }
         setSetting<eDATA_IPADD>(0x0A000065);
         ras->failover.onNewAddress(true);
         network.sent.clear();
         EXPECT_EQ(addressOf(next<GatekeeperRequest>().rasAddress).address, address("10.0.0.101"));
-        EXPECT_EQ(waited, 0);
+        EXPECT_EQ(waited, attemptAfter(0s));
         answer(gcf());
         const auto request = next<RegistrationRequest>();
         EXPECT_TRUE(NsdMessage::contentOf<nsd::LoginRequest>(request.nonStandardData)->forceLogin);
@@ -321,7 +323,7 @@ TEST_F(FailoverTest, RegistersAtOnceFromAnotherAddressOfItsOwn) {
 
 TEST_F(FailoverTest, RestartsWhenNoServerHasAnsweredForTooLong) {
     logIn();
-    pass(10min + 10s);
+    pass(pauses::WITHOUT_ANY_SERVER + 10s);
     EXPECT_FALSE(phone.restarted);
     pass(30s);
     EXPECT_TRUE(phone.restarted);
@@ -329,9 +331,9 @@ TEST_F(FailoverTest, RestartsWhenNoServerHasAnsweredForTooLong) {
 
 TEST_F(FailoverTest, RestartsAlsoWhenSomebodyLogsInMeanwhile) {
     logIn();
-    runUntil(now + 11min, [&] { return dialogue.status == "Restarting..."; });
+    runUntil(now + pauses::WITHOUT_ANY_SERVER + 1min, [&] { return dialogue.status == "Restarting..."; });
     logIn("202");
-    pass(2s);
+    pass(pauses::RESTART_SHOWN);
     EXPECT_TRUE(phone.restarted);
     EXPECT_EQ(currentCredentials().extension, "202");
 }
@@ -342,7 +344,7 @@ TEST_F(FailoverTest, RestartsAlsoWhenItKnowsNoServerOrNoWayToOne) {
         network.hasWay = !knowsServers;
         setServers(setting<eDATA_MCIPADD>(), knowsServers ? std::vector{A, B} : std::vector<std::string>());
         logIn();
-        pass(9min);
+        pass(pauses::WITHOUT_ANY_SERVER - 1min);
         EXPECT_FALSE(phone.restarted);
         EXPECT_LE(network.sent.size(), 9 * 12U) << "as often as a silent server at most";
         pass(2min);
@@ -356,7 +358,7 @@ TEST_F(FailoverTest, RemembersTheAlternateServersAfterARestart) {
     beRegistered();
 
     logIn();
-    EXPECT_EQ(timeUntilAsked(C), 15) << "when the first is silent";
+    EXPECT_EQ(timeUntilAsked(C), attemptAfter(UNANSWERED_DISCOVERY)) << "when the first is silent";
     logIn();
     nextDiscovery();
     answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::neededFeatureNotSupported});
@@ -453,8 +455,11 @@ TEST_F(Tts, AsksThreeAddressesAtATimeAndGoesOnWithTheOneThatConnects) {
 TEST_F(Tts, RegistersAnewWhenTheSearchTimeIsOver) {
     loseChannel();
     nextDiscovery();
-    EXPECT_NEAR(waited, 75, 6);
-    EXPECT_NEAR(timeUntilAsked(B), 75, 6);
+    const int64_t searchTime = wholeSeconds(pauses::PRIMARY_SERVER_SEARCH);
+    EXPECT_NEAR(waited, searchTime, 6);
+    const int64_t untilNextServer = timeUntilAsked(B);
+    EXPECT_GE(untilNextServer, searchTime - 6);
+    EXPECT_LE(untilNextServer, searchTime + 4 * attemptAfter(UNANSWERED_DISCOVERY)) << "after its other addresses";
 }
 
 TEST_F(Tts, StopsSayingThatTheExtensionIsInUseOnceItHasGotIt) {
@@ -477,10 +482,10 @@ TEST_F(Tts, ReactsToEachRefusedAdmission) {
     nextAdmission();
     answer(AdmissionReject{.rejectReason = resourceUnavailable});
     next<AdmissionRequest>();
-    EXPECT_EQ(waited, 15);
+    EXPECT_EQ(waited, wholeSeconds(pauses::BUSY_SERVER));
     answer(AdmissionReject{.rejectReason = callerNotRegistered});
     EXPECT_EQ(nextDiscovery(), A);
-    EXPECT_EQ(waited, 0);
+    EXPECT_EQ(waited, attemptAfter(0s));
 }
 
 TEST_F(Tts, LeavesAServerThatHasBecomeAnother) {

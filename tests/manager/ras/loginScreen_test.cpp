@@ -77,12 +77,12 @@ protected:
         std::vector<std::string> users;
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT)) {
             const auto change = message->get(CHANGE_USER);
-            const auto next = change ? nextUserAfter(*change) : std::nullopt;
+            const auto next = change ? prepareNextUser(*change) : std::nullopt;
             if (!next)
                 continue;
             setPhoneUser(next->user);
             storeCurrentCredentials(next->credentials);
-            users.push_back(next->isAskedFor ? "?" : next->credentials.extension + "/" + next->credentials.password);
+            users.push_back(next->mustLogIn ? "?" : next->credentials.extension + "/" + next->credentials.password);
         }
         return users;
     }
@@ -195,8 +195,8 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
         CLoginScreen1::onLoginTimeStarted();
         if (begun)
             press(KEY_NavOk);
-        CLoginScreen1::loginTimerExpired();
-        CLoginScreen1::loginTimerExpired();
+        CLoginScreen1::onLoginTimeOver();
+        CLoginScreen1::onLoginTimeOver();
         EXPECT_THAT(logins(), ElementsAre("/"));
         EXPECT_FALSE(screen());
     }
@@ -209,7 +209,7 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenWhoeverIsRefusedLeaves) {
     CLoginScreen1::onLoginTimeStarted();
     CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
     logins();
-    CLoginScreen1::loginTimerExpired();
+    CLoginScreen1::onLoginTimeOver();
     EXPECT_THAT(logins(), ElementsAre("/"));
 }
 
@@ -243,7 +243,7 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
             press(KEY_Sk1);
             EXPECT_EQ(screen()->content().title, ScreenText(TEXT_GUEST_LOGIN));
         }
-        CLoginScreen1::loginTimerExpired();
+        CLoginScreen1::onLoginTimeOver();
         EXPECT_THAT(logins(), ElementsAre("201/1234"));
         EXPECT_EQ(phoneUser(), PhoneUser::owner);
     }

@@ -13,6 +13,7 @@
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userChange.h"
 #include "manager/ras/nsdMessage.h"
+#include "manager/ras/registration/pauses.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/transportAddress.h"
 #include "platform/files/phonePath.h"
@@ -105,7 +106,7 @@ struct NotingPhone : PhoneApplications {
     bool isCallActive() override { return inCall; }
     bool isRtpSessionActive() override { return inCall; }
     bool hasMediaWithoutCall() override { return hasMedia && !inCall; }
-    bool hadAudioSinceLastAsked() override { return hearsSpeech; }
+    bool checkForNewAudio() override { return hearsSpeech; }
     void forceOnHook() override { inCall = false; }
     void resetCallAppearances() override {}
     void endWaitingCalls() override { callWaits = false; }
@@ -123,7 +124,7 @@ struct NotingPhone : PhoneApplications {
     void onLoggingOff() override {}
     void onLoggedOff() override {}
     void onExtensionForgotten() override {}
-    bool takeWishForButtons() override { return false; }
+    bool takeNeedForButtons() override { return false; }
     void setButtonTypes(const ButtonTable& table) override { buttons = table; }
     void setButtonLabels(const ButtonTable&) override {}
     void restart(const std::string&) override { restarted = true; }
@@ -132,6 +133,7 @@ struct NotingPhone : PhoneApplications {
 class RegistrationBench : public testing::Test {
 protected:
     using Duration = Agenda::Clock::duration;
+    static constexpr Duration UNANSWERED_DISCOVERY = std::chrono::seconds(15);  // the request goes out three times
     static inline const std::string A = "10.0.0.1", B = "10.0.0.2", C = "10.0.0.3";
 
     RegistrationBench() {
@@ -162,6 +164,9 @@ protected:
     }
 
     // --- Time ---
+    static int64_t wholeSeconds(Duration time) { return std::chrono::floor<std::chrono::seconds>(time).count(); }
+    // What `waited` tells when the phone pauses so long and then makes its next attempt to register.
+    static int64_t attemptAfter(Duration pause) { return wholeSeconds(pause + pauses::BETWEEN_ATTEMPTS); }
     void pass(Duration time) {
         runUntil(now + time, [] { return false; });
     }
@@ -182,14 +187,14 @@ protected:
                 follow(*change);
     }
     void follow(const UserChange& change) {
-        const std::optional<NextUser> next = nextUserAfter(change);
+        const std::optional<NextUser> next = prepareNextUser(change);
         if (!next)
             return;
-        if (ras->isRegistered() || !change.comes) {
+        if (ras->isRegistered() || !change.newUser) {
             ras->unregistration.beginLogOff();
-            ras->unregistration.finishLogOff(next->isAskedFor);
+            ras->unregistration.finishLogOff(next->mustLogIn);
         }
-        if (!next->isAskedFor)
+        if (!next->mustLogIn)
             ras->login.logIn(*next);
     }
 
@@ -206,7 +211,7 @@ protected:
             throw std::runtime_error("the phone does not send it");
         last = network.sent.front();
         network.sent.pop_front();
-        waited = std::chrono::floor<std::chrono::seconds>(now - start).count();
+        waited = wholeSeconds(now - start);
         lastNumber = last.as<Kind>()->requestSeqNum;
         return *last.as<Kind>();
     }

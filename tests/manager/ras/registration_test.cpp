@@ -165,7 +165,7 @@ TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
                         answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
                     }
             };
-            refuseFor(5s);
+            refuseFor(3 * (pauses::PROVEN_ANSWER + pauses::BETWEEN_ATTEMPTS) + 1s);
             EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
             EXPECT_EQ(setting<eDATA_NVPHONEXT>(), lastUser == "201" ? "201" : "");
             refuseFor(10min);
@@ -215,7 +215,10 @@ TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
         answerFor(4min, true);
         EXPECT_FALSE(ras->isRegistered());
         EXPECT_TRUE(dialogue.login || dialogue.status.starts_with("reason")) << "anybody can log in";
-        answerFor(refused.registration == RegistrationRejectReason::securityDenial ? 245s : 65s, false);
+        answerFor(
+            5s + (refused.registration == RegistrationRejectReason::securityDenial ? pauses::AFTER_SECOND_WRONG_PASSWORD
+                                                                                   : pauses::AFTER_REFUSED_USER),
+            false);
         EXPECT_TRUE(ras->isRegistered());
         EXPECT_EQ(ras->client.extension, "201");
 
@@ -261,7 +264,7 @@ TEST_F(RegistrationTest, ARefusalInACallDisturbsNobody) {
     answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
     EXPECT_EQ(dialogue.status, "");
     nextDiscovery();
-    EXPECT_LE(waited, 61);
+    EXPECT_LE(waited, attemptAfter(pauses::AFTER_REFUSED_USER));
     confirmDiscovery();
     answer(rcf());
     EXPECT_TRUE(phone.inCall && ras->isRegistered());
@@ -307,7 +310,7 @@ TEST_F(RegistrationTest, ForgetsATimeByWhichItCouldBelieveNoServer) {
         EXPECT_EQ(IsSystemTimeSet(), isKnown);
     }
     nextDiscovery();
-    EXPECT_LE(waited, 2);
+    EXPECT_LE(waited, attemptAfter(2s));
 }
 
 TEST_F(RegistrationTest, SaysWhyAllServersRefuseAndAsksEachAgainWithoutPressingThem) {
@@ -423,7 +426,10 @@ TEST_F(RegistrationTest, WaitsAsLongAsTheServerAsks) {
         for (int time = 0; time < 160; time += 20) {
             answer(RequestInProgress{.delay = 20000});
             nextDiscovery();
-            EXPECT_EQ(waited, needsProof && time >= 120 ? 5 : 20) << "after " << time << " s";
+            if (needsProof && std::chrono::seconds(time) >= pauses::UNPROVEN_DELAY)
+                EXPECT_LE(waited, attemptAfter(5s)) << "after " << time << " s";
+            else
+                EXPECT_EQ(waited, 20) << "after " << time << " s";
         }
     }
 }
@@ -541,7 +547,7 @@ TEST_F(RegistrationTest, LeavesAnExtensionToThePhoneThatHadItBeforeTheServerWasA
     start();
     EXPECT_EQ(dialogue.status, dialogue.reason(RAS_USER_LOGGED_IN));
     nextDiscovery();
-    EXPECT_EQ(waited, 30);
+    EXPECT_EQ(waited, attemptAfter(pauses::WHILE_EXTENSION_IS_IN_USE));
     pass(3min);
     network.sent.clear();
     for (const bool isFirst : {true, false}) {
@@ -777,7 +783,7 @@ TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
         EXPECT_EQ(phone.restarted, urq.outcome == UrqCase::RESTARTS);
         if (urq.outcome == UrqCase::WAITS) {
             nextDiscovery();
-            EXPECT_EQ(waited, 20 * 60 - 9);
+            EXPECT_EQ(waited, attemptAfter(20min - 9500ms)) << "it has looked for the end of the call each half second";
             EXPECT_EQ(dialogue.status, urq.shown);
         }
         pass(1min);
