@@ -1,5 +1,5 @@
-// Prepares the options for a user who has logged in. For another user than before they begin with the defaults. Then
-// the data that the phone or the backup server has kept for the user are asked for.
+// Prepares the options for a user who has logged in. If it is another user than before, the options go back to their
+// defaults. Then the phone restores the data of the user, from its flash and from the backup server.
 #pragma once
 
 #include <functional>

@@ -25,19 +25,19 @@ public:
     Focus(Outbox& outbox, TextMode& textMode) : m_outbox(outbox), m_textMode(textMode) {}
 
     void request(const FocusClaim& claim);  // replaces an earlier claim of the same application
-    // Claims the focus for an application with the priority that all applications share. If the requester itself has
-    // the focus, it gives up its own claim, however important that is.
+    // Claims the focus for an application, with the ordinary priority (ScreenPriority::application). If the requester
+    // has the focus itself, it gives up its own claim, however important that is.
     void request(int application, int requester = UIAPP_UIMANAGER);
     void release(int application);                               // removes the application's claim
     void setPriority(int application, ScreenPriority priority);  // does nothing without a claim of the application
     void lockStation();  // shows the phone screen. The menu, the lists and the browser lose their claims.
 
-    void onAcknowledged(int application);                  // the application has saved its things
-    void checkTime(Clock::time_point now = Clock::now());  // goes on without that after the deadline
-    bool isSettled() const { return !m_deadline; }         // false: the application that loses the focus is not ready
-    std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: isSettled()
+    void onAcknowledged(int application);                  // the application that loses the focus is ready
+    void checkTime(Clock::time_point now = Clock::now());  // gives the winner the focus if the deadline has passed
+    bool isSettled() const { return !m_deadline; }         // false: a change of the focus is going on
+    std::optional<Clock::time_point> deadline() const { return m_deadline; }  // of this change; none: isSettled()
 
-    int application() const { return m_owner.application; }  // that has the focus
+    int application() const { return m_owner.application; }  // the application that has the focus
     const FocusClaim& owner() const { return m_owner; }      // the claim of this application
     bool hasClaim(int application) const;                    // it has the focus now, or gets it back later
 

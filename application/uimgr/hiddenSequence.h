@@ -8,7 +8,7 @@ class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void begin(Clock::time_point now = Clock::now());  // after Mute
+    void begin(Clock::time_point now = Clock::now());  // call it after the key Mute
     // Call it for every key. True: the key belongs to the sequence, and nobody else gets it. "#" after a right code
     // also opens the craft menu. Any other key, or six seconds without one, ends the sequence.
     bool take(int keyCode, Clock::time_point now = Clock::now());

@@ -38,7 +38,7 @@ void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
     const int key = keyCodeOfNumber(event.number);
     if (key == 0)
         return;
-    if (event.pressed && !passesGuard(key, now))
+    if (event.pressed && !admitPress(key, now))
         return;
     noteKeyPress();
     tellAudio(key, event.pressed);  // also when a handset is replaced that was lifted before the phone started
@@ -49,7 +49,7 @@ void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
 }
 
 // A stuck key or a faulty keypad must not keep the phone from its calls. The handset is never ignored.
-bool KeyScan::passesGuard(int key, Clock::time_point now) {
+bool KeyScan::admitPress(int key, Clock::time_point now) {
     ++presses;
     if (key == KEY_Handset || m_guard.allow(now) == RateLimiterElementLeakyBucket::ACCEPTED)
         return true;

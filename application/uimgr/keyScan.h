@@ -13,11 +13,11 @@ public:
     void take(const KeypadEvent& event, Clock::time_point now = Clock::now());
 
 private:
-    // So many presses may come at once. After that, as many again may come in so many seconds; others are ignored.
+    // At most 200 presses are taken at once, and then at most eight a second. Others are ignored.
     static constexpr int BURST = 200;
     static constexpr int SECONDS_FOR_BURST = 25;
 
-    bool passesGuard(int key, Clock::time_point now);
+    bool admitPress(int key, Clock::time_point now);
 
     RateLimiterElementLeakyBucket m_guard{BURST, SECONDS_FOR_BURST};
     Clock::time_point m_lastDrop = Clock::time_point::min();

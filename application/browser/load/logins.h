@@ -33,13 +33,13 @@ class Logins {
 public:
     explicit Logins(const StoredLogin& stored) : m_stored(stored) {}
 
-    HttpCredentials find(const std::string& origin) const;  // empty: the server has accepted none yet
-    HttpCredentials findStored(const std::string& origin,
-                               const std::string& realm) const;  // from the settings; or empty
+    // Both return an empty login if there is none for this server.
+    HttpCredentials find(const std::string& origin) const;  // that the server has accepted before
+    HttpCredentials findStored(const std::string& origin, const std::string& realm) const;  // that the settings hold
 
     void keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted);
     void forget(const std::string& origin, const HttpCredentials& refused);
-    void forgetAll() { m_known.clear(); }  // but the one in the settings
+    void forgetAll() { m_known.clear(); }  // the login in the settings stays
 
 private:
     bool isAdministered(const std::string& origin) const;

@@ -25,9 +25,9 @@ public:
     void dropAll();
     bool areWaiting() const { return !m_pushes.empty(); }
 
-    bool take(const PageOutcome& outcome);  // false: it belongs to another load
-    std::optional<Granted> take(
-        const PushAnswerMsg& answer);  // none: the page is refused, or the answer is out of date
+    bool take(const PageOutcome& outcome);  // false: the outcome belongs to another load
+    // Takes the answer of the UI manager. None: the page is refused, or the answer is out of date.
+    std::optional<Granted> take(const PushAnswerMsg& answer);
 
 private:
     void end(PushedPageEnd end, int httpStatus = 0);  // answers the first push, and removes it

@@ -17,9 +17,9 @@ private:
 
     void begin();
     void lightGroup(int step);
+    // A module has two groups of lamps. `lit` counts the groups of all modules from 0.
     static constexpr int NONE = -1;
-    static void lightModules(
-        int lit);  // a module has two groups of lamps; `lit` counts the groups of all modules from 0
+    static void lightModules(int lit);
     void endDisplayTest();
 
     State m_state = State::offered;

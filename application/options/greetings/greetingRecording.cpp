@@ -99,7 +99,7 @@ void GreetingRecording::finish() {
     m_seconds = m_state == State::recorded ? std::max(m_seconds, 1) : 0;
 }
 
-bool GreetingRecording::keepIn(AgentGreeting& greeting) {
+bool GreetingRecording::storeIn(AgentGreeting& greeting) {
     stop();
     if (m_state != State::recorded)
         return false;

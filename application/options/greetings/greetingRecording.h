@@ -1,5 +1,5 @@
-// Records and plays one greeting while the agent works on it. A new recording is a temporary file until keepIn() stores
-// it.
+// Records and plays one greeting while the agent works on it. A new recording is a temporary file until storeIn()
+// stores it.
 #pragma once
 
 #include "application/options/greetings/agentGreetings.h"
@@ -23,7 +23,9 @@ public:
     // These return false if they have failed.
     bool record();
     bool play();
-    bool keepIn(AgentGreeting& greeting);  // stores the recording, and its file name in the greeting
+    // Stores the recording on the flash, and its file name and length in the greeting. The greeting does not change if
+    // this fails.
+    bool storeIn(AgentGreeting& greeting);
 
     void stop();
 

@@ -345,7 +345,7 @@ MenuPage CGreetingScreens::recorder() {
     const bool mayRecord = !CAudioPush::isPushActive();
     std::array<MenuKey, 4> keys{MenuKey{}, {}, menuKey(SK_CANCEL, goes(Step::form)), {}};
     if (hasSound) {
-        keys[0] = menuKey(SK_DONE, [this] { m_recording->keepIn(m_greeting) ? keepChange() : refuseKey(); });
+        keys[0] = menuKey(SK_DONE, [this] { m_recording->storeIn(m_greeting) ? keepChange() : refuseKey(); });
         keys[1] = keyIf(state == State::recorded, SK_PLAY, [this] { recordOrPlay(&GreetingRecording::play); });
         keys[3] = keyIf(mayRecord, SK_RESTART, records);
     } else if (state == State::recording) {

@@ -1,4 +1,4 @@
-// Lets the user back up or restore their data now. Otherwise the phone does both by itself.
+// Lets the user back up or restore their data now. The phone also does both by itself.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

@@ -13,7 +13,7 @@ struct ModuleKey {
     // A module has either one lamp for each key, or two.
     LampRate lamp = LampRate::off;
     LampRate statusLamp = LampRate::off, selectLamp = LampRate::off;
-    int icon = 0;  // below 0: none
+    int icon = 0;  // an icon id; below 0: none
     bool flashes = false;
     bool operator==(const ModuleKey&) const = default;
 };
@@ -21,8 +21,8 @@ struct ModuleKey {
 struct ButtonModules {
     virtual ~ButtonModules() = default;
 
-    virtual int count() { return 0; }
-    virtual void show(int /*key*/, const ModuleKey&) {}  // counts the keys of all modules, from 1
+    virtual int count() { return 0; }                    // of the modules
+    virtual void show(int /*key*/, const ModuleKey&) {}  // `key` counts the keys of all modules together, from 1
     virtual void forgetLamps() {}                        // switches all lamps off, since the user has logged off
     virtual void switchLight(bool /*on*/) {}             // the light of the displays
 };

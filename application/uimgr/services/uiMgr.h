@@ -17,16 +17,17 @@ public:
     static CUIMgr* getInstance();
 
     int getFocusApp() const { return displayState.focusApplication; }        // a UiAppId
-    int getLastFocusInApp() const { return displayState.focusApplication; }  // the same
+    int getLastFocusInApp() const { return displayState.focusApplication; }  // as getFocusApp()
     int getKeyMode() const { return displayState.keyMode; }                  // a StatusKeyMode of the screen in front
 
     std::atomic<ScreenPriority> focusPriority{ScreenPriority::application};  // of the screen in front
     // True: a lifted handset answers or begins a call. False: the screen in front does not allow it, so no call rings
     // either.
     std::atomic<bool> hookBelongsToCalls{false};
-    std::atomic<bool> callTimerShown{
-        false};  // the title shows how long the call has lasted. The phone screen sets this.
-    std::atomic<bool> audioPushActive{false};  // a server speaks through the phone. The push service sets this.
+    // The title shows how long the call has lasted. The phone screen sets this.
+    std::atomic<bool> callTimerShown{false};
+    // The phone plays or sends sound for a push. The push service sets this.
+    std::atomic<bool> audioPushActive{false};
     // With the next claim of the focus, the applications that wait to get it back lose their claims. The phone
     // application sets this.
     std::atomic<bool> pendingFocusCleared{false};

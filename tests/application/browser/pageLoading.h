@@ -1,4 +1,4 @@
-// A loader of pages at work, for tests that play its web servers, its user and the browser.
+// For tests of the page loader. The test takes the place of the web servers, the user and the browser.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -46,7 +46,7 @@ protected:
         return outcome();
     }
 
-    // The user's answer, once he is asked; what he reads there comes back.
+    // Waits until the user is asked for a login, and answers. An empty user cancels. Returns the prompt that was shown.
     ScreenText answerQuestion(const std::u16string& user, const std::u16string& password) {
         constexpr int ENTER = 1, CANCEL = 2;
         for (;;) {

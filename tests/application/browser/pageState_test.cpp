@@ -49,7 +49,7 @@ TEST_F(Page, ReplacesReferencesByWhatTheVariablesHold) {
 TEST_F(Page, BoundsWhatVariablesHoldHoweverOftenTheyNameEachOther) {
     constexpr size_t LONGEST = Variables::LONGEST_VALUE;
     PageState page = pageOf("<card/>", {{"a", std::string(LONGEST - 1, 'x') + "\u00e9"}});
-    EXPECT_EQ(page.expand("$a"), std::string(LONGEST - 1, 'x'));  // no half a letter
+    EXPECT_EQ(page.expand("$a"), std::string(LONGEST - 1, 'x'));  // a letter is not cut in half
     page.variables.set("b", page.expand("$a$a$a"));
     EXPECT_EQ(page.expand("$b$b$b$b").size(), LONGEST);
     for (int i = 0; i < 100000; ++i)
@@ -77,7 +77,7 @@ TEST_F(Page, KeepsListsAndTheirVariablesInStep) {
     several.pick(optionOf(several, 1));
     EXPECT_EQ(several.variables.get("n") + several.variables.get("i"), "c3");
 
-    // A choice is made beforehand by value or by place, whether or not the list has a variable for that.
+    // The author chooses options by value or by number. This works even if the list has no variable.
     constexpr std::pair<const char*, const char*> CHOSEN[] = {
         {"name='n' ivalue='2'", "b"},           {"name='n' ivalue='1;3' multiple='true'", "a;c"},
         {"iname='n' value='b'", "2"},           {"iname='n' value='a;c' multiple='true'", "1;3"},

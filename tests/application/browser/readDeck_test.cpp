@@ -7,7 +7,8 @@
 
 namespace {
 
-// Each line as "text", "<link>target", "{picture}", "[field]", "(option)" or "-group-".
+// Writes the lines of a card. Each is written as "text", "<link>target", "{picture}", "[field]", "(option)" or
+// "-group-".
 struct Shown {
     std::string operator()(const WBText& text) const { return toUtf8(text.text); }
     std::string operator()(const WBLink& link) const {
@@ -141,7 +142,7 @@ TEST(InputMask, ChecksAndCompletesWhatIsTyped) {
     constexpr struct {
         const char* format;
         const char16_t* typed;
-        const char16_t* result;  // null: refused
+        const char16_t* result;  // null: the text is refused
     } CASES[] = {
         {"NNN", u"12", nullptr},
         {"NNN", u"12a", nullptr},

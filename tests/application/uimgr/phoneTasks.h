@@ -1,4 +1,5 @@
-// The UI manager at work between applications that the test plays: what they get stands in their queues.
+// For tests of the UI manager. The task "tUIMgr" runs, but the applications do not: the test reads what they would get
+// from their queues.
 #pragma once
 
 #include <map>
@@ -25,7 +26,7 @@ class PhoneTasks {
 public:
     PhoneTasks() {
         setPhoneRoot(m_root.path());
-        // As short as the shortest of the phone.
+        // The queues are as short as the shortest one in the phone.
         for (const int task : {TASK_UIMGR, TASK_STATUSAPP, TASK_PHONE, TASK_CALLLOG, TASK_ADDRBK, TASK_OPTIONS,
                                TASK_CRAFT, TASK_AUDIO, TASK_WBMONITOR, TASK_ALERT})
             setTaskMsgQId(task, m_queues[task] = msgQCreate(50));
@@ -46,10 +47,11 @@ public:
         CViewManager::getInstance()->reset();  // the next test has another display
     }
 
-    // What the task gets next, in a few words; empty when nothing comes for the given time.
+    // Returns the next message to a task in a few words: "press Ok", for example, or "in", "out" and "lent" for the
+    // focus. "lent" means that the application gets the focus back. Empty: no message has come until the deadline.
     std::string next(int task, Deadline deadline = 5s) {
         auto message = TaskMessage::receive(m_queues[task], deadline);
-        while (message && message->is(PHONE_TIMER))  // a call's, which run out when the test takes long
+        while (message && message->is(PHONE_TIMER))  // skips the timers of calls, which run out if the test takes long
             message = TaskMessage::receive(m_queues[task], deadline);
         if (!message)
             return "";
@@ -69,7 +71,7 @@ public:
     }
     static std::string named(auto kind) { return std::to_string(kind.type) + "/" + std::to_string(kind.subType); }
 
-    // Waits until the UI manager has handled all that was sent to it; answers what the task got meanwhile.
+    // Waits until the UI manager has handled all its messages. Then returns those that the task has got so far.
     std::string soFar(int task) {
         waitUntilCaughtUp(TASK_UIMGR);
         std::string all;
@@ -77,18 +79,18 @@ public:
             all += (all.empty() ? "" : ", ") + one;
         return all;
     }
-    // For the first application of a test: nobody has to give way.
+    // Gives an application the focus. Use it at the start of a test, when no other application has to lose the focus.
     void bringToFront(int application) {
-        noteKeyPress();  // as its user does
+        noteKeyPress();  // as if a user had opened the application
         requestFocus(application, application);
         if (next(taskOfApplication(application)) != "in")
             throw std::runtime_error("it does not get the screen");
     }
-    void acknowledge() { acknowledgeFocus(m_lastFocus); }  // the last message about the focus
+    void acknowledge() { acknowledgeFocus(m_lastFocus); }  // answers the last message about the focus
 
-    // By message, as the production test does it: in order with the other messages of the test.
+    // Presses a key by a message. The key then keeps its place among the other messages of the test.
     static void stroke(int key) { sendToTask(TASK_UIMGR, KEY_STROKE, {key}); }
-    // By the keypad.
+    // Presses or releases a key of the keypad. False: nobody reads the keypad.
     static bool move(int key, bool pressed) { return moveDeskKey({numberOfKeyCode(key), pressed}); }
     static void tap(int key) {
         if (!move(key, true) || !move(key, false))
@@ -109,7 +111,7 @@ private:
     FocusSetMsg m_lastFocus;
 };
 
-// States of the phone application, for as long as these live.
+// The station is locked, or a call rings, as long as these objects live.
 struct LockedStation {
     LockedStation() { CPhoneScreen::GetInstance().setStationLocked(true); }
     ~LockedStation() { CPhoneScreen::GetInstance().setStationLocked(false); }

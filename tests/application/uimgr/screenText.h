@@ -1,4 +1,4 @@
-// What can be read on the display, as ./bench text prints it.
+// Returns the texts on the display, as "./bench text" prints them.
 #pragma once
 
 #include "manager/graphics/desk/benchCommands.h"

@@ -23,7 +23,8 @@
 
 namespace {
 
-// Comes by its key, and shows the last other key that it got.
+// A small application with a task of its own. `ownKey` opens it. It shows the name of the last other key that it has
+// got.
 int application(int id, int ownKey, int title) {
     const int task = taskOfApplication(id);
     CViewManager& views = *CViewManager::getInstance();
@@ -45,7 +46,7 @@ int application(int id, int ownKey, int title) {
     return 0;
 }
 
-// With DISPLAY_PICTURES=directory the pictures are kept there to be looked at.
+// With DISPLAY_PICTURES=directory in the environment, the tests store pictures of the display in this directory.
 class Screens : public testing::TestWithParam<int> {
 protected:
     ~Screens() override {
@@ -56,7 +57,7 @@ protected:
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
     }
 
-    // What it shows once the text is there, or after a long time.
+    // Waits until the display shows this text, or for a long time. Then returns all its texts.
     std::string onceItShows(const std::string& text, const std::string& picture = "") {
         soon([&] { return screenText().find(text) != std::string::npos; });
         if (const char* directory = std::getenv("DISPLAY_PICTURES"); directory && !picture.empty())
@@ -103,7 +104,7 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
     displayStatusAppScreenMsg(passing, ScreenPriority::noLink, 1);
     EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
 
-    phone.tap(KEY_Contacts);  // it is modal
+    phone.tap(KEY_Contacts);  // a status screen does not let the key open the contacts
     phone.tap(KEY_NavDown);
     phone.tap(KEY_Sk4);
     EXPECT_EQ(onceItShows("History"), "History\nup\n");
@@ -111,7 +112,7 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
     EXPECT_EQ(onceItShows("ok"), "History\nok\n");
 }
 
-// Whoever presses a key half a second after it has got another label has meant the old one.
+// A user who presses a soft key within half a second of its new label has meant the old label.
 TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     const auto notices = [this](int text) {
         const StatusScreenPointer screen = notice(TEXT_ETHERNET, text);
@@ -133,7 +134,7 @@ TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     EXPECT_TRUE(soon([] { return SoftKeyReader::instance().hasRead(3); }));
     phone.tap(KEY_Sk4);
     EXPECT_THAT(onceItShows("Back"), testing::EndsWith("Back\n"));
-    phone.tap(KEY_Sk4);  // he has brought that one himself
+    phone.tap(KEY_Sk4);  // the user has brought the new soft keys by a key of their own
     EXPECT_EQ(onceItShows("History"), "History\n");
 }
 

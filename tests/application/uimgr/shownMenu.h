@@ -1,4 +1,4 @@
-// A menu on the display, for tests that press its keys.
+// For tests of menu screens: shows a menu on a display, and presses keys there.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -28,7 +28,7 @@ struct Language {
     std::string fontName = "Default";
     std::vector<std::u16string> texts;  // by text id. Where a text is empty, the English one counts.
 
-    std::u16string text(int textId) const;
+    std::u16string text(int textId) const;  // in English if the file lacks it
     bool isRightToLeft() const { return name == u"Hebrew" || name == u"Arabic"; }
     bool isCalled(std::u16string_view wanted) const;  // compares both names, the code and the file name
 };
@@ -37,8 +37,7 @@ struct Language {
 // servers, and must not lead out of the language folder.
 bool isLanguageFileName(std::string_view name);
 
-// Both write into `problem` what is wrong with the file.
-std::optional<Language> readLanguageFile(const std::string& fileName,
-                                         std::string& problem);  // from the language folder
-bool storeLanguageFile(const std::string& fileName, std::string_view content,
-                       std::string& problem);  // false: not stored
+// Read a file of the language folder, or write one there. None or false: it has failed, and `problem` says why. A file
+// that cannot be read as a language is not written.
+std::optional<Language> readLanguageFile(const std::string& fileName, std::string& problem);
+bool storeLanguageFile(const std::string& fileName, std::string_view content, std::string& problem);

@@ -34,9 +34,9 @@ public:
     void setLeftToRightSample(const std::u16string& text);
 
     // --- To choose a language. All texts on the display change at once, and the applications get LANGUAGE_CHANGED. ---
-    void setLanguage(int index);
-    // Chooses the language with this code, name or file name for the user; if there is none, that of the phone. Returns
-    // 0.
+    void setLanguage(int index);  // see below
+    // Chooses a language for the user, by its code, name or file name. If there is no such language, chooses that of
+    // the phone. Always returns 0.
     int applyLanguage(std::string_view code);
     // Chooses the language that a setting names. LANGSYS: that of the phone. NVLANGUSER: that of the user. NVLANGFILE:
     // the one that was shown last.
@@ -61,7 +61,7 @@ public:
 private:
     struct Languages {
         std::vector<Language> selectable;
-        std::optional<Language> system;     // the language of the phone, if it is not among these
+        std::optional<Language> system;     // the language of the phone, if it is not among the selectable ones
         std::optional<Language> largeFont;  // short texts for the large font, in one of the languages
         Language current;
         bool isChosen = false;   // false: nobody has chosen a language since the start, so it is English

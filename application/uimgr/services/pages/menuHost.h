@@ -31,7 +31,9 @@ public:
 
     // --- For the application and its screens ---
     MenuScreen* screen(ScreenId id) const;  // null: this phone does not have the screen
-    MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }  // or null
+    MenuScreen* current() const {
+        return m_over.empty() ? screen(m_current) : m_over.back().screen.get();
+    }                                                 // null: no screen is open
     ScreenId currentId() const { return m_current; }  // of the lowest screen, if others lie over it
     void showScreen(ScreenId id);                     // also closes what lies over the present one. ScreenId(): none.
     void layOver(std::unique_ptr<MenuScreen> screen);

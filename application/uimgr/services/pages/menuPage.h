@@ -60,15 +60,15 @@ std::u16string menuText(int textId);  // in the current language
 bool readsFromRight();                // true: the current language runs from right to left
 
 // --- Rows ---
-MenuRow lineRow(int lineMode, const std::vector<std::u16string>& texts,
-                MenuAction act = {});  // texts for the first fields
+// `lineMode` is a line template, whose first fields get the texts.
+MenuRow lineRow(int lineMode, const std::vector<std::u16string>& texts, MenuAction act = {});
 MenuRow menuRow(const std::u16string& label, MenuAction act);
 MenuRow valueRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
 MenuRow valueRow(int labelId, const std::u16string& value, MenuAction act = {});
 // With arrows on both sides: the left and right keys change the value.
 MenuRow choiceRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
-MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act);  // with a check mark, or room for it
-MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);    // with the soft keys for editing a text
+MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act);  // `marked`: with a check mark
+MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);  // as lineRow, with soft keys to edit a text
 
 // --- Soft keys ---
 MenuKey menuKey(int textId, MenuAction act);

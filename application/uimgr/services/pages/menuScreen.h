@@ -36,8 +36,8 @@ protected:
     // goes back.
     void layOver(std::unique_ptr<MenuScreen> screen);
     void turnPage();  // call it when the screen shows other rows now, such as another tab. Selects the first row.
-    // Chooses the next tab after the right key, or the last one after the left key, from end to end. False: another
-    // key.
+    // Handles the left and right keys: sets `tab` to the previous or next one of `count` tabs. After the last tab
+    // follows the first. False: it is another key.
     bool turnTab(int key, int& tab, int count);
 
     int selectedRow() const;

@@ -38,9 +38,9 @@ struct SettingTable {
     bool arrowsChange = false;
     // If a label is too long, its first words are left out, and not its last ones.
     bool keepsEnds = false;
-    int title = TEXT_VELOR_MENU;                             // a text id
-    int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;  // a text id
-    void (*store)(std::span<const ChangedSetting>) = nullptr;
+    int title = TEXT_VELOR_MENU;                               // a text id
+    int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;    // a text id
+    void (*store)(std::span<const ChangedSetting>) = nullptr;  // stores the changes after "Save"; must be set
 };
 
 class SettingsScreen : public MenuScreen {

@@ -71,8 +71,9 @@ public:
 
     // --- Text entry: the dial pad writes into the selected line, if the line's template has a field for it ---
     void setTextEntry(bool on);
-    void setTextEntry(int line, int length,
-                      bool password);       // for a start-up screen: writes behind the text of the line
+    // For a start-up screen: the user writes behind the text of this line, at most `length` characters. A password is
+    // shown as stars.
+    void setTextEntry(int line, int length, bool password);
     void setTextModeIndicator(bool shown);  // the title shows whether letters or digits are entered
     void setEditSaveSK(bool offered);       // false: "Enter" appears only after something has been entered
     void setEditCancelSK(bool offered);
@@ -80,6 +81,8 @@ public:
     // --- For the service ---
     StatusScreenContent content() const;
     void handleKey(int keyClass, int id) const;  // calls the key handler
+    // Stores the text that stands in the line now. `isStillOffered`: the user has not touched the text of
+    // setLineText().
     void keepTypedText(int line, const std::u16string& typed, bool isStillOffered);
 
 private:

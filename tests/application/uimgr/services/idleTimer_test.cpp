@@ -18,7 +18,7 @@
 
 namespace {
 
-// With the clock in the test's hand, and the test in the place of its task.
+// The test takes the place of the task, and sets the time.
 class IdleTimer : public testing::Test {
 protected:
     IdleTimer() {
@@ -65,7 +65,7 @@ TEST_F(IdleTimer, DarkensTheDisplayOutsideCallsAndLightsItByTheNextKey) {
     wait(1);
     EXPECT_EQ(lcdBacklight(), 0);
 
-    timer.keyPressed();  // its task does not run yet while the phone starts
+    timer.keyPressed();  // without its task, which does not run yet while the phone starts
     EXPECT_EQ(lcdBacklight(), 6);
     EXPECT_FALSE(displayState.backlightOff);
     wait(1);
@@ -76,7 +76,7 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
     timer.keyPressed();
     EXPECT_FALSE(timer.notbl_off);
     timer.switchLightOff();
-    takeMessages();  // that of the key comes late
+    takeMessages();  // the message about the key comes late, and must not switch the light on
     EXPECT_EQ(lcdBacklight(), 0);
 
     timer.keyPressed();
@@ -96,7 +96,7 @@ TEST_F(IdleTimer, LeavesTheDisplayDarkForAUserWhoWantsNoLight) {
     for (int key = 0; key < 2; ++key) {
         timer.keyPressed();
         EXPECT_EQ(lcdBacklight(), 0);
-        EXPECT_TRUE(displayState.backlightOff);  // else a soft key offers to switch it off
+        EXPECT_TRUE(displayState.backlightOff);  // otherwise a soft key would offer to switch it off
     }
     chosenBrightness.answerWith(nullptr);
 }

@@ -32,7 +32,7 @@ constexpr const char* GERMAN = "German\nNATIVE=Deutsch\nCODE=de\nTEXT_CONFIRMATI
 class Languages : public testing::Test {
 protected:
     Languages() {
-        static const TemporaryRoot root;  // the store of the process stays with it
+        static const TemporaryRoot root;  // the settings stay in this folder until the process ends
         setPhoneRoot(root.path());
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata/lang"));
         std::filesystem::create_directories(phonePath("/VelorDir/nvdata/etc"));
@@ -50,7 +50,7 @@ protected:
     CMultiLingual& languages = *CMultiLingual::getInstance();
 };
 
-// A screen with a list of text ids, as many have it.
+// A screen with a list of texts.
 class TextList : public CInterfaceScrollPanel {
 public:
     TextList() : panel(*CViewManager::getInstance()->getPanel(TASK_OPTIONS, 0, 0)) {

@@ -74,7 +74,7 @@ protected:
 TEST_F(Pages, StepThroughTheChoicesOfASetting) {
     stored.clear();
     show(Screen::settings);
-    EXPECT_THAT(screenText(), HasSubstr("fourteen"));  // the value 0 is none of them
+    EXPECT_THAT(screenText(), HasSubstr("fourteen"));  // the setting is 0, which is none of the choices
     press({KEY_NavRight});
     EXPECT_THAT(screenText(), HasSubstr("two"));
     press({KEY_NavLeft, KEY_NavLeft, KEY_NavOk, KEY_NavLeft});
@@ -112,7 +112,7 @@ TEST_F(Pages, TakeATextThatLiesOverTheListAndComeBackToItsRow) {
     EXPECT_EQ(menu.view().selectedRow(), 2);
 }
 
-// Or the rest of a code is dialled.
+// Otherwise the rest of what the user is typing would be dialled.
 TEST_F(Pages, HaveTheDialPadAgainAfterACall) {
     const int requests = msgQCreate(10);
     setTaskMsgQId(TASK_UIMGR, requests);

@@ -31,10 +31,10 @@ TEST(Focus, GoesToAStatusScreenAndComesBack) {
     releaseFocus(UIAPP_CONTACTS);
     EXPECT_EQ(phone.next(TASK_ADDRBK), "out");
     phone.acknowledge();
-    EXPECT_EQ(phone.next(TASK_PHONE), "in");  // whoever else may want it, the phone has a screen
+    EXPECT_EQ(phone.next(TASK_PHONE), "in");  // if no application wants the focus, the phone screen has it
 }
 
-// A pushed page and a notice may rank alike.
+// A pushed page and a notice can have the same priority.
 TEST(Focus, StaysWithAStatusScreenAndAnApplicationOfItsRank) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CONTACTS);
@@ -55,7 +55,7 @@ TEST(Focus, IsTakenFromAnApplicationThatNeverAnswers) {
 
     requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
     EXPECT_EQ(phone.next(TASK_ADDRBK), "out");
-    phone.tap(KEY_NavDown);  // meant for the one that comes
+    phone.tap(KEY_NavDown);  // meant for the application that gets the focus
     phone.tap(KEY_NavOk);
     EXPECT_EQ(phone.next(TASK_CALLLOG), "in");
     for (const char* key : {"press down", "release down", "press ok", "release ok"})
@@ -63,7 +63,7 @@ TEST(Focus, IsTakenFromAnApplicationThatNeverAnswers) {
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "");
 }
 
-// With the clock in the test's hand.
+// The test sets the time.
 TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
     PhoneTasks phone;
     UiManager manager;
@@ -183,7 +183,7 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     sendToTask(TASK_UIMGR, TEXT_MODE_END);  // a call has become active
     EXPECT_EQ(phone.next(TASK_ADDRBK), "editor off");
     acknowledgeTextMode();
-    phone.tap(KEY_NUM_5);  // he goes on typing, and dials nothing
+    phone.tap(KEY_NUM_5);  // the user goes on typing, which must not dial
     EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
     phone.tap(KEY_Speaker);
     phone.tap(KEY_NUM_6);
@@ -200,7 +200,7 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
 
 TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     PhoneTasks phone;
-    setSetting<eDATA_PHNSCRONALERT>(0);  // or the call would take the screen at its first ring
+    setSetting<eDATA_PHNSCRONALERT>(0);  // otherwise the call would get the focus at its first ring
     phone.bringToFront(UIAPP_CONTACTS);
     requestTextMode(UIAPP_CONTACTS, true);
     sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
@@ -208,7 +208,7 @@ TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, " + offHook);
     {
         const RingingCall ringing;
-        noteKeyPress();  // he answers
+        noteKeyPress();  // the user answers the call
         sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
         EXPECT_EQ(phone.soFar(TASK_ADDRBK), offHook + ", editor off");
     }

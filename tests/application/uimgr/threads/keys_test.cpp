@@ -124,7 +124,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         EXPECT_EQ(phone.next(task), "press " + phone.keyName(key));
         EXPECT_EQ(phone.next(task), "release " + phone.keyName(key));
     }
-    EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "");  // nothing that was for nobody
+    EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "");  // a key that nobody gets does not come here either
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 
@@ -145,7 +145,7 @@ TEST(Keys, OfTheDialPadBelongToTheCallOnceTheHandsetIsLifted) {
 
 TEST(Keys, OfTheHandsetReachTheCallsToo) {
     PhoneTasks phone;
-    phone.move(KEY_Handset, false);  // was off the hook when the phone started
+    phone.move(KEY_Handset, false);  // the handset was off the hook when the phone started
     phone.tap(KEY_Handset);
     phone.tap(KEY_Speaker);
     for (const auto kind : {HANDSET_REPLACED, HANDSET_LIFTED, HANDSET_REPLACED, SPEAKER_BUTTON})
@@ -154,7 +154,7 @@ TEST(Keys, OfTheHandsetReachTheCallsToo) {
     EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(MUTE_BUTTON));
 }
 
-// Two hundred keys in a second are a person with quick fingers or a test; a thousand are a fault of the device.
+// A test, or a user with quick fingers, may press two hundred keys in a second. A thousand are a fault of the keypad.
 TEST(Keys, ArriveWholeAndInOrderUntilThereAreTooMany) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CALLLOG);
@@ -164,7 +164,7 @@ TEST(Keys, ArriveWholeAndInOrderUntilThereAreTooMany) {
         phone.tap(KEY_La1 + i % 8);
     for (int i = 0; i < 40; ++i)
         phone.tap(KEY_NavOk);
-    phone.tap(KEY_Handset);  // never ignored, and the last one
+    phone.tap(KEY_Handset);  // the handset is never ignored
     ASSERT_EQ(phone.next(TASK_AUDIO), phone.named(HANDSET_LIFTED));
     const auto drained = (std::chrono::steady_clock::now() - start) / std::chrono::milliseconds(125) + 1;
 

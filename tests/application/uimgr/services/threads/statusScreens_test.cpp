@@ -57,8 +57,8 @@ bool threadRuns(const std::string& name) {
     return false;
 }
 
-// The service on one display, with the test in the place of the UI manager. With DISPLAY_PICTURES=directory the
-// pictures are kept there to be looked at.
+// The task of the status screens runs, and the test takes the place of the UI manager. With DISPLAY_PICTURES=directory
+// in the environment, the tests store pictures of the display in this directory.
 class StatusScreens : public testing::TestWithParam<int> {
 protected:
     StatusScreens() {
@@ -69,7 +69,7 @@ protected:
     ~StatusScreens() override {
         send(SHUTDOWN);
         EXPECT_EQ(taskJoin(m_task, 5s), 0);
-        // Its fonts go with the thread, a moment after the task.
+        // The thread ends a moment after the task, and only then frees its fonts.
         EXPECT_TRUE(soon([] { return !threadRuns("tStatusApp"); }));
         CViewManager::getInstance()->reset();
         displayState.focusApplication = UIAPP_UIMANAGER;
@@ -82,7 +82,7 @@ protected:
     void send(const TaskMessage& message) { message.send(getTaskMsgQId(TASK_STATUSAPP), WAIT_FOREVER); }
     void giveFocus(bool gained = true) { send({FOCUS_SET, {UIAPP_STATUSAPP, gained}}); }
 
-    // The next message to the UI manager. Everything sent before has then been handled.
+    // Returns the next message to the UI manager. The service has then handled everything that was sent before.
     TaskMessage nextMessage() { return TaskMessage::receive(getTaskMsgQId(TASK_UIMGR), 30s).value(); }
     FocusClaim nextRequest() { return nextMessage().get(FOCUS_CLAIM).value(); }
     bool givesFocusBack() { return nextMessage().get(FOCUS_REQUEST).value().givesUp; }
@@ -133,7 +133,7 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     EXPECT_EQ(screenText(), "Ethernet\nNo Ethernet\nBack\n");
 
     displayStatusAppScreenMsg(link, ScreenPriority::noLink, 1);
-    EXPECT_EQ(nextRequest().priority, ScreenPriority::power);  // its second is over
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::power);  // the other screen was to stay for a second
     settle();
     EXPECT_EQ(look("queue-power-again"), powerShown);
 
