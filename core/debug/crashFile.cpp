@@ -21,7 +21,7 @@ constexpr char NEW_FILE[] = "/VelorDir/nvdata/crash.txt", TOLD_FILE[] = "/VelorD
 constexpr std::array FAULTS{SIGILL, SIGABRT, SIGBUS, SIGFPE, SIGSEGV};
 constexpr int MOST_ADDRESSES = 40;
 
-// The handler may neither allocate nor take a lock: all that it needs is ready before.
+// The signal handler may neither allocate memory nor take a lock, so all that it needs is prepared before.
 MachinePath crashPath;
 std::array<struct sigaction, FAULTS.size()> formerActions;
 
@@ -50,7 +50,8 @@ void describeCrash(int file, int signal, const siginfo_t& information) {
     ::backtrace_symbols_fd(addresses, ::backtrace(addresses, MOST_ADDRESSES), file);
 }
 
-// Then the fault takes its course: it comes again as soon as this returns, unless somebody has only sent the signal.
+// Writes the file and puts the former handlers back. When this returns, the faulty instruction runs again, and the
+// fault ends the process. A signal that another process has sent would not come again, so it is raised here.
 void onFault(int signal, siginfo_t* information, void*) {
     for (size_t i = 0; i < FAULTS.size(); ++i)
         ::sigaction(FAULTS[i], &formerActions[i], nullptr);

@@ -1,5 +1,5 @@
-// What a crash leaves behind: a small file, in which the next start finds why the last one has ended.
+// Writes a small file when the phone crashes, so that the next start can tell why.
 #pragma once
 
-void installCrashHandler();  // from now on, when a fault ends the process
-void logLastCrash();         // once, in the log; the file stays for the phone report
+void installCrashHandler();  // from now on a crash writes the file
+void logLastCrash();         // logs the crash of the last run, if there was one. The file stays for phoneReport.h

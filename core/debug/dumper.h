@@ -1,4 +1,5 @@
-// The modules that have something to tell when the phone is asked for a dump (SIGINT, or a module that found a fault).
+// Writes a dump of the phone's state for developers. Each module registers a routine that writes its part. The signal
+// SIGINT and each phone report (phoneReport.h) start a dump.
 #pragma once
 
 #include <cstdio>
@@ -9,9 +10,9 @@ public:
 
     static CDumper& instance();
 
-    // 0, or -1 without a name or when 20 modules are registered.
+    // 0: done. -1: the name is null, or 20 routines are registered already.
     static int registerApp(const char* name, Routine routine);
 
-    // Appends what every module tells to "/tmp/logs/53x1_dump". 0, or -1 when it could not be written.
+    // Appends the parts of all modules to "/tmp/logs/53x1_dump". 0: done. -1: the file could not be written.
     static int dumpAll();
 };

@@ -27,7 +27,7 @@ namespace {
 
 using Parameters = std::array<int64_t, 3>;
 
-// The address comes from the debugger. Through this file a wrong one is an error instead of the end of the phone.
+// A developer types the address. Read and written through this file, a wrong address gives an error and not a crash.
 Descriptor ownMemory() {
     return Descriptor(::open("/proc/self/mem", O_RDWR | O_CLOEXEC));
 }
@@ -120,7 +120,7 @@ void invoke(const std::string& name, std::istringstream& words) {
     printLine("\nNo debug command %s", name.c_str());
 }
 
-// The text of the file; nothing, with a message, when it is missing or somebody else could have written it.
+// The text of the file. Nothing, after a message on the console: it is missing, or another user could have written it.
 std::optional<std::string> trustedText(const std::string& path, int signal) {
     // Anybody may have put a link there, or a pipe that never answers.
     const Descriptor file(::open(path.c_str(), O_RDONLY | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC));

@@ -1,11 +1,12 @@
-// Runs the debug commands that a developer wrote into "/tmp/invoke.dat", on SIGUSR2.
+// Runs debug commands. A developer writes them into "/tmp/invoke.dat" and sends SIGUSR2 to the phone.
 //
-// A line is the name of a command, up to three numbers (decimal, or hexadecimal after "0x") and the word NULL:
+// Each line has the name of a command, up to three numbers (decimal, or hexadecimal after "0x") and the word NULL:
 //
 //     dbgLevelAdd 19 NULL
 //
 // The commands stand in a table in invoker.cpp.
 #pragma once
 
-// The file must belong to the phone's user and be writable by nobody else. Not for signal handlers.
+// Runs the commands of the file, if only the phone's own user can write it. `signal` is the number of the signal, for
+// the console. Do not call it in a signal handler.
 void debug_invoke_from_file(int signal);

@@ -1,5 +1,5 @@
-// A line on the console about the heap, for whoever hunts a leak.
+// Prints how much memory the phone uses, to find leaks.
 #pragma once
 
-void printMemUsage();  // only while it is switched on
-void dbgSetMemUsage(int on);
+void printMemUsage();         // a line on the console; no effect until dbgSetMemUsage(1)
+void dbgSetMemUsage(int on);  // 1: on, 0: off

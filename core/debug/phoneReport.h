@@ -1,16 +1,22 @@
-// A report for the maker's support: the modules tell about themselves, and tools/phone/phone-report packs that with the
-// logs. Any task may call; it takes a moment.
+// Makes a report about the phone for the maker's support. The modules write their state into it (dumper.h), and the
+// program tools/phone/phone-report packs that with the logs. It takes some seconds. Any task may call.
 #pragma once
 
 #include <optional>
 #include <string>
 
-enum class PhoneReportKind { phone, audio };  // the second also has what GenerateAudioReport has just written
+enum class PhoneReportKind {
+    phone,
+    audio,  // also has what GenerateAudioReport has just written
+};
 
-// The archive, which also stays in /tmp. To keep within the limit it leaves out the older logs.
+// The packed report. It also stays in /tmp. To need no more than mostBytes it leaves out older logs. Nothing: the
+// program has failed; the log says so.
 std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes = 390000);
 
-std::optional<std::string> reportFileName(PhoneReportKind kind,
-                                          const std::string& extension);  // none for no plain name
-bool saveReportOnFlash(PhoneReportKind kind,
-                       const std::string& extension);  // the last one made, into /VelorDir/var/log
+// The name under which a server gets the report of that extension. Nothing: the extension cannot be part of a file
+// name.
+std::optional<std::string> reportFileName(PhoneReportKind kind, const std::string& extension);
+
+// Copies the last report into /VelorDir/var/log on the flash. False: there is none, or the flash is full.
+bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension);

@@ -1,27 +1,27 @@
-// Traces for developers on the standard error stream, by level: a level prints nothing until it is switched on. The
-// phone's own traces take another way, that of core/log/moduleLogger.h.
+// Prints traces for developers on the standard error stream. Each trace has a level, and a level prints nothing until
+// it is switched on. New code uses core/log/moduleLogger.h instead.
 #pragma once
 
 #include <cstdarg>
 
-// All of them answer what was printed, or a negative value for a level that is off.
+// These return the number of printed characters, or a negative value if the level is off.
 int dbgTraceSrc(int level, const char* file, int line, const char* format, ...) __attribute__((format(printf, 4, 5)));
 int dbgTrace(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 int dbgTraceLine(int level, const char* text, const char* file, int line);
 
-// In the place of a trace that is switched off for good.
+// Stands where a trace was removed. It only returns its argument.
 constexpr const char* identity_fmt(const char* format) {
     return format;
 }
 
-// At most 20 levels are on; a further one is refused. A change lists them.
+// These switch levels on and off, and then print which ones are on. At most 20 can be on; another one is ignored.
 void dbgLevelAdd(int level);
 void dbgLevelRemove(int level);
-void dbgLevelSet(int level);  // this one alone; 0 for none
-int dbgLevelFind(int level);  // its place in the ordered set, or -1
-void dbgLevelShow();
+void dbgLevelSet(int level);  // switches on this level alone; 0: no level
+int dbgLevelFind(int level);  // -1: the level is off. Otherwise its place among those that are on, from 0
+void dbgLevelShow();          // prints which levels are on
 
-void dbgSetNeedSourceInfo(int on);  // add the place in the source to traces that carry it
+void dbgSetNeedSourceInfo(int on);  // 1: traces also print their file and line, if the caller has given them
 void dbgShowNeedSourceInfo();
-void dbgSetNeedLock(int on);  // keep the traces of several tasks apart
+void dbgSetNeedLock(int on);  // 1: a lock keeps the lines of several tasks apart
 void dbgShowNeedLock();

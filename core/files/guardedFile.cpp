@@ -32,7 +32,8 @@ std::string whyUnusable(const MachinePath& path) {
     return std::string(" cannot be read: ") + std::strerror(errno);
 }
 
-// Without waiting for the flash: the file itself is safe by now, and a torn copy fails its checksum.
+// Writes the backup, but does not wait until it is on the flash: the file itself is safe already, and the checksum
+// shows if the backup is incomplete.
 void writeCopy(const MachinePath& path, std::span<const uint8_t> bytes) {
     std::remove(path.c_str());
     const Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR));
@@ -102,7 +103,8 @@ bool GuardedFile::write(CTlvBuf& contents, bool erasesPast) {
         eraseThoseAside(m_path);
         eraseThoseAside(m_backupPath);
     }
-    // Beside a good file the backup goes first: that makes room on a full flash, and no power failure leaves it behind.
+    // While the old file is good, the old backup is not needed. Without it a full flash has room for the new file, and
+    // a power failure cannot leave a backup that is older than the file.
     if (fileRead(place))
         std::remove(backup.c_str());
     if (!contents.fileWrite(place))

@@ -1,7 +1,8 @@
-// A file of records that outlasts damage, a medium that fails for a moment, and a power failure at any time.
+// A file of records (tlvBuf.h) whose contents survive damage, errors of the flash, and a power failure at any time.
 //
-// A copy of the last good one lies beside it as its backup. One that is damaged or cannot be read is never written
-// over: it is moved aside, to its name with ".unread" and a number.
+// There are two copies: the file itself and its backup. When one of them is damaged, the other one repairs it. A
+// damaged file is never overwritten, since somebody may still rescue its data: it gets another name, with ".unread" and
+// a number.
 #pragma once
 
 #include <memory>
@@ -17,25 +18,26 @@ public:
     GuardedFile(std::string path, std::string backupPath, TLV_Tag container)
         : m_path(std::move(path)), m_backupPath(std::move(backupPath)), m_container(container) {}
 
-    // The file, else its backup, and the one mends the other. Null: there is no good one.
+    // Reads the file, or its backup if the file is damaged. Null: neither can be read.
     std::unique_ptr<CTlvBuf> read();
 
-    // False: the old file is still there. With the past go the files that were moved aside.
+    // Replaces both copies. False: it has failed, and the old contents are still there. erasesPast: also deletes the
+    // damaged files that read() has renamed.
     bool write(CTlvBuf& contents, bool erasesPast);
 
-    bool erase();  // all of them; false: one is still there
+    bool erase();  // deletes both copies and the damaged files. False: a copy is still there
 
-    // What went wrong since the last call, in words for the log.
+    // What has gone wrong since the last call of this function: texts for the log.
     std::vector<std::string> takeTroubles() { return std::exchange(m_troubles, {}); }
 
 private:
     std::unique_ptr<CTlvBuf> readOrMoveAside(const std::string& path);
-    bool moveAside(const std::string& path);
+    bool moveAside(const std::string& path);  // renames a damaged file
     void eraseThoseAside(const std::string& path);
 
-    const std::string m_path;  // the phone's own
+    const std::string m_path;  // both paths are in the phone's file system
     const std::string m_backupPath;
-    const TLV_Tag m_container;
-    std::vector<std::string> m_stuck;  // files that could not be moved aside: nothing is written until they can
+    const TLV_Tag m_container;         // a file without this record counts as damaged
+    std::vector<std::string> m_stuck;  // damaged files that could not be renamed. write() fails until they can
     std::vector<std::string> m_troubles;
 };

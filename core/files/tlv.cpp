@@ -64,7 +64,7 @@ bool CTlv::verify(CTlv container) {
         }
         covered = offset + (record.isContainer() ? 0 : record.length());
     }
-    return covered == size;  // else what is left is too short for a header
+    return covered == size;  // otherwise the rest is too short for a record
 }
 
 CTlv nextTLVInContainer(CTlv container, CTlv current) {

@@ -1,6 +1,6 @@
-// A tree of records that grows as they are added, and its file: written whole with a checksum, read whole and checked.
+// Builds a tree of records (tlv.h), and writes it to a file or reads it from one. A checksum in the file shows damage.
 //
-// Paths are the machine's own (see phonePath). A buffer belongs to one task at a time.
+// Only one task may use a buffer at a time.
 #pragma once
 
 #include <algorithm>
@@ -20,14 +20,15 @@ class CTlvBuf {
 public:
     explicit CTlvBuf(size_t capacity = 1024);
 
-    void reset(TLV_Tag containerTag);  // an empty outer record, the root: first call on a new buffer
+    // Begins a new tree: the root is an empty container with this tag. Call it first on a new buffer.
+    void reset(TLV_Tag containerTag);
     CTlv root() const { return {m_bytes.data(), m_bytes.data() + m_bytes.size()}; }
 
-    // Appends an empty container to the root: none when the tag is no container's.
+    // Appends an empty container to the root. No result: the tag is not that of a container.
     CTlv addEncapsTLV(TLV_Tag containerTag);
 
-    // Appends a record to the root. Numbers keep the width of their type, but never more than four bytes; texts and
-    // arrays are stored with a terminating 0.
+    // Appends a record to the root. A number takes as many bytes as its type has, but at most four. Texts and arrays
+    // get a terminating 0.
     template <std::integral Number>
     CTlv addPrimTLV(TLV_Tag tag, Number value) {
         return addRecord(tag, numberBytes(value));
@@ -36,7 +37,8 @@ public:
     CTlv addPrimTLV(TLV_Tag tag, std::u16string_view text) { return addRecord(tag, textBytes(text)); }
     CTlv addPrimTLV(TLV_Tag tag, std::span<const uint32_t> array) { return addRecord(tag, arrayBytes(array)); }
 
-    // Appends a record to a container directly below the root. The buffer may move: the container is updated.
+    // Appends a record to a container that lies directly in the root. All other CTlv of this buffer become invalid;
+    // `container` stays valid.
     template <std::integral Number>
     CTlv addPrimTLV(CTlv& container, TLV_Tag tag, Number value) {
         return addRecord(container, tag, numberBytes(value));
@@ -51,11 +53,12 @@ public:
         return addRecord(container, tag, arrayBytes(array));
     }
 
-    // Removes a record found anywhere below the root: the bytes removed, 0 when it is not there.
+    // Removes a record of the tree. The result is the number of removed bytes. 0: the tree has no such record.
     size_t removeTLV(CTlv record);
 
-    void addChecksum();                       // in place of any other, at the end of the root
-    bool fileWrite(const MachinePath& path);  // with a checksum; false: the old file is still there
+    void addChecksum();  // at the end of the root. Replaces an older one
+    // Adds a checksum and writes the file. False: it has failed, and the old file is still there.
+    bool fileWrite(const MachinePath& path);
 
     std::span<const uint8_t> bytes() const { return m_bytes; }
 
@@ -81,11 +84,11 @@ private:
     CTlv recordAt(size_t offset) const { return {m_bytes.data() + offset, m_bytes.data() + m_bytes.size()}; }
     void changeLength(size_t container, ptrdiff_t change);
 
-    Bytes m_bytes;  // the root and nothing behind it
+    Bytes m_bytes;  // the root with all that is in it
 };
 
-// The file after all checks: exactly one record, its checksum right, every record inside it. Null on any failure.
+// Reads a file and checks that it is whole. Null: it cannot be read or is damaged.
 std::unique_ptr<CTlvBuf> fileRead(const MachinePath& path);
 
-// The file as it is, without a check. Null when it cannot be read.
+// Reads a file without any check. Null: it cannot be read.
 std::unique_ptr<CTlvBuf> fileReadNS(const MachinePath& path);

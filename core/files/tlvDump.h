@@ -1,4 +1,4 @@
-// A tree of records on standard output, for developers.
+// Prints a tree of records (tlv.h) on standard output, for developers.
 #pragma once
 
 #include <string>
@@ -6,12 +6,12 @@
 #include "core/files/tlv.h"
 #include "platform/questions/question.h"
 
-// Every record on a line with its place in the container, its length and its name, then its value.
+// Prints a line for each record: its place in the container, its length, its name and its value.
 void dumpTLV(CTlv container);
 
-// What the settings know of the records that are theirs.
+// The settings (manager/data) answer which of them a tag belongs to.
 struct TlvSetting {
-    std::string name;     // empty: no setting
-    bool secret = false;  // a password, whose value is not shown
+    std::string name;     // empty: the tag belongs to no setting
+    bool secret = false;  // a password or the like: stars are printed instead of the value
 };
 extern Question<TlvSetting(TLV_Tag)> tlvSetting;

@@ -1,7 +1,9 @@
-// The tags of records that are no settings: the contacts, and the frame of every file.
+// The tags of records (tlv.h) for the contacts, and for the frame of every file. The settings have their own tags.
 //
-// Bit 31 marks a container. Else bit 30 marks a value of variable length, and bits 16 to 23 its kind: 0 an 8-bit
-// string, 1 a 16-bit string, 2 an array of 32-bit values; without it they are the value's size: 1, 2, 4 or 8 bytes.
+// The bits of a tag tell what the value is:
+//   bit 31 is set        a container
+//   only bit 30 is set   bits 16 to 23: 0 an 8-bit text, 1 a 16-bit text, 2 an array of 32-bit numbers
+//   neither is set       a number; bits 16 to 23: 0 one byte, 1 two bytes, 2 four bytes, 3 eight bytes
 #pragma once
 
 #include <cstdint>
@@ -14,7 +16,7 @@ constexpr bool isContainerTag(TLV_Tag tag) {
 constexpr bool isVariableTag(TLV_Tag tag) {
     return !isContainerTag(tag) && (tag & 0x40000000);
 }
-constexpr int tagClass(TLV_Tag tag) {
+constexpr int tagClass(TLV_Tag tag) {  // bits 16 to 23
     return tag >> 16 & 0xFF;
 }
 

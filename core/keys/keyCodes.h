@@ -1,4 +1,5 @@
-// The code of every key, as key messages carry it: its class, then its number.
+// The codes of all keys, as they stand in key messages. The high byte is the class of the key, the low byte its number
+// in that class.
 #pragma once
 
 #include <cstdint>
@@ -12,11 +13,11 @@ enum KeyClass : int32_t {
     KEY_CLASS_NAVIGATION = 0x500,
     KEY_CLASS_SOFT = 0x600,
     KEY_CLASS_SIDE = 0x700,
-    KEY_CLASS_TOUCH = 0x1000,  // and every class above
+    KEY_CLASS_TOUCH = 0x1000,  // this and all greater classes: a touch on the display
 };
 
 enum KeyCode : int32_t {
-    KEY_NUM_0 = 0x100,  // the digits follow one another
+    KEY_NUM_0 = 0x100,
     KEY_NUM_1,
     KEY_NUM_2,
     KEY_NUM_3,
@@ -29,7 +30,7 @@ enum KeyCode : int32_t {
     KEY_Star,
     KEY_Pound,
 
-    KEY_La1 = 0x200,  // beside the lines
+    KEY_La1 = 0x200,  // the line keys, beside the display
     KEY_La2,
     KEY_La3,
     KEY_La4,
@@ -49,7 +50,7 @@ enum KeyCode : int32_t {
     KEY_Contacts = 0x409,
     KEY_CallLog = 0x40A,
     KEY_Forward = 0x40B,
-    KEY_Handset = 0x45E,  // pressed while it is lifted
+    KEY_Handset = 0x45E,  // counts as pressed while the handset is lifted
     KEY_WirelessHandset = 0x45F,
 
     KEY_NavLeft = 0x500,
@@ -60,12 +61,12 @@ enum KeyCode : int32_t {
     KEY_NavDownPage,
     KEY_NavOk,
 
-    KEY_Sk1 = 0x600,  // under the display
+    KEY_Sk1 = 0x600,  // the soft keys, below the display
     KEY_Sk2,
     KEY_Sk3,
     KEY_Sk4,
 
-    KEY_Pr1 = 0x700,  // of a button module
+    KEY_Pr1 = 0x700,  // keys of a button module
     KEY_Pr2,
     KEY_Pr3,
     KEY_Pr4,
@@ -75,7 +76,7 @@ enum KeyCode : int32_t {
     KEY_Pr8,
     KEY_PrShift,
 
-    // What a touch on a soft key means
+    // A touch on the display, by its meaning.
     TOUCH_NoAction = 0x1100,
     TOUCH_Select = 0x1101,
     TOUCH_Delete = 0x1104,
@@ -98,14 +99,14 @@ enum KeyCode : int32_t {
 constexpr int keyClass(int code) {
     return code & KEY_CLASS_MASK;
 }
-constexpr int keyIndex(int code) {  // within its class
+constexpr int keyIndex(int code) {  // the number of the key in its class, from 0
     return code & 0xFF;
 }
 constexpr bool isDialKey(int code) {
     return code >= KEY_NUM_0 && code <= KEY_Pound;
 }
 
-// Whether a phone has such a key: codes also come from outside.
+// Whether there is such a key. Check codes that come from outside the process.
 constexpr bool isKeyCode(int code) {
     return isDialKey(code) || (code >= KEY_La1 && code <= KEY_La8) || (code >= KEY_Speaker && code <= KEY_Phone) ||
            (code >= KEY_Msg && code <= KEY_Forward) || code == KEY_Handset || code == KEY_WirelessHandset ||

@@ -1,4 +1,4 @@
-// The keys of the phone's keypad: which number of the input device is which key.
+// Translates between the keys of the keypad and the numbers that Linux gives to them.
 #pragma once
 
 #include <span>
@@ -7,11 +7,11 @@
 
 struct KeypadKey {
     KeyCode code;
-    int number;        // of the input device
-    const char* name;  // for tools: "5", "up", "sk1"
+    int number;        // of Linux (input-event-codes.h)
+    const char* name;  // for ./bench, for example "5", "up" or "sk1"
 };
 
 std::span<const KeypadKey> keypadKeys();
 
-int keyCodeOfNumber(int number);  // 0 for a number without a key
-int numberOfKeyCode(int code);    // 0 for a key that the keypad does not have
+int keyCodeOfNumber(int number);  // a KeyCode. 0: no key has this number
+int numberOfKeyCode(int code);    // 0: the keypad has no such key

@@ -1,11 +1,11 @@
-// How the lamp of a key shines, as the call server tells it. Its button modules take the same numbers.
+// How the lamp of a key shines or flashes. The call server and the button modules use these numbers.
 #pragma once
 
 #include <iterator>
 
 enum class LampRate { off, held, brokenFlutter, inverseWink, ringing, softHeld, denial, steady };
 
-// For whoever watches, not for the user.
+// For developers and ./bench; the user does not see these names.
 constexpr const char* nameOf(LampRate rate) {
     constexpr const char* NAMES[] = {"off",     "held",      "broken flutter", "inverse wink",
                                      "ringing", "soft held", "denial",         "on"};

@@ -5,9 +5,9 @@
 void makeBootSemaphores() {
     const auto empty = [] { return semBCreate(SEM_Q_FIFO, SEM_EMPTY); };
     bootSemaphores = {
-        .phoneReady = empty(),
         .semButtonLabels = empty(),
         .dhcpLeaseSem = empty(),
+        .phoneReady = empty(),
         .networkScreens = empty(),
         .powerReady = empty(),
     };

@@ -1,15 +1,16 @@
-// Semaphores that boot makes before it starts the tasks that share them.
+// Semaphores by which tasks wait for each other during the start, and later. Boot makes them before it starts the
+// tasks.
 #pragma once
 
 struct BootSemaphores {
-    // --- Events ---
-    int phoneReady = 0;
-    int semButtonLabels = 0;  // "tUIMgr" has handled the last login notice
-    int dhcpLeaseSem = 0;     // the network gave an address, or a new one
+    // --- Events: each is given when something has happened ---
+    int semButtonLabels = 0;  // "tUIMgr" has dealt with the last login
+    int dhcpLeaseSem = 0;     // the network has given the phone an address
 
-    // --- Gates: boot or a task gives one once; who passes takes it and gives it back ---
-    int networkScreens = 0;  // network set-up shows no more screens of its own
-    int powerReady = 0;      // the power manager knows what the phone needs
+    // --- Gates: each is given once, and is open from then on. To pass one, take it and give it back ---
+    int phoneReady = 0;      // the phone application is ready
+    int networkScreens = 0;  // the steps that set up the network show no more screens
+    int powerReady = 0;      // the power manager knows how much power the phone needs
 };
 
 inline BootSemaphores bootSemaphores;

@@ -1,6 +1,7 @@
-// The black box: three small logs on flash, so that what happened before the last restart can still be read after it.
+// The black box: three small logs on the flash. They still tell after a restart what has happened before it.
 //
-// The event log writes through the two functions below. They only hand the text over; the maintenance task writes it.
+// Do not write into it yourself: the functions of eventLog.h do, through the two functions below. These only send the
+// text to the task "tMoam", which writes it.
 #pragma once
 
 #include <optional>
@@ -10,25 +11,26 @@
 #include "core/log/ringLogFile.h"
 #include "core/messages/to/maintenance.h"
 
-// A number other than 0 is appended to the text.
+// A number other than 0 is added at the end of the text.
 void BlackBoxLog(LogLevel level, std::string_view text, int number);
 void BlackBoxStartupLog(LogLevel level, std::string_view text, int number);
 
 class CBlackBox {
 public:
-    // The first call, at start, turns the recent log of the last run into the reset log.
+    // The first call, at the start of the phone, makes the recent log of the last run the reset log.
     static CBlackBox& getInstance();
 
-    // Texts whose level is below the threshold (0 to 8) are recorded; -1 for any other threshold.
+    // Texts with a level below the threshold are recorded: 0 records nothing, 8 everything (logLevel.h). -1: there is
+    // no such threshold.
     static int SetThreshold(int threshold);
     static int GetThreshold();
 
-    // What the maintenance task received.
+    // "tMoam" calls these for the messages that it gets.
     void WriteRecentRecord(const MaintReportMsg& message);
     void WriteStartupRecord(const MaintReportMsg& message);
 
-    // The recent log holds the events of this run, the reset log those of the last one, the startup log those of all
-    // starts.
+    // The recent log has the events since the last start, the reset log those of the run before it, and the startup log
+    // the most important events of all starts. ringLogFile.h explains these operations.
     int GetRecentCount() const { return m_recent.count(); }
     int GetRecentFirst() const { return m_recent.first(); }
     int GetRecentLast() const { return m_recent.last(); }

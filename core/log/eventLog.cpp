@@ -19,8 +19,8 @@ namespace {
 constexpr size_t FORMATTED_CHARACTERS = 253;
 constexpr size_t SYSLOG_CHARACTERS = 889;
 
-// The last events, for whoever opens a core dump. All in one place: texts of their own would lie among the memory of
-// every task that logs, and keep it from going back to the system.
+// Keeps the last events, so that a developer finds them in a core dump. They share one block of memory: single texts
+// would lie between the memory of all tasks, which then could not be returned to the system.
 class RecentEvents {
 public:
     void add(std::string_view text) {

@@ -1,5 +1,7 @@
-// The event log: every text goes to the black-box log and, when a log server is set up, to the maintenance task for
-// syslog.
+// Logs events that an administrator may need to know. Each text goes to the console, to the black box (blackBox.h), and
+// to the log server if one is set up.
+//
+//     logWarning("The link to %s is down", server);
 #pragma once
 
 #include <string_view>
@@ -14,6 +16,6 @@ void logInfo(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logDebug(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// Into the log of all starts, in place of that of this run.
+// Logs into the black box's log of all starts, and not into that of this run.
 void logStartupEvent(LogLevel level, std::string_view text);
-void logToSyslog(const char* text);
+void logToSyslog(const char* text);  // writes into the machine's own log. Null: says that the phone restarts

@@ -1,4 +1,4 @@
-// printf into a string of the length it takes.
+// Formats a text as printf does, and returns it as a string of any length.
 #pragma once
 
 #include <cstdarg>

@@ -3,7 +3,8 @@
 
 enum class LogLevel { emergency, alert, critical, failure, warning, notice, info, debug };
 
-// Settings name the first level that is left out: 0 lets nothing pass, 8 everything.
+// Whether an event is logged. Settings hold such a threshold: the first level that is not logged any more. So 0 logs
+// nothing, and 8 everything.
 constexpr bool passesThreshold(LogLevel level, int threshold) {
     return static_cast<int>(level) < threshold;
 }

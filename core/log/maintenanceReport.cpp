@@ -10,11 +10,11 @@ void postToMaintenance(ReportKind kind, MaintReportMsg report) {
     const int queue = getTaskMsgQId(TASK_MOAM);
     if (queue == 0)
         return;
-    report.task = task_name_or_int_level(taskIdSelf());  // it may have ended before anybody reads this
+    report.task = task_name_or_int_level(taskIdSelf());  // now, since the task may have ended when the report is read
     report.tick = tickGet();
     const int callersError = errnoGet();
     if (!TaskMessage(kind, std::move(report)).send(queue))
-        errnoSet(callersError);  // who logs a failure may still want to know which it was
+        errnoSet(callersError);  // the caller may still need the reason of the failure that it reports
 }
 
 void logReport(ReportKind kind, const MaintReportMsg& report) {

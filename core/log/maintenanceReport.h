@@ -1,4 +1,5 @@
-// Reports of failures to the maintenance task, which prints them and passes them on to the log server.
+// Sends reports of failures to the maintenance task "tMoam", which prints them and informs the log server. For the code
+// of core/ alone: other code uses eventLog.h.
 #pragma once
 
 #include <string>
@@ -7,21 +8,21 @@
 #include "core/messages/to/maintenance.h"
 #include "platform/questions/question.h"
 
-// Reports whose level is below this one are wanted; 0 while no log server is in use.
+// A threshold (logLevel.h) for what the log server gets. 0: there is no log server.
 inline Question<int()> logServerLevel{"logServerLevel"};
 
 inline bool logServerWants(LogLevel level) {
     return passesThreshold(level, logServerLevel());
 }
 
-// Whatever its level; a full queue loses it.
+// Sends the report, whatever its level. It is lost when the queue is full.
 void postToMaintenance(ReportKind kind, MaintReportMsg report);
 
-// To the log server, if that wants it, and to the black box.
+// Sends the report to the log server, if that wants it, and writes it into the black box.
 void logReport(ReportKind kind, const MaintReportMsg& report);
 
-// As much of a text as a report takes.
+// The beginning of a text, as much as a report can hold.
 std::string reportText(std::string_view text);
 
-// What the report says, in the words of the logs.
+// The report as a line for the logs.
 std::string maintenanceReportText(ReportKind kind, const MaintReportMsg& report);

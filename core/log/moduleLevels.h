@@ -1,4 +1,5 @@
-// What "LMM.config" says: the modules that may log and the least priority of each.
+// Reads the file "LMM.config". It says for each module of the module logger (moduleLogger.h) which messages are
+// printed.
 #pragma once
 
 #include <array>
@@ -11,14 +12,14 @@
 
 struct ModuleLevel {
     std::string name;
-    int minimumPriority = 0;
+    int minimumPriority = 0;  // messages below this LMM_Priority are not printed
 };
 
 constexpr int MODULE_COUNT = enumeratorCount<LMM_ModuleId>();
-using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;
+using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;  // nothing: the module prints no messages
 
-// Faults of the file are printed with their line; the other lines count.
+// Faulty lines are printed on the console and ignored.
 ModuleLevels readModuleLevels(std::istream& file);
 
-// The text of a first file, in which every module logs all but what it says to its peers.
+// The text for a phone that has no such file yet: every module prints all its messages, but for LMM_PRIO_WIRE.
 std::string defaultModuleLevels();

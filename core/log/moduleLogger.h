@@ -1,4 +1,5 @@
-// The module logger: prints a message when its priority reaches what "LMM.config" asks of its module.
+// The module logger. It prints traces on the console, for developers. The file "LMM.config" on the phone says for each
+// module which priorities are printed.
 #pragma once
 
 enum LMM_ModuleId {
@@ -12,7 +13,7 @@ enum LMM_ModuleId {
 };
 
 enum LMM_Priority {
-    LMM_PRIO_WIRE = -1,  // what is said with a peer, without its secrets: off, since a first "LMM.config" asks for 0
+    LMM_PRIO_WIRE = -1,  // messages to and from servers, without their secrets. Off until "LMM.config" asks for them
     LMM_PRIO_TRACE = 0,
     LMM_PRIO_DEBUG = 1,
     LMM_PRIO_INFO = 2,
@@ -21,7 +22,8 @@ enum LMM_Priority {
     LMM_PRIO_CRITICAL = 5,
 };
 
+// `module` is an LMM_ModuleId, `priority` an LMM_Priority.
 void LMM_Log(int module, int priority, const char* format, ...) __attribute__((format(printf, 3, 4)));
 
-// Reads "LMM.config" again, after SIGHUP. Not for signal handlers. Tasks may go on logging.
+// Reads "LMM.config" again. Called after the signal SIGHUP, but not in a signal handler.
 void LMM_Reload(int signal);

@@ -1,7 +1,7 @@
-// A log of the last 500 texts in one file of fixed size, which SNMP and the VPN log read back.
+// A log file of fixed size that keeps the last 500 texts. A new text takes the place of the oldest one.
 //
-// The file holds three little-endian numbers (count, slot of the oldest record, slot of the newest, slots from 1) and
-// then 500 slots of 255 bytes, padded with zeros.
+// The file begins with three little-endian numbers: how many texts there are, and the slots of the oldest and of the
+// newest one. Then come 500 slots of 255 bytes. Slots are numbered from 1. Any task may call.
 #pragma once
 
 #include <mutex>
@@ -19,16 +19,18 @@ public:
 
     explicit RingLogFile(MachinePath path) : m_path(std::move(path)) {}
 
-    void clear();  // makes the file, or empties it
-    bool load();   // goes on with the file that is there; false when there is none or it is damaged
+    // Call one of these first.
+    void clear();  // begins with an empty file
+    bool load();   // goes on with the present file. False: there is none, or it is damaged
 
     void append(std::string_view record);
 
-    // The record of slot index + 1. Readers that want the order of time start from first().
+    // The text in slot index + 1, so 0 is the first slot. Nothing: the slot is empty. To read the texts in the order of
+    // time, begin with slot first().
     std::optional<std::string> read(int index) const;
-    int count() const;
-    int first() const;
-    int last() const;
+    int count() const;  // how many texts there are
+    int first() const;  // the slot of the oldest text
+    int last() const;   // the slot of the newest text
 
 private:
     struct Header {

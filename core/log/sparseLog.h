@@ -1,5 +1,5 @@
-// For what a stranger can provoke as often as he likes, or a silent server brings about all day: a few lines are
-// logged, then one a minute, which tells how many were left out. Any task may use one.
+// Logs events that could fill the log, because a stranger can cause them or because they last all day. The first few
+// are logged, then one each minute, which also tells how many were left out. Any task may call.
 //
 //     static SparseLog log;
 //     log.warn("Refused a connection from %s", peer);
@@ -20,6 +20,6 @@ private:
     void log(LogLevel level, const char* format, va_list arguments) __attribute__((format(printf, 3, 0)));
 
     Mutex m_mutex;
-    Deadline::Clock::time_point m_paidUntil{};  // each line costs a minute
+    Deadline::Clock::time_point m_paidUntil{};  // moves on by a minute with each logged line; too far ahead: no line
     unsigned m_leftOut = 0;
 };

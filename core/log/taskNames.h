@@ -1,7 +1,8 @@
-// How log texts name a task.
+// The name of a task for logs.
 #pragma once
 
 #include <string>
 
-// The task's name; "<Int Lvl>" for 0, which stands for a timer routine; "?Bad TaskID?" for a task that has ended.
+// `task` is the id of a task. The result is "<Int Lvl>" for 0, which means a timer routine, and "?Bad TaskID?" for a
+// task that has ended.
 std::string task_name_or_int_level(int task);

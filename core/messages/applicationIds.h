@@ -1,4 +1,4 @@
-// The applications that can have the screen, each with the task that owns it.
+// The applications that can have the display, and the task that runs each of them.
 #pragma once
 
 #include "core/messages/taskNumbers.h"
@@ -17,7 +17,7 @@ enum UiAppId : int {
     UIAPP_REMOTEAPP = 13,
 };
 
-// 0 for an application without a task.
+// A TaskNumber. 0: the application has no task of its own.
 constexpr int taskOfApplication(int application) {
     switch (application) {
         case UIAPP_STATUSAPP:

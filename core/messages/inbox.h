@@ -1,4 +1,7 @@
-// The receiving end of a task: its loop, which answers SYSTEM_INIT, GREETING and SHUTDOWN and hands on the rest.
+// The loop of a task, which waits for messages and hands them to the task's own functions. It answers SYSTEM_INIT,
+// GREETING and SHUTDOWN by itself.
+//
+//     int tPhone() { return Inbox(TASK_PHONE).serve({.take = take}); }
 #pragma once
 
 #include <deque>
@@ -14,27 +17,33 @@ class Inbox {
 public:
     using Taker = std::function<bool(const TaskMessage&)>;
 
-    // What is a task's own. Only `take` must be given.
+    // The functions of the task. Only `take` must be given.
     struct Handlers {
-        std::function<void()> initialise;       // at the first SYSTEM_INIT, before boot hears that the task is ready
-        Taker take;                             // false: no such message is known, which is logged
-        std::function<Deadline()> doWhatIsDue;  // before every wait; answers when that must end at the latest
-        std::function<std::vector<int>()> descriptors;  // before every wait: what is watched beside the queue
-        std::function<void(int descriptor)> read;       // one of them is readable; takes turns with the messages
-        bool deafUntilInitialised = false;  // earlier messages are dropped without a word, and nothing is due
-        bool takesGreetings = false;        // for the one who greets: what comes back is not answered again
+        // Called once, at the first SYSTEM_INIT. Boot waits for it.
+        std::function<void()> initialise;
+        // Called for each message. It returns false when the task does not know the message; the log then says so.
+        Taker take;
+        // Called before each wait for a message. It returns when it must be called again at the latest.
+        std::function<Deadline()> doWhatIsDue;
+        // Called before each wait. It returns file descriptors, for example of sockets; `read` is called when one of
+        // them has something to read.
+        std::function<std::vector<int>()> descriptors;
+        std::function<void(int descriptor)> read;
+        bool deafUntilInitialised = false;  // drops all messages before SYSTEM_INIT, and does not call doWhatIsDue
+        bool takesGreetings = false;        // `take` also gets GREETING. Only the task that sends greetings wants this
     };
 
     explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}
     int queue() const { return m_queue; }
 
-    // Returns when the task is to end: 0, or -1 when its queue has failed, which is logged.
+    // Runs the loop. It returns only when the task must end: 0, or -1 when its queue has failed, which the log tells.
     int serve(const Handlers& handlers);
 
-    // For a handler: offers all that is in the queue at once. What is not taken keeps its turn.
+    // A handler may call this to look through all waiting messages now. Those for which `take` returns true are gone;
+    // the others come later, in their order.
     void takeOutOfTurn(const Taker& take);
 
-    // For a task whose queue ends with it.
+    // Call it after serve() when the queue is of no use without the task.
     void deleteQueue(const char* taskName) const;
 
 private:
@@ -45,6 +54,6 @@ private:
 
     const int m_queue;
     bool m_initialised = false;
-    size_t m_reads = 0;
-    std::deque<TaskMessage> m_passedOver;
+    size_t m_reads = 0;                    // decides whose turn it is when several descriptors can be read
+    std::deque<TaskMessage> m_passedOver;  // messages that takeOutOfTurn has left for later
 };

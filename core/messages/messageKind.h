@@ -2,9 +2,9 @@
 //
 //     inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 //
-// The content may be of any copyable type. Kinds and their structs stand in a header of their receiver; where senders
-// lie below the receiver, that header is in core/messages/to/. New kinds of a receiver count up from 1001;
-// tools/check-messages refuses a number that it has already.
+// The content may be of any copyable type. A kind and its struct stand in a header of the receiving task. If a sender
+// lies in a lower folder (tools/layers), that header is in core/messages/to/. New kinds of a receiver get the next
+// number from 1001 on; tools/check-messages refuses a number that the receiver already has.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@
 struct TaskMsgHeader {
     int32_t nType = 0;
     int32_t nSubType = 0;
-    int32_t nTaskID = 0;  // the sending task; 0 from a timer routine
+    int32_t nTaskID = 0;  // the id of the sending task; 0: a timer routine has sent it
 };
 
 struct NoContent {};
@@ -27,6 +27,6 @@ struct MessageKind {
     bool operator==(const MessageKind&) const = default;
 };
 
-// For a parameter whose type the kind decides, so that it can be given in braces.
+// The type of a parameter for the content of a kind. The caller can then write the content in braces.
 template <typename Carried>
 using ContentOf = typename MessageKind<Carried>::Content;

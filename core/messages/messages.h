@@ -1,5 +1,5 @@
-// The numbers of the first messages. Later ones have theirs where their kinds stand (messageKind.h). Nothing here
-// leaves the process.
+// The numbers of the older messages. Do not add any: new messages have their numbers where their kinds stand
+// (messageKind.h). The numbers are used only inside of this process.
 #pragma once
 
 #include <cstdint>
@@ -71,9 +71,11 @@ enum MessageType : int32_t {
     mtJOURNAL = 115,
     mtCLOCKSET = 116,
     mtSIGNON = 330,
-    mtLANGUAGE = 300,  // the display speaks another language: to phone, options, contacts and status screens
+    mtLANGUAGE = 300,  // the language of the display has changed
 };
 
+// A comment names the message type to which a number belongs. An empty comment means the same type as in the line
+// above.
 enum MessageSubType : int32_t {
     stRESTART = 1,            // mtCONTROL: of the phone; mtIDLETIMER: of the idle time, the phone is in use
     stSETTOS = 5,             // mtCONTROL to "tPTunnel"

@@ -1,14 +1,14 @@
-// Who covers whom on the display: the first of these that is wanted is in front.
+// Which screen is in front when several are wanted at the same time: the one that comes first in this list.
 #pragma once
 
 enum class ScreenPriority {
-    craftMenu,
-    noLink,
-    bargingTransmitPush,
-    urgent,  // a pushed page that barges in; what keeps the phone from its network, or a number from being dialled
+    craftMenu,            // the menu for administrators
+    noLink,               // the network cable has no link
+    bargingTransmitPush,  // a push is something that a server sends to the phone; a barging one may interrupt a call
+    urgent,               // a barging page, or a trouble with the network or with a dialled number
     bargingReceivePush,
-    beforeStart,  // what is asked or said during the start, whose screens would stay in front
-    start,        // and the tunnel while it is mended
+    beforeStart,  // questions and notices that must cover the screens of the start
+    start,        // the screens of the start, and the one that shows how a broken VPN tunnel is built again
     registration,
     login,
     transmitPush,
@@ -16,12 +16,13 @@ enum class ScreenPriority {
     receivePush,
     webPassword,
     power,
-    notice,  // most of them
+    notice,  // an ordinary notice
     certificateExpiry,
-    application,  // whatever its user opens
+    application,  // an application that the user has opened
 };
 
-// The dial pad stays with the phone while such a status screen is in front, unless it takes dial keys.
+// While a screen with this priority is in front, the user can still dial. The exception is a screen that takes the dial
+// keys itself (FocusClaim::takesDialKeys).
 constexpr bool leavesDialPadToPhone(ScreenPriority priority) {
     return priority == ScreenPriority::power || priority == ScreenPriority::notice;
 }

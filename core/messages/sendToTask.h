@@ -1,4 +1,6 @@
-// Posts a message to a task and goes on at once.
+// Sends a message to a task, and does not wait until the task has dealt with it.
+//
+//     sendToTask(TASK_PHONE, KEY_PRESSED, {.keyCode = key});
 #pragma once
 
 #include <type_traits>
@@ -7,15 +9,15 @@
 #include "core/messages/taskNumbers.h"
 #include "platform/tasks/taskLib.h"
 
-// How a message enters the queue, if not at the back and only if there is room.
+// By default a message goes to the end of the queue, and is lost when the queue is full.
 struct Delivery {
-    bool urgent = false;         // in front of all that waits
-    Deadline forRoom = NO_WAIT;  // only for a sender that nobody waits for, and that holds no lock
+    bool urgent = false;         // goes before all waiting messages
+    Deadline forRoom = NO_WAIT;  // waits so long for room. The sender must hold no lock, and no task may wait for it
 };
 
-// False when the queue is full or gone, which is logged.
+// False: the queue is full or does not exist any more. The log says so.
 bool sendToQueue(int queue, const TaskMessage& message, const Delivery& delivery = {});
-// A task that this phone does not have gets nothing, without a word.
+// `task` is a TaskNumber. If this phone has no such task, nothing happens and the result is false.
 bool sendToTask(int task, const TaskMessage& message, const Delivery& delivery = {});
 
 template <typename Content>

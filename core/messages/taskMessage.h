@@ -1,4 +1,4 @@
-// A message of any kind, as it waits in a queue.
+// A message of any kind. Most code does not need the functions to send and receive it: see sendToTask.h and inbox.h.
 #pragma once
 
 #include <any>
@@ -12,13 +12,13 @@
 
 class TaskMessage {
 public:
-    // From the calling task.
+    // The sender is the calling task.
     template <typename Content>
     TaskMessage(MessageKind<Content> kind, ContentOf<Content> content)
         : m_header{kind.type, kind.subType, taskIdSelf()}, m_content(std::move(content)) {}
     TaskMessage(MessageKind<> kind) : TaskMessage(kind, {}) {}
 
-    // Nothing, and false, when the call of the task layer fails; errnoGet() says why. Neither is logged.
+    // No result, and false, mean that the call has failed. errnoGet() then has the reason; the log does not.
     static std::optional<TaskMessage> receive(int queue, Deadline deadline);
     bool send(int queue, Deadline forRoom = NO_WAIT, int priority = MSG_PRI_NORMAL) const;
 
@@ -29,7 +29,8 @@ public:
         return m_header.nType == kind.type && m_header.nSubType == kind.subType;
     }
 
-    // Nothing for a message of another kind. One with the kind's numbers but another struct is refused and logged.
+    // The content of the message, if it is of this kind; otherwise nothing. A message with the numbers of this kind but
+    // another content also gives nothing, and the log says so.
     template <typename Content>
     std::optional<Content> get(MessageKind<Content> kind) const {
         if (!is(kind))
@@ -40,7 +41,8 @@ public:
         return std::nullopt;
     }
 
-    // Lets the sender take it back: it is received only if the flag is still set, and that clears the flag.
+    // Lets the sender take the message back after it was sent: receive() drops it unless the flag is still true.
+    // Receiving the message sets the flag to false.
     using Pending = std::shared_ptr<std::atomic<bool>>;
     void deliverOnlyWhile(Pending pending) { m_pending = std::move(pending); }
 
@@ -52,5 +54,5 @@ private:
     Pending m_pending;
 };
 
-// For a message that the receiving task has no handler for; an Inbox sees to it.
+// Logs that a task has received a message that it does not know. Inbox calls this.
 void logUnexpectedMsg(const TaskMsgHeader& received);

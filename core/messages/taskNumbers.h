@@ -1,4 +1,5 @@
-// The numbers under which the phone's tasks know one another, and the queue behind each.
+// The numbers of the phone's tasks, and the message queue of each. manager/config/taskTable.cpp lists the tasks with
+// their names.
 #pragma once
 
 enum TaskNumber {
@@ -31,11 +32,11 @@ enum TaskNumber {
     TASK_APPMON = 33,
     TASK_ALSA = 36,
     TASK_SSO = 37,
-    TASK_NUMBERS  // one more than the highest
+    TASK_NUMBERS  // not a task: one more than the highest number
 };
 
-// The queue that boot made for a task: 0 for a number without one.
+// The id of the task's message queue. 0: this phone has no such task.
 int getTaskMsgQId(int taskNumber);
 
-// Boot fills the table once, before it spawns the tasks; tests do it for the queues they need.
+// Boot calls this for each task before it starts them. Tests call it for the queues that they need.
 void setTaskMsgQId(int taskNumber, int queue);

@@ -1,7 +1,8 @@
-// Waits until a task has dealt with all that was sent to it before. For a caller who holds no lock, and for whom that
-// task never waits.
+// Waits until a task has dealt with all messages that were sent to it before this call. The caller must hold no lock,
+// and the other task must never wait for the caller: both would wait for ever.
 #pragma once
 
 #include "platform/tasks/taskLib.h"
 
-bool waitUntilCaughtUp(int task, Deadline deadline);  // false: not in time, or the phone has no such task
+// `task` is a TaskNumber. False: the deadline came first, or the phone has no such task.
+bool waitUntilCaughtUp(int task, Deadline deadline);

@@ -1,4 +1,4 @@
-// Bytes as Base64 text, without line breaks.
+// Encodes bytes as Base64, without line breaks.
 #pragma once
 
 #include <cstdint>

@@ -1,10 +1,11 @@
-// Host names as the phone's IP mode has use for them.
+// Finds the IP address of a host.
 #pragma once
 
 #include <string>
 
 #include "platform/tasks/deadline.h"
 
-// The address of a host as a text, and its family (AF_INET or AF_INET6); 0 when the name leads nowhere. Waits for the
-// name servers for at most ten seconds. With both versions of IP an IPv4 address is taken first.
+// Puts the address of the host into `address`, as a text. The result is its family, AF_INET or AF_INET6. 0: there is no
+// address that the phone can use. An IPv4 address is preferred. The call waits for the name servers, at most ten
+// seconds.
 int DNS_IssueRequest(const std::string& name, std::string& address, Deadline end = Deadline::never());

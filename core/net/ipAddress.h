@@ -1,4 +1,4 @@
-// An IP address of the kind that the phone speaks.
+// An IP address that the phone can use in its present mode (ipMode.h).
 #pragma once
 
 #include <cstdint>
@@ -8,23 +8,24 @@
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 
-// With IPv4 only it holds an IPv4 address, otherwise an IPv6 one; with both, an IPv4 address is held as ::ffff:a.b.c.d.
-// An address that the mode has no place for changes nothing.
+// The mode decides what the object can hold: an IPv4 address, an IPv6 address, or either of them. When the phone uses
+// both versions, an IPv4 address has the form ::ffff:a.b.c.d ("mapped").
 class CDSIPAddress {
 public:
     CDSIPAddress();
 
-    bool setIP4Address(uint32_t address);  // the first octet in the most significant byte
+    // False: the mode does not permit this address, or the text is not an address. Nothing changes then.
+    bool setIP4Address(uint32_t address);  // the most significant byte is the first number of the address
     bool setIP6Address(const IPv6Bytes& address);
     bool setIPAddress(std::string_view text);
     void Clear();
 
-    uint32_t GetIPv4() const;         // 0 unless it holds an IPv4 address
-    IPv6Bytes getIP6Address() const;  // the mapped form of an IPv4 address
+    uint32_t GetIPv4() const;         // 0: this is not an IPv4 address
+    IPv6Bytes getIP6Address() const;  // an IPv4 address in its mapped form
     const IPv6Bytes& GetBytes() const { return m_address; }
-    const std::string& GetString() const;  // empty until an address was set
+    const std::string& GetString() const;  // the address as a text; empty until one was set
     const char* c_str() const { return m_text.c_str(); }
-    uint16_t GetMode() const { return m_mode; }
+    uint16_t GetMode() const { return m_mode; }  // the IpMode when this object was made
     bool IsEmpty() const;
     void Print() const;
 
@@ -32,6 +33,6 @@ public:
 
 private:
     uint16_t m_mode;
-    IPv6Bytes m_address{};  // an IPv4 address in its mapped form, in every mode
+    IPv6Bytes m_address{};  // an IPv4 address always has its mapped form here
     std::string m_text;
 };

@@ -1,4 +1,4 @@
-// Which versions of IP the phone speaks.
+// Which versions of IP the phone uses.
 #pragma once
 
 #include <atomic>
@@ -6,6 +6,5 @@
 
 enum IpMode : uint16_t { IP_MODE_IPV4 = 1, IP_MODE_IPV6 = 2, IP_MODE_DUAL = 3 };
 
-// Set by boot before the network is set up and before the settings are first used; anew only when network set-up
-// begins again.
+// An IpMode. Boot sets it before the settings are first used. It changes only when the network is set up again.
 inline std::atomic<uint16_t> stackConfiguredTo{IP_MODE_IPV4};

@@ -1,4 +1,4 @@
-// An IPv4 network. Address and mask have their first octet in the most significant byte.
+// An IPv4 network. In address and mask, the most significant byte is the first number.
 #pragma once
 
 #include <cstdint>

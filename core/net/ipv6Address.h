@@ -1,5 +1,7 @@
-// IPv6 addresses as 16 bytes and as text, and IPv4 addresses inside them. An IPv4 address is a number whose most
-// significant byte is the first octet.
+// Converts IP addresses between numbers, bytes and texts.
+//
+// An IPv4 address is a number whose most significant byte is the first number of the address, unless a comment says
+// otherwise. Inside an IPv6 address it stands as ::ffff:a.b.c.d: that is its "mapped" form.
 #pragma once
 
 #include <array>
@@ -12,25 +14,25 @@
 using IPv6Bytes = std::array<uint8_t, 16>;
 
 std::string ipv6Text(const IPv6Bytes& address);
-std::optional<IPv6Bytes> parseIPv6(std::string_view text);
+std::optional<IPv6Bytes> parseIPv6(std::string_view text);  // nothing: the text is not such an address
 
 std::string ipv4Text(uint32_t address);
-std::optional<uint32_t> parseIPv4(std::string_view text);  // four decimal parts, also as 010
-int ip_to_dotted(uint32_t address, std::span<char> text);  // its length; 0 when it does not fit with its terminator
-uint32_t inetAddrOrZero(std::string_view text);  // in network byte order, as sockets take it; 0 for what is no address
+std::optional<uint32_t> parseIPv4(std::string_view text);  // nothing: it is not an address. 010 counts as 10
+int ip_to_dotted(uint32_t address, std::span<char> text);  // writes the text and returns its length. 0: it does not fit
+uint32_t inetAddrOrZero(std::string_view text);  // in network byte order, as sockets need it. 0: not an address
 
 bool is_ipv6_unspecified(const IPv6Bytes& address);  // ::, and also ::ffff:0.0.0.0
 bool is_ipv6_text_unspecified(std::string_view text);
-bool ipv6_prefix_equal(const IPv6Bytes& a, const IPv6Bytes& b, size_t bytes);
-int ip6CommonPrefixLength(const IPv6Bytes& a, const IPv6Bytes& b);  // in bits
+bool ipv6_prefix_equal(const IPv6Bytes& a, const IPv6Bytes& b, size_t bytes);  // the first `bytes` bytes are the same
+int ip6CommonPrefixLength(const IPv6Bytes& a, const IPv6Bytes& b);  // how many bits are the same at the start
 
-IPv6Bytes ipv4_to_mapped_ipv6(uint32_t address);         // ::ffff:a.b.c.d
-uint32_t mapped_ipv6_to_ipv4(const IPv6Bytes& address);  // in network byte order, as sockets take it
+IPv6Bytes ipv4_to_mapped_ipv6(uint32_t address);
+uint32_t mapped_ipv6_to_ipv4(const IPv6Bytes& address);  // in network byte order, as sockets need it
 bool isv4Mappedv6Address(const IPv6Bytes& address);
 bool isv4Mappedv6AddressStr(std::string_view text);
-bool v4_mapped_string_to_v4(std::string_view text, std::string& ipv4);  // false for any other text
+bool v4_mapped_string_to_v4(std::string_view text, std::string& ipv4);  // false: the text is not a mapped address
 
-// Traces, only while switched on.
+// These print traces, but only after setIPv6Debug(true).
 void setIPv6Debug(bool on);
 void print_ipv6_address(const char* message, const IPv6Bytes& address);
 void print_ipv6_bytes(const char* label, const IPv6Bytes& address);

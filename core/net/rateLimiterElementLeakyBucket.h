@@ -1,4 +1,5 @@
-// Lets a burst of events through and then as many as drain in time. For one task.
+// Limits how often something may happen: so many events at once, and after that so many in each period. Only one task
+// may use an object.
 #pragma once
 
 #include <chrono>
@@ -7,7 +8,12 @@
 class RateLimiterElementLeakyBucket {
 public:
     using Clock = std::chrono::steady_clock;
-    enum Answer { ACCEPTED = 0, REFUSED = 1, REFUSED_AGAIN = 2, NOT_CONFIGURED = 3 };
+    enum Answer {
+        ACCEPTED = 0,
+        REFUSED = 1,
+        REFUSED_AGAIN = 2,   // the event before was refused, too, so there is no need to log it again
+        NOT_CONFIGURED = 3,  // there is no limit or no period
+    };
 
     RateLimiterElementLeakyBucket() = default;
     RateLimiterElementLeakyBucket(uint32_t limit, uint32_t periodSeconds, Clock::time_point now = Clock::now())
@@ -16,7 +22,7 @@ public:
     void setLimit(uint32_t events) { m_limit = events; }
     void setPeriod(uint32_t seconds) { m_periodSeconds = seconds; }
 
-    Answer allow(Clock::time_point now = Clock::now());
+    Answer allow(Clock::time_point now = Clock::now());  // counts an event, and tells whether it may happen
 
 private:
     void drain(Clock::time_point now);

@@ -1,13 +1,12 @@
-// Marking what a socket sends, so that the network prefers voice and signalling.
+// Marks what a socket sends, so that the network prefers voice and signalling.
 #pragma once
 
 #include "platform/questions/question.h"
 
-inline Question<bool()> framesAreTagged{"framesAreTagged"};  // whether 802.1Q tagging is on
+inline Question<bool()> framesAreTagged{"framesAreTagged"};  // the phone uses VLAN tags (802.1Q)
 
-// The type-of-service byte of the packets and, on a VLAN interface, the 802.1p priority of their frames. 0, or -1 when
-// a step failed.
+// Sets the type-of-service byte of all packets. On a VLAN it also sets the priority of their frames (802.1p, 0 to 7).
+// 0: done. -1: a step has failed.
 int setSocketQoS(int socket, int priority, int typeOfService);
 
-// The byte alone, by the socket's family.
-int setTypeOfService(int socket, int typeOfService);
+int setTypeOfService(int socket, int typeOfService);  // the same without the priority

@@ -1,4 +1,4 @@
-// Web addresses: the host of one, and whether it is reached without the proxy.
+// Takes web addresses apart, tells which servers the phone reaches without the proxy, and hides passwords in addresses.
 #pragma once
 
 #include <string>
@@ -10,13 +10,14 @@
 bool isWebUrl(std::string_view text);  // begins with http:// or https://
 
 struct UrlHost {
-    std::string host;  // an IPv6 address without its brackets
-    int port = 0;      // 0: not given
-    bool secure = false;
+    std::string host;     // a name or an IP address, without brackets
+    int port = 0;         // 0: the address has no port
+    bool secure = false;  // https
 };
-int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host);  // 0, or -1 for anything but http:// and https://
+int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host);  // 0: done. -1: neither http:// nor https://
 
-// A server that is reached without the proxy: by an address, or all hosts whose names end with the name.
+// Servers that the phone reaches without the proxy: those with one of the addresses, and all whose names end with
+// `name`.
 struct ProxyException {
     std::string ipv4;
     std::string ipv6;
@@ -24,11 +25,11 @@ struct ProxyException {
 };
 inline Question<std::vector<ProxyException>()> proxyExceptions{"proxyExceptions"};
 
-int UTWEB_IsPeerInWMLExceptList(std::string_view host);  // 1 or 0
-int UTWEB_IsUrlInWMLExceptList(std::string_view url);    // always 0 for a secure one
+// 1: the phone reaches this host or URL without the proxy. 0: it does not. The second one always returns 0 for https.
+int UTWEB_IsPeerInWMLExceptList(std::string_view host);
+int UTWEB_IsUrlInWMLExceptList(std::string_view url);
 
-// For console, log and screen: stars stand for all between the scheme and the last "@", also in a malformed URL or in a
-// list.
+// Use these for everything that is logged, printed or shown. The first one puts stars in place of user name and
+// password. The second one also leaves out all from the "?" on, which may contain what the user has typed.
 std::string urlWithoutCredentials(std::string_view url);
-// And of a request: its query may hold what the user has typed.
 std::string urlForLog(std::string_view url);

@@ -1,4 +1,5 @@
-// Whether the phone starts fast ("-fast"): with the settings lines of the last download instead of a new one.
+// The fast start. With the argument "-fast" the phone does not download its settings, but uses those of the last
+// download.
 #pragma once
 
 #include <string>
@@ -14,15 +15,15 @@ class FastMode {
 public:
     static FastMode& getInstance();
 
-    void parseArgs(int count, const char* const* values);
+    void parseArgs(int count, const char* const* values);  // the arguments of the process
     bool isFast() const { return m_fast; }
 
-    // The lines of a download, kept for the next fast start. A file that is open already stays as it is.
-    bool OpenSettingsBackupFile(bool truncate);
-    bool ProcSET2Backup(std::string_view name, std::string_view value);
+    // These save the settings of a download in a file for the next fast start. False: the file cannot be written.
+    bool OpenSettingsBackupFile(bool truncate);  // truncate: empties the file first, unless it is open already
+    bool ProcSET2Backup(std::string_view name, std::string_view value);  // adds one setting
     void CloseSettingsBackupFile();
 
-    using SettingLine = std::pair<std::string, std::string>;
+    using SettingLine = std::pair<std::string, std::string>;  // name and value
     static std::vector<SettingLine> savedSettings();
     static void forgetSavedSettings();
 
@@ -32,4 +33,5 @@ private:
     Descriptor m_file;
 };
 
-std::vector<FastMode::SettingLine> settingLinesIn(const MachinePath& file);  // "NAME value" each; none without the file
+// Reads a file with a line "NAME value" for each setting. Empty: the file cannot be read.
+std::vector<FastMode::SettingLine> settingLinesIn(const MachinePath& file);

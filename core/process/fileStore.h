@@ -1,7 +1,8 @@
-// A store of whole files: ring tones, languages, pictures and what was downloaded for them.
+// Stores whole files, such as ring tones, languages and pictures.
 //
-// Names are plain file names. One with a "/", an empty one, "." and ".." are refused, since a name may come from
-// outside. Paths are the phone's own (see phonePath).
+// Each task chooses a directory by make_directory(), and then names the files in it. Names may come from outside, so an
+// empty name, "." and "..", and every name with a "/" are refused. Paths are those of the phone's own file system
+// (platform/files/phonePath.h).
 #pragma once
 
 #include <optional>
@@ -9,32 +10,35 @@
 #include <string_view>
 #include <vector>
 
-bool isPlainFileName(const std::string& name);
+bool isPlainFileName(const std::string& name);  // false: a name that is refused
 
-// The directory that the calling task's next operations on the store mean; made when it does not exist. A task that
-// never named one uses the last one named by any task. 0 or -1.
+// Chooses the directory for the next operations of the calling task, and makes it if need be. A task that has never
+// chosen one uses the last choice of any task. 0: done. -1: the directory cannot be made.
 int make_directory(const std::string& path);
 
 class TFFS {
 public:
-    static int Load(const std::string& name, std::string& data);      // 0 or -1
-    static int Save(const std::string& name, std::string_view data);  // 0, or -1 and the old file is still there
-    static int Remove(const std::string& name);                       // always 0
+    static int Load(const std::string& name, std::string& data);  // 0: done. -1: the file cannot be read
+    // 0: done. -1: failed; the old file is still there.
+    static int Save(const std::string& name, std::string_view data);
+    static int Remove(const std::string& name);  // returns 0 in any case
 };
 
-// Removes a file or a whole directory from the store. 0 or -1.
+// Removes a file or a whole directory from the chosen one. 0: it is gone. -1: it has failed.
 int tffsRemovePath(const std::string& name);
 
-// Once meant to keep only the named files by way of a directory "tmp". It leaves all as they are, which callers rely
-// on: 0, or -1 when that directory cannot be made.
+// Other than its name says, this removes and replaces nothing: callers rely on that. 0, or -1 when the chosen directory
+// cannot be written.
 int tffsReplaceDir(const std::vector<std::string>& names);
 
-// Where the picture lies in the language directory; empty when it does not exist.
+// These do not use the chosen directory. `directory` must end with "/".
+
+// The path of a picture in the directory of the languages. Empty: there is no such file.
 std::string jpeggetFilePath(const std::string& name);
 
-// Removes directory + name, which may hold the patterns "*" and "?".
+// Removes files. In the name "*" stands for any characters, and "?" for one.
 void DeleteFile(const std::string& directory, const std::string& name);
 
-// The bytes of directory + name; nothing for a missing or empty file. With the flag the file is deleted afterwards.
+// The contents of a file. Nothing: it cannot be read, or is empty.
 std::optional<std::string> readWholeFile(const std::string& directory, const std::string& name, bool deleteAfterwards);
 std::optional<std::string> readWholeFile(const std::string& path);

@@ -1,7 +1,7 @@
-// All that an open file still holds.
+// Reads an open file from its present position to its end.
 #pragma once
 
 #include <optional>
 #include <string>
 
-std::optional<std::string> readToEnd(int file);  // nothing when a read fails: never a part for the whole
+std::optional<std::string> readToEnd(int file);  // nothing: reading has failed

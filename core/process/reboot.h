@@ -1,4 +1,4 @@
-// The one way to restart the phone.
+// Restarts the phone. All code that wants a restart calls one of these functions.
 #pragma once
 
 #include <atomic>
@@ -6,32 +6,34 @@
 
 #include "platform/questions/question.h"
 
-// What the other parts of the phone do before a restart, in this order. The settings are saved once more at the very
-// end.
+// Before a restart the other parts of the phone do this, in this order. At the very end the call log and the settings
+// are saved once more.
 inline Question<void()> showRestartScreen{"showRestartScreen"};
 inline Question<void()> releaseAudioResources{"releaseAudioResources"};
 inline Question<void()> saveCallLog{"saveCallLog"};
-inline Question<bool()> saveSettings{"saveSettings"};  // at once; false: they could not be written
+inline Question<bool()> saveSettings{"saveSettings"};  // false: they could not be written
 inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};
 inline Question<void()> releaseAddresses{"releaseAddresses"};
 inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};
 
-// So that a log-off is none for the user, who finds all as it was.
+// True once a restart has begun. The phone then logs off without forgetting the user, who finds everything as it was.
 inline std::atomic<bool> isRestarting{false};
 
-// While set, the link monitor shows its screens.
+// In spite of its name: while it is true, the link monitor runs, which tells the user when the network cable has no
+// link.
 inline std::atomic<bool> logTimerEnabled{true};
 
-// Takes some eight seconds, in which the other tasks learn of it and what must last is saved. Returns only when every
-// way to restart has failed. The reason goes to syslog.
+// Restarts the phone. It takes about eight seconds, in which the other tasks end their work and save their data. The
+// function returns only if the restart has failed. The reason goes into the logs.
 void ReBootIPT(const char* reason);
 
-// The same in a task of its own, for callers that must not wait.
+// The same in a task of its own: the caller does not wait.
 void rebootInTask(const std::string& reason);
 
-// The same as soon as no call is up. Asking again meanwhile changes nothing.
+// Restarts the phone as soon as there is no call. The caller does not wait. A second call before the restart has no
+// effect.
 inline Question<bool()> isCallUp{"isCallUp"};
 void rebootBetweenCalls(const std::string& reason);
 
-// When a download of new software has failed beyond repair.
+// Restarts the phone after an update of its software has failed and left it unusable.
 void selfDestructReboot();

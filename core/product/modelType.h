@@ -1,34 +1,32 @@
-// Which phone this is. Set once at board start-up, before the settings are first used, and read everywhere.
+// Which model this phone is. initPhoneModelType() sets the values once, at the start; all other code only reads them.
 #pragma once
 
 enum ModelTypeNumber : int {
-    MODELTYPE53XX = 0,
+    MODELTYPE53XX = 0,  // no model has this number
     MODELTYPE5308 = 1,
     MODELTYPE5308G = 2,
     MODELTYPE5311 = 3,
     MODELTYPE5321 = 4,
     MODELTYPE5341 = 5,
-    MAX_MODELTYPE = 6,
-    MODELTYPE_NOTSET = 7  // no display
+    MAX_MODELTYPE = 6,     // not a model: one more than the last one
+    MODELTYPE_NOTSET = 7,  // the conference model, which has no display. Tables use its row for an unknown model, too
 };
 
-inline int eModelType = 0xDEAD;  // until initPhoneModelType has run
+inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known yet
+inline bool usbHostPortFlag = false;  // the phone has a USB port
+// A later board of the 5311, without a contrast setting and with 16 steps of volume.
+inline bool boardVariantFlag = false;
+constexpr bool kestrelPlatformFlag = true;  // the family of boards, which is part of the names of software images
 
-// Set with it.
-inline bool usbHostPortFlag = false;
-inline bool boardVariantFlag = false;  // the later 5311 boards: no contrast control, 16 steps of volume
-constexpr bool kestrelPlatformFlag =
-    true;  // the family of all these boards, which decides how software images are named
-
-// The model for indexing a table: one of the rows above, also before the type is known.
+// eModelType as a row of a table. An unknown model has the row MODELTYPE_NOTSET.
 inline int modelTypeRow() {
     return eModelType >= 0 && eModelType < MAX_MODELTYPE ? eModelType : MODELTYPE_NOTSET;
 }
 
-// Whether button modules can be plugged in.
+// Whether button modules can be plugged into this model.
 inline bool takesModules() {
     return eModelType == MODELTYPE5308 || eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
 }
 
-// Asks the board. A model that it does not know leaves the type unset.
+// Asks the board which model this is. If the code does not know the model, eModelType keeps its value.
 void initPhoneModelType();

@@ -1,4 +1,4 @@
-// The release of this software, as the user and the servers get to know it.
+// The release of this software, which users and servers see.
 #pragma once
 
 inline constexpr char SOFTWARE_RELEASE[] = "6.7104";

@@ -1,4 +1,4 @@
-// What an ASCII character is, whatever the locale. Every other character is none of it.
+// Tells what an ASCII character is, in every locale. For all other characters the results are false.
 #pragma once
 
 constexpr bool isDecDigit(unsigned character) {
@@ -22,7 +22,7 @@ constexpr bool isHexDigit(unsigned character) {
 constexpr bool isAsciiSpace(unsigned character) {
     return character == ' ' || character == '\r' || character == '\t' || character == '\n';
 }
-constexpr bool isAsciiPunct(unsigned character) {  // but the grave accent
+constexpr bool isAsciiPunct(unsigned character) {  // the grave accent does not count
     return character > ' ' && character < 127 && character != '`' && !isAsciiAlnum(character);
 }
 constexpr unsigned toAsciiUpper(unsigned character) {

@@ -1,10 +1,10 @@
-// A number that was read from a text, as an int.
+// Converts a long number to an int.
 #pragma once
 
 #include <algorithm>
 #include <climits>
 
-// One that is too large stays large: cut to 32 bits, 4294967297 would pass for 1.
+// A number that is too large for an int becomes the largest int. An ordinary cast would make 1 of 4294967297.
 constexpr int clampedInt(long number) {
     return static_cast<int>(std::clamp<long>(number, INT_MIN, INT_MAX));
 }

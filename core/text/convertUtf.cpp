@@ -62,7 +62,7 @@ Character read(const UNICODE_CHAR* source, const UNICODE_CHAR* sourceEnd, Conver
     return {conversionOK, source[0], 1};
 }
 
-// Each answers the units written, 0 when they do not fit.
+// These return how many units they have written. 0: there is no room for the character.
 int write(char32_t code, wchar_t* target, ptrdiff_t room) {
     if (room < 1)
         return 0;

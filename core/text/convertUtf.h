@@ -1,6 +1,7 @@
-// Whole texts between UTF-8 (files, web), UTF-16 (stored and displayed texts) and UTF-32 (wide strings), validated.
+// Converts texts between UTF-8 (files and web), UTF-16 (texts of the display) and UTF-32 (wide strings). utf8Text.h is
+// easier to use for whole strings.
 //
-// Every conversion moves both cursors over what it converted and leaves them at the character that stopped it.
+// `source` and `target` move on behind what was converted. When a character stops the conversion, they point to it.
 #pragma once
 
 #include "core/text/unicodeChar.h"
@@ -12,7 +13,8 @@ enum ConversionResult {
     sourceIllegal = 3
 };
 
-// Lenient conversion hands an unpaired surrogate on. UTF-8 that is not legal stops either.
+// Half of a UTF-16 pair ("surrogate") without the other half stops a strict conversion; a lenient one copies it.
+// Illegal UTF-8 stops both.
 enum ConversionFlags { strictConversion = 0, lenientConversion = 1 };
 
 ConversionResult ConvertUTF8toUTF16(const char*& source, const char* sourceEnd, UNICODE_CHAR*& target,
@@ -24,6 +26,6 @@ ConversionResult ConvertUTF16toUTF8(const UNICODE_CHAR*& source, const UNICODE_C
 ConversionResult ConvertUTF16toUTF32(const UNICODE_CHAR*& source, const UNICODE_CHAR* sourceEnd, wchar_t*& target,
                                      wchar_t* targetEnd, ConversionFlags flags);
 
-// Exactly one character into one unit. A character beyond 16 bits becomes U+FFFD.
+// Converts a single character to one unit. A character that needs two units becomes U+FFFD.
 ConversionResult ConvertUTF8CharToUTF16(const char*& source, const char* sourceEnd, UNICODE_CHAR*& target,
                                         UNICODE_CHAR* targetEnd);

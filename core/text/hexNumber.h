@@ -1,5 +1,6 @@
-// Numbers written in hexadecimal digits.
+// Reads hexadecimal numbers.
 #pragma once
 
-// All hexadecimal digits of the text as one number of 32 bits; other characters are skipped.
+// Joins all hexadecimal digits of the text into one number, and skips other characters. Of more than eight digits the
+// last eight count.
 int hex_to_int(const char* text);

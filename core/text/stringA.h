@@ -1,4 +1,4 @@
-// The phone's 8-bit string: file names, web requests, log lines.
+// A string of 8-bit characters. Most code uses std::string instead.
 #pragma once
 
 #include "core/text/stringBase.h"
@@ -9,7 +9,7 @@ class CStringA : public StringBase<CStringA, char> {
 public:
     CStringA() = default;
     CStringA(const char* text) : StringBase(orEmpty(text)) {}
-    CStringA(const char* text, int count);  // fewer when the text is shorter
+    CStringA(const char* text, int count);  // the first `count` characters, or all of a shorter text
     CStringA(std::string_view text) : StringBase(text) {}
     CStringA(const std::string& text) : StringBase(text) {}
     explicit CStringA(char character) : StringBase(View(&character, 1)) {}
@@ -17,21 +17,23 @@ public:
     explicit CStringA(unsigned value) : CStringA(std::to_string(value)) {}
     CStringA(float value, int decimals);
 
-    // Every character up to 255 as the byte of that value; the others are left out.
+    // Characters above 255 are left out.
     static CStringA FromWide(const wchar_t* text);
 
     using StringBase::Assign;
-    CStringA& Assign(const char* bytes, int count);  // exactly, with the zero bytes among them
+    CStringA& Assign(const char* bytes, int count);  // copies all these bytes, also zeros
 
-    CStringA Before(const char* pattern) const;  // both empty when the pattern does not occur
+    // The text before or after the first occurrence of a pattern. Empty: it does not occur.
+    CStringA Before(const char* pattern) const;
     CStringA After(const char* pattern) const;
 
-    // Copies from a position up to a delimiter, and answers where to go on; -1 when the text ends first.
+    // Copies the text from `start` up to a delimiter into `out`. Returns the position after the delimiter. -1: there is
+    // no further delimiter, and `out` has the rest of the text.
     int ReadUntil(int start, char delimiter, CStringA& out) const;
 
     CStringA& Format(const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-    // -1 when the text is not numeric.
+    // These return -1 when the text is not a number (IsNumeric).
     int ToInt() const;
     long ToLong() const;
     float ToFloat() const;

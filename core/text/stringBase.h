@@ -1,6 +1,7 @@
-// What the 8-bit and the wide string have in common: a standard string under the names that the phone's code uses.
+// The base class of CStringA and CStringW. It holds a standard string, and has the operations that older code expects.
 //
-// Positions count characters from 0; -1 is "not found". A null text is an empty one, and equal to none.
+// Positions count characters from 0; -1 means "not found". A null pointer counts as an empty text, but is not equal to
+// any text.
 #pragma once
 
 #include <algorithm>
@@ -23,7 +24,8 @@ public:
     const std::basic_string<Char>& str() const { return m_text; }
     operator View() const { return m_text; }
 
-    // Room to write n characters in place, or null for none; SetLength then tells how many they were.
+    // Makes room for n characters, which the caller writes through the pointer. Call SetLength afterwards with their
+    // number. Null: n is 0 or less.
     Char* GetBuffer(int n) {
         if (n <= 0)
             return nullptr;
@@ -72,7 +74,7 @@ public:
 
     Char GetAt(int position) const { return contains(position) ? m_text[position] : Char(); }
     Char operator[](int position) const { return GetAt(position); }
-    int SetAt(int position, Char character) {  // a zero character ends the text there
+    int SetAt(int position, Char character) {  // a 0 cuts the text there. Returns the position; -1: it does not exist
         if (!contains(position))
             return -1;
         if (character)
@@ -82,7 +84,7 @@ public:
         return position;
     }
     void Fill(Char character) { std::fill(m_text.begin(), m_text.end(), character); }
-    int Delete(int position, int count) {
+    int Delete(int position, int count) {  // 1: done. 0: there was nothing to delete
         if (!contains(position) || count <= 0)
             return 0;
         m_text.erase(position, count);
@@ -104,14 +106,14 @@ public:
         start = std::max(start, 0);
         return contains(start) && count >= 0 ? make(View(m_text).substr(start, count)) : Self();
     }
-    // What stands behind the first opening character and before the closing one that follows.
+    // The text between the first `open` and the next `close`. Empty: one of them is missing.
     Self Between(Char open, Char close) const {
         const size_t start = m_text.find(open);
         const size_t end = start == View::npos ? start : m_text.find(close, start + 1);
         return end == View::npos ? Self() : make(View(m_text).substr(start + 1, end - start - 1));
     }
 
-    // Changes in place; each answers this string.
+    // These change this string, and return it.
     Self& DropRight(unsigned count) {
         m_text.resize(m_text.size() - std::min<size_t>(count, m_text.size()));
         return self();
@@ -141,7 +143,7 @@ public:
         return self();
     }
 
-    // Digits after an optional minus sign, with points between them.
+    // Whether the text has only digits. It may begin with a minus sign and have points between the digits.
     bool IsNumeric() const {
         for (size_t i = 0; i < m_text.size(); ++i) {
             const bool last = i + 1 == m_text.size();

@@ -1,4 +1,5 @@
-// The phone's wide string, a whole character in every unit: resource names, XML documents, web headers, widget texts.
+// A string of wide characters (UTF-32), for XML documents and web headers. Most code uses std::wstring or
+// std::u16string instead.
 #pragma once
 
 #include <concepts>
@@ -14,7 +15,7 @@ class CStringW : public StringBase<CStringW, wchar_t> {
 public:
     CStringW() = default;
     CStringW(const wchar_t* text) : StringBase(orEmpty(text)) {}
-    CStringW(const wchar_t* text, int count);  // fewer when the text is shorter
+    CStringW(const wchar_t* text, int count);  // the first `count` characters, or all of a shorter text
     CStringW(std::wstring_view text) : StringBase(text) {}
     CStringW(const std::wstring& text) : StringBase(text) {}
     explicit CStringW(const char* text) : CStringW(FromNarrow(text)) {}
@@ -23,9 +24,9 @@ public:
     explicit CStringW(unsigned value) : CStringW(std::to_wstring(value)) {}
     explicit CStringW(double value, int decimals = 6);
 
-    static CStringW FromNarrow(std::string_view text);  // every byte the character of its value
+    static CStringW FromNarrow(std::string_view text);  // each byte becomes the character with its value
     static CStringW FromNarrow(const char* text) { return FromNarrow(std::string_view(text ? text : "")); }
-    static CStringW FromUtf8(std::string_view text);  // as FromNarrow when the text is not UTF-8
+    static CStringW FromUtf8(std::string_view text);  // if the text is not UTF-8, the same as FromNarrow
     static CStringW FromUtf8(const char* text) { return FromUtf8(std::string_view(text ? text : "")); }
 
     using StringBase::Assign;
@@ -35,19 +36,20 @@ public:
     int FindChar(wchar_t character, int start = 0) const { return Find(character, start); }
     bool StartsWith(const wchar_t* text) const { return m_text.starts_with(orEmpty(text)); }
     bool EndsWith(const wchar_t* text) const { return m_text.ends_with(orEmpty(text)); }
-    CStringW Right(unsigned start) const { return Mid(start); }  // from that position to the end
+    // Other than its name says: from this position to the end.
+    CStringW Right(unsigned start) const { return Mid(start); }
     CStringW ExtractBetween(wchar_t open, wchar_t close) const { return Between(open, close); }
     CStringW Digits() const;  // the characters 0 to 9 alone
     CStringW& Reverse();
 
-    // Here "%s" takes a UTF-8 text, and "%ls" a wide one.
+    // "%s" stands for a UTF-8 text, "%ls" for a wide one.
     CStringW& Format(const wchar_t* format, ...);
 
-    // -1 when the text is not numeric.
+    // These return -1 when the text is not a number (IsNumeric).
     int ToInt() const;
     float ToFloat() const;
 
-    // Hexadecimal numbers between blanks into the values, as many as there are; the other values stay.
+    // Reads hexadecimal numbers with blanks between them. Values for which the text has no number keep their old value.
     void ParseHexList(std::span<uint32_t> values) const;
 };
 

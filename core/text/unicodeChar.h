@@ -1,4 +1,4 @@
-// The phone's own text unit: 16 bits, as texts travel in messages, settings and screens.
+// One unit of a text in UTF-16. Texts in messages, settings and screens consist of them.
 #pragma once
 
 using UNICODE_CHAR = char16_t;

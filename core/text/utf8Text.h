@@ -1,4 +1,4 @@
-// Texts of the display from and to UTF-8, for whoever needs no cursors. Each ends before the first illegal character.
+// Converts texts of the display from and to UTF-8. The result ends before the first illegal character.
 #pragma once
 
 #include <string>

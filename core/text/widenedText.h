@@ -1,10 +1,10 @@
-// Whole texts between bytes and 16-bit units, one for one.
+// Converts between bytes and 16-bit units, one for one. For texts in UTF-8 use utf8Text.h.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// A byte keeps its value (Latin-1).
+// Each byte keeps its value, as in Latin-1.
 inline std::u16string widened(std::string_view text) {
     std::u16string wide;
     for (char character : text)
@@ -12,7 +12,7 @@ inline std::u16string widened(std::string_view text) {
     return wide;
 }
 
-// The low byte of each unit.
+// Keeps the low byte of each unit.
 inline std::string narrowed(std::u16string_view text) {
     std::string narrow;
     for (char16_t unit : text)

@@ -1,4 +1,5 @@
-// A task without a queue that runs at most once at a time, whichever other tasks start and stop it.
+// A task without a message queue, which other tasks start and stop. It never runs twice at the same time. Any task may
+// call.
 #pragma once
 
 #include <atomic>
@@ -10,13 +11,13 @@ class BackgroundTask {
 public:
     BackgroundTask(const char* name, int priority) : m_name(name), m_priority(priority) {}
 
-    bool start(TaskBody body);  // true also when it runs already
-    void stop();                // returns once it has ended
-    bool runs() const;          // until its body has returned
+    bool start(TaskBody body);  // no effect when it runs already. False: it could not be started; the log says so
+    void stop();                // asks the task to end, and waits until it has
+    bool runs() const;
 
 private:
     const char* const m_name;
     const int m_priority;
-    RecursiveMutex m_mutex;  // while it starts or stops
+    RecursiveMutex m_mutex;  // held while the task starts or stops
     std::atomic<int> m_task{0};
 };

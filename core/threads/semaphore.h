@@ -1,4 +1,4 @@
-// A counting semaphore, empty at first.
+// A counting semaphore. It is empty at first.
 #pragma once
 
 #include <mutex>
@@ -9,7 +9,7 @@ class CSemaphore {
 public:
     static constexpr int SUCCESS = 3;
 
-    int take() {  // -1 when the task is asked to end
+    int take() {  // waits until something was given. -1: the calling task must end
         StoppableWait wait(m_mutex, m_given);
         const std::lock_guard lock(m_mutex);
         if (!wait.until(Deadline::never(), [this] { return m_count > 0; }))

@@ -1,5 +1,5 @@
-// What one owner has to do later: all its timers and pauses, so that it never sleeps. Its clock is given, so that tests
-// run hours in no time.
+// Collects all that one task must do later, so that the task never has to sleep between two steps. Tests give it a
+// clock of their own, and run hours of its work in no time.
 #pragma once
 
 #include <chrono>
@@ -9,7 +9,8 @@
 
 #include "platform/tasks/mutex.h"
 
-// All but post() belongs to the owner: his thread or his lock. The steps run there, too.
+// The owner calls everything but post(), always in the same thread or under the same lock. Steps run when the owner
+// calls runWhatIsDue().
 class Agenda {
 public:
     using Clock = std::chrono::steady_clock;
@@ -22,9 +23,9 @@ public:
         Timer(const Timer&) = delete;
         Timer& operator=(const Timer&) = delete;
 
-        void start(Clock::duration time, Step step);  // in place of what it was to do before
+        void start(Clock::duration time, Step step);  // runs the step after this time. Replaces an earlier start
         void cancel() { m_due.reset(); }
-        bool runs() const { return m_due.has_value(); }
+        bool runs() const { return m_due.has_value(); }  // a step is still to come
 
     private:
         friend class Agenda;
@@ -34,15 +35,16 @@ public:
         Step m_step;
     };
 
-    // `changed` is called, by any task, when something may be due earlier than before.
+    // The agenda calls `changed` when something may be due earlier than nextDue() has told. This may happen in any
+    // task.
     Agenda(std::function<Clock::time_point()> now, std::function<void()> changed);
 
     Clock::time_point now() const { return m_now(); }
-    void post(Step step);  // from any task, without waiting
+    void post(Step step);  // any task may call: the owner runs the step as soon as it can
 
-    void runWhatIsDue();
-    std::optional<Clock::time_point> nextDue() const;
-    void cancelAll();
+    void runWhatIsDue();                               // runs all steps whose time has come
+    std::optional<Clock::time_point> nextDue() const;  // when to call runWhatIsDue() next. Nothing: no timer runs
+    void cancelAll();                                  // forgets all steps
 
 private:
     Timer* earliest() const;

@@ -22,7 +22,7 @@ public:
         start(end, task, TaskMessage(kind, std::move(content)));
     }
     void cancel();
-    bool isRunning() const;  // until its message is received
+    bool isRunning() const;  // true until the message is received
 
 private:
     const int m_timer;

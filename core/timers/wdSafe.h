@@ -1,11 +1,12 @@
-// How every task handles its one-shot timers: one at a time, under the one timer lock.
+// The timer functions of platform/tasks/taskLib.h, under a common lock. New code uses messageTimer.h.
 #pragma once
 
 #include "platform/tasks/taskLib.h"
 
-// Makes the lock WdSem, which otherwise the first call does, and lets a dump tell how many timers have run. Once.
+// Boot calls it once. It makes the lock, and registers the timers for dumps (core/debug/dumper.h).
 void wdLockInit();
-int wdCreateSafe();  // 0 on failure
+int wdCreateSafe();  // the id of a new timer; 0: it has failed
+// The others return 0: done, or -1: it has failed.
 int wdStartSafe(int timer, Deadline end, WdRoutine routine, intptr_t argument);
 int wdCancelSafe(int timer);
 int wdDeleteSafe(int timer);

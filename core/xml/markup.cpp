@@ -13,7 +13,7 @@ constexpr int MAX_DEPTH = 200;  // a downloaded document must not exhaust the st
 constexpr int FAILED = -1;
 constexpr std::wstring_view LINE_END = L"\r\n";
 
-// A name asked for may go on as a path does.
+// Whether an element has the wanted name. The wanted text may go on behind the name, as in a path.
 bool matches(std::wstring_view name, const wchar_t* wanted) {
     const std::wstring_view text(wanted);
     return text.starts_with(name) && (text.size() == name.size() || std::wcschr(L" =/[", text[name.size()]));
@@ -62,7 +62,7 @@ int CMarkup::fail(const wchar_t* message, std::wstring_view name) {
     return FAILED;
 }
 
-// Answers the number of the next element below the parent, or 0 when the parent's end tag comes first.
+// Returns the index of the next child of the parent. 0: the end tag of the parent comes first.
 int CMarkup::parseElement(int parent, size_t& position, int depth) {
     const std::wstring_view document = m_document;
     if (depth > MAX_DEPTH)
@@ -198,8 +198,8 @@ double CMarkup::toDouble(const CStringW& text) {
     return std::wcstod(text.c_str(), nullptr);
 }
 
-// Changes the text and finds the elements anew; their numbers up to that place stay. Without effect when the new text
-// is no document.
+// Replaces a part of the text and parses it again. The indexes of elements before that part stay the same. False: the
+// result would not be a document, and nothing changes.
 bool CMarkup::replace(size_t start, size_t end, const std::wstring& text) {
     const CStringW old = m_document;
     m_document = std::wstring(old.str()).replace(start, end - start, text);

@@ -1,6 +1,7 @@
-// An XML document with a position in it: a parent, a current element among its children, and a current child of that.
+// An XML document to read and to build. xmlReader.h is simpler for reading alone.
 //
-// Parsed once and kept as its text. What follows the root element is ignored.
+// The object has a position in the document: a current element, and perhaps a current child of it. The Find functions
+// move the position forwards among elements with the same parent. What follows the root element is ignored.
 #pragma once
 
 #include <concepts>
@@ -17,44 +18,49 @@ class CMarkup {
 public:
     CMarkup() { SetDoc({}); }
 
-    bool SetDoc(const CStringW& text);  // false: there is no root element, or GetError tells what is wrong
+    // False: the text is not a document. GetError says why, unless the text is empty.
+    bool SetDoc(const CStringW& text);
     bool SetDoc(const std::same_as<char> auto* bytes) { return SetDoc(CStringW::FromNarrow(bytes)); }
     const CStringW& GetDoc() const { return m_document; }
     const CStringW& GetError() const { return m_error; }
     bool IsWellFormed() const { return m_elements[0].firstChild != 0; }
 
-    // Each goes on from where it stands, and stays there when it answers false. No name: any element.
+    // These look for the next element with the name, or for any if the name is null. False: there is none, and the
+    // position stays.
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
-    bool IntoElem();   // from now on FindElem walks the children of the current element
-    bool OutOfElem();  // back to the parent as the current element
+    bool IntoElem();   // from now on FindElem looks among the children of the current element
+    bool OutOfElem();  // goes back: the parent becomes the current element
 
-    // Of the current element; empty when there is no such thing. An element with children has no data.
+    // About the current element. Empty: it has no such thing. An element with children has no data.
     CStringW GetTagName() const;
     CStringW GetData() const;
     CStringW GetAttrib(const wchar_t* name) const;
 
     int GetDataInt() const { return toInt(GetData()); }  // -1 when empty
     int GetAttribInt(const wchar_t* name) const { return toInt(GetAttrib(name)); }
-    uint32_t GetDataUnsigned() const { return toUnsigned(GetData()); }  // 0 when empty, as those that follow
+    uint32_t GetDataUnsigned() const { return toUnsigned(GetData()); }  // 0 when empty, as the next three
     uint32_t GetAttribUnsigned(const wchar_t* name) const { return toUnsigned(GetAttrib(name)); }
     double GetDataDouble() const { return toDouble(GetData()); }
     double GetAttribDouble(const wchar_t* name) const { return toDouble(GetAttrib(name)); }
     bool GetDataBool() const { return GetData() == L"true"; }
     bool GetAttribBool(const wchar_t* name) const { return GetAttrib(name) == L"true"; }
 
-    // Adds an element behind the current one and makes it the current one. False: a document has one root only.
+    // Adds an element after the current one, and makes it the current one. False: the document has a root already, and
+    // a second one is not possible.
     bool AddElem(const wchar_t* name, const CStringW& value = {});
     bool AddElem(const wchar_t* name, std::integral auto value) { return AddElem(name, toText(value)); }
     bool SetAttrib(const wchar_t* name, const CStringW& value);
     bool SetAttrib(const wchar_t* name, std::integral auto value) { return SetAttrib(name, toText(value)); }
 
 private:
-    struct Element {              // places in the document, and numbers of other elements; 0 is none
-        size_t start = 0;         // of the start tag
-        size_t contentStart = 0;  // behind the start tag
-        size_t contentEnd = 0;    // the start of the end tag; for an empty element the same as contentStart
-        size_t end = 0;           // behind the end tag
+    struct Element {
+        // Places in the text of the document.
+        size_t start = 0;         // where the start tag begins
+        size_t contentStart = 0;  // after the start tag
+        size_t contentEnd = 0;    // where the end tag begins. For an empty element the same as contentStart
+        size_t end = 0;           // after the end tag
+        // Indexes in m_elements; 0: there is none.
         int parent = 0;
         int firstChild = 0;
         int nextSibling = 0;
@@ -79,7 +85,7 @@ private:
 
     CStringW m_document;
     CStringW m_error;
-    std::vector<Element> m_elements;  // in the order of their start tags; number 0 is the document itself
+    std::vector<Element> m_elements;  // in the order of their start tags. Element 0 is the document itself
     int m_parent = 0;
     int m_current = 0;
     int m_child = 0;

@@ -29,7 +29,7 @@ std::wstring escape(std::wstring_view text, size_t entityCount) {
     return result;
 }
 
-// The character of a reference that begins the text, and the length of the reference; 0 when it is none.
+// Reads a reference such as "&lt;" or "&#60;" at the beginning of the text. Returns its length. 0: there is none.
 size_t readReference(std::wstring_view text, wchar_t& character) {
     for (const Entity& entity : entities) {
         if (text.starts_with(entity.text)) {
@@ -90,7 +90,7 @@ size_t MarkupScanner::behind(std::wstring_view terminator) const {
     return found == NOT_FOUND ? found : found + terminator.size();
 }
 
-// Its declarations stand between brackets, and end with ">" too.
+// A document type declaration may contain others between brackets, which also end with ">".
 size_t MarkupScanner::declarationEnd() {
     int brackets = 0;
     while (const Token token = next()) {

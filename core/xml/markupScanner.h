@@ -1,4 +1,5 @@
-// Reads the text of an XML document: the words inside a tag, and where a tag or another node ends.
+// Splits the text of an XML document for CMarkup: finds the words inside a tag, and the ends of tags, comments and the
+// like.
 #pragma once
 
 #include <string>
@@ -7,11 +8,11 @@
 namespace XML {
 
 struct Token {
-    size_t start = 0;
-    std::wstring_view text;  // without its quotes
+    size_t start = 0;        // its place in the document
+    std::wstring_view text;  // without quotes
     bool quoted = false;
 
-    explicit operator bool() const { return quoted || !text.empty(); }
+    explicit operator bool() const { return quoted || !text.empty(); }  // false: the document has ended
     bool is(wchar_t character) const { return !quoted && text.size() == 1 && text[0] == character; }
 };
 
@@ -21,13 +22,13 @@ public:
 
     MarkupScanner(std::wstring_view document, size_t position) : m_document(document), m_position(position) {}
 
-    // A quoted string, a word, or one of the characters that end a word; false at the end.
+    // Reads the next part of a tag: a quoted text, a word, or a single character such as "=" or ">".
     Token next();
 
-    // Behind the tag that the position is in; NOT_FOUND when it never ends.
-    size_t tagEnd();
+    // These return the place after the end of something. NOT_FOUND: it never ends.
+    size_t tagEnd();  // of the tag in which the scanner stands
 
-    // Behind the comment, CDATA section, processing instruction or document type declaration that begins here.
+    // Of a comment, CDATA section, processing instruction or document type declaration that begins here.
     size_t nodeEnd();
 
 private:
@@ -38,7 +39,7 @@ private:
     size_t m_position;
 };
 
-// Texts as they stand in a document, and back.
+// Replace special characters such as "<" by entities such as "&lt;", and back.
 std::wstring escapeText(std::wstring_view text);
 std::wstring escapeAttribute(std::wstring_view text);
 std::wstring unescape(std::wstring_view text);

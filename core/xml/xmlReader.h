@@ -1,4 +1,4 @@
-// Reads a small XML document from outside, element by element.
+// Reads a small XML document, which may come from outside, and calls a function for each element.
 #pragma once
 
 #include <functional>
@@ -6,15 +6,20 @@
 #include <utility>
 #include <vector>
 
-using XmlAttributes = std::vector<std::pair<std::string_view, std::string_view>>;  // in the document's order
+using XmlAttributes = std::vector<std::pair<std::string_view, std::string_view>>;  // names and values
 
 struct XmlHandlers {
     std::function<void(std::string_view element, const XmlAttributes& attributes)> begin;
-    std::function<void()> end;                        // of the element that began last and is still open
+    std::function<void()> end;                        // the element that has begun last, and not ended yet, ends
     std::function<void(std::string_view text)> text;  // in UTF-8; a text may come in pieces
 };
 
-enum class XmlResult { done, noElement, notWellFormed, notXml };
+enum class XmlResult {
+    done,
+    noElement,      // the document is empty
+    notWellFormed,  // the document has a fault. The functions were called for what stands before it
+    notXml,
+};
 
-// One that declares entities of its own, by which a short text can become a huge one, is taken for not well-formed.
+// A document that defines its own entities is refused as notWellFormed: a short text could become a huge one by them.
 XmlResult readXml(std::string_view document, const XmlHandlers& handlers);

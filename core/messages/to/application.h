@@ -1,43 +1,44 @@
-// What the UI manager and its services tell the task of any application.
+// Messages that the UI manager sends to the task of every application.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// The UI manager gets the keys in the same form.
+// The UI manager itself gets the keys by the same messages.
 struct KeyMsg {
-    int keyCode = 0;
-    bool dialString = false;  // part of a dialled string, without a click
+    int keyCode = 0;          // a KeyCode
+    bool dialString = false;  // one digit of a whole dialled number: the key makes no sound
     int extra = 0;
 };
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};
-inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // no release follows
+inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // pressed and released
 inline constexpr MessageKind<KeyMsg> TOUCH_PRESSED{mtTOUCH, stPRESS};
 inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 
+// The application gets or loses the focus: the display and the keys.
 struct FocusSetMsg {
-    int application = 0;
-    bool gained = false;
-    bool pending = false;  // lent: the focus comes back
-    int ackQueue = 0;      // where to send FOCUS_ACK, or 0
+    int application = 0;   // a UiAppId
+    bool gained = false;   // false: lost
+    bool pending = false;  // the focus is lost only for a while, and comes back
+    int ackQueue = 0;      // the queue that waits for FOCUS_ACK; 0: none does
 };
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 
 struct TextModeReplyMsg {
-    int result = 0;  // 0 granted, 1 refused
+    int result = 0;  // 0: the application may let the user enter a text; 1: it may not
 };
 inline constexpr MessageKind<TextModeReplyMsg> TEXT_MODE_REPLY{mtTEXTMODE, stTMREPLY};
-inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};
-inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};  // of multi-tap entry
-inline constexpr MessageKind<> INACTIVITY_OVER{mtTIMENOTIFY, stTMOUT};
+inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};         // the text entry must end
+inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};  // a typed character is final
+inline constexpr MessageKind<> INACTIVITY_OVER{mtTIMENOTIFY, stTMOUT};  // CIdleTimer::setTimeout has asked for it
 inline constexpr MessageKind<> LANGUAGE_CHANGED{mtLANGUAGE};
 
-inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};
-inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};
-inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};
+inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // the same user as before
+inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};  // another user
+inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // the phone has registered without a user
 
-// The UI manager hands these on as it gets them.
+// The UI manager gets these itself, and passes them on.
 inline constexpr MessageKind<> WENT_OFF_HOOK{mtSWHOOK, stSETOFFHOOK};
 inline constexpr MessageKind<> WENT_ON_HOOK{mtSWHOOK, stSETONHOOK};
 inline constexpr MessageKind<> STATION_LOCKED{mtSTATIONLOCK, stSLOCKON};

@@ -6,7 +6,7 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// --- What moves the call between handset, headset and speaker ---
+// --- These move the call between handset, headset and speaker ---
 inline constexpr MessageKind<> HANDSET_LIFTED{mtSWHOOK, stHANDOFFHK};
 inline constexpr MessageKind<> HANDSET_REPLACED{mtSWHOOK, stHANDONHK};
 inline constexpr MessageKind<> SPEAKER_BUTTON{mtSWHOOK, stSPKRBTN};
@@ -15,26 +15,27 @@ inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};
 inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};
 inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
 inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
-inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // speaker or headset, see preferredPath.h
-inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};       // the speaker off; the headset too, by HEADSYS
+inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // speaker or headset, as preferredPath.h says
+// Switches the speaker off. The setting HEADSYS says whether the headset goes off, too.
+inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
 inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};
 inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};
 inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
-inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of the transducer in use
+inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of the handset, headset or speaker in use
 
 // --- Tones ---
-// The place of the key in "0123456789*#"; none ends the tone.
+// Plays the tone of a dial key: its place in "0123456789*#". No number: ends the tone.
 inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
 inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};
 inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};
-// While the recording tone is not enabled, these do nothing.
+// These play a tone now and then while a call is recorded. They do nothing unless the settings enable that tone.
 inline constexpr MessageKind<> RECORDED_CALL_BEGAN{mtRECORDINGTONE, stRECORDINGON};
 inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGOFF};
 inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};
 
 // --- The running stream ---
-inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};  // "tPTunnel" hears of it once
+inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};  // answered once: RTP_SESSION_ENDED
 inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};

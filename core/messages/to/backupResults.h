@@ -1,11 +1,13 @@
-// Messages of "tBackupRestore" to "tOptionsApp": one for each restore and each menu that it was asked for.
+// Messages to "tOptionsApp", by which "tBackupRestore" answers each request of backup.h for a restore or a menu.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-inline constexpr MessageKind<> RESTORE_IS_OVER{mtBRSTATUS, stBRDONE};  // well or not; also that of the greetings
-inline constexpr MessageKind<> USER_DATA_APPLIED{1006};
+// It may have failed. Also answers RETRIEVE_GREETINGS.
+inline constexpr MessageKind<> RESTORE_IS_OVER{mtBRSTATUS, stBRDONE};
+inline constexpr MessageKind<> USER_DATA_APPLIED{1006};  // the options of the user are in force
 inline constexpr MessageKind<> ADMIN_MENU_DONE{mtBRSTATUS, stAMDONE};
 inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};
-inline constexpr MessageKind<> CREATE_GREETING{mtBRSTATUS, stGREETINGCREATE};  // the agent has none, and wants one
+// The agent has no greeting and wants to record one.
+inline constexpr MessageKind<> CREATE_GREETING{mtBRSTATUS, stGREETINGCREATE};

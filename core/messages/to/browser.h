@@ -1,4 +1,4 @@
-// Messages to "tWBMonitor", besides those of every application.
+// Messages to "tWBMonitor", the browser. It also gets those of application.h.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Messages to "tCallLog", besides those of every application.
+// Messages to "tCallLog". It also gets those of application.h.
 #pragma once
 
 #include <cstdint>
@@ -9,16 +9,16 @@
 
 enum class CallKind { missed, answered, outgoing };
 
-// As the server wants date and time to be shown.
+// Date and time in the form that the call server has chosen.
 struct CallTime {
-    uint16_t format = 0;  // bit 0: 24 hours; bit 2: the day first, with bit 3 the year; bit 7: the time is known
-    std::u16string text;  // 16 places: "14:05    3/03/27" or " 2:05pm  3/03/27"
+    uint16_t format = 0;  // bits. 0: 24 hours; 2: the day comes first; 2 and 3: the year does; 7: the time is known
+    std::u16string text;  // 16 characters: "14:05    3/03/27" or " 2:05pm  3/03/27"
 };
 
 struct CallMarks {
     bool forwarded = false;
-    bool talkPath = false;  // the parties have been connected
-    bool autoDelete = false;
+    bool talkPath = false;    // the two parties could speak with each other
+    bool autoDelete = false;  // the entry goes once the user has called back
     bool pickedUp = false;
     bool privateNumber = false;
 };
@@ -28,22 +28,22 @@ struct CallLogEntryMsg {
     std::u16string name;
     std::u16string number;
     CallTime time;
-    std::u16string durationText;  // of a call at this phone: "   0:42"
-    uint32_t duration = 0;        // of one that the server reports
-    bool bridged = false;
+    std::u16string durationText;  // of a call at this phone, for example "   0:42"
+    uint32_t duration = 0;        // of a call that the server reports, in seconds
+    bool bridged = false;         // a call for another extension, whose button has bridgedLabel
     std::u16string bridgedLabel;
     CallMarks marks;
-    bool lastLogEntry = false;  // of those from the time before the login
+    bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY
 };
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
-inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};
-inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};  // the user logs off, and the server keeps his log
-inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
+inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};  // a call before the user's login
+inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};  // the user logs off, and the server keeps the call log
+inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};  // a new day has begun
 inline constexpr MessageKind<> REDIAL{mtREDIAL};
 inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // the registration is about to end
 
-inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};  // by another task; Restore sends it
+inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};  // another task has changed the call log
 
-// From backup and restore.
+// "tBackupRestore" sends these.
 inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // the server's entries may be added now
 inline constexpr MessageKind<> START_CALL_LOG_BACKUP_TIMER{mtLOGBACKUP, stLOGTIMERSTART};

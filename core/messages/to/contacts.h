@@ -1,4 +1,4 @@
-// Messages to "tAddrBk", besides those of every application.
+// Messages to "tAddrBk", the contacts. It also gets those of application.h.
 #pragma once
 
 #include <string>
@@ -6,17 +6,18 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Is this the number of a contact? The answer is CCallMgr::SetCAContactName.
+// Asks whether a number belongs to a contact. If so, the contacts call CCallMgr::SetCAContactName.
 struct PairCallerMsg {
     std::u16string number;
-    int button = 0;
-    int pairingTag = 0;  // as in the dial request; 0 for any other call
+    int button = 0;      // the index of the call's button
+    int pairingTag = 0;  // AutoDialMsg::pairingTag of the call; 0: the call was not dialled in that way
 };
 inline constexpr MessageKind<PairCallerMsg> PAIR_CALLER{mtPAIRCALLER};
 
-inline constexpr MessageKind<> CONTACTS_OPENED_BY_PHONE{1004};  // by its soft key: at the list, next time
+// The next time the contacts get the display, they show their list.
+inline constexpr MessageKind<> CONTACTS_OPENED_BY_PHONE{1004};
 
-// Opens the form for a new contact with these texts.
+// Opens the form for a new contact, already filled in.
 struct AddContactMsg {
     std::u16string name;
     std::u16string number;

@@ -1,18 +1,18 @@
-// What every task understands; its Inbox sees to these.
+// Messages that every task understands. Its Inbox answers them.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
 struct SystemInitMsg {
-    int ready = 0;  // the semaphore to give once initialised, or 0
+    int ready = 0;  // the semaphore to give once the task is initialised; 0: none
 };
 inline constexpr MessageKind<SystemInitMsg> SYSTEM_INIT{mtSYSINIT};
 
-// By which the phone sees that a task is alive: it comes back, with the queue of the one who answers.
+// Tests whether a task still works: the task sends the same message back.
 struct GreetingMsg {
-    int queue = 0;
+    int queue = 0;  // where to send the answer; in the answer, the queue of the task that answers
 };
 inline constexpr MessageKind<GreetingMsg> GREETING{mtGREETING};
 
-inline constexpr MessageKind<> SHUTDOWN{mtSHUTDOWN};
+inline constexpr MessageKind<> SHUTDOWN{mtSHUTDOWN};  // the task must end

@@ -1,4 +1,4 @@
-// Messages to "tInstrument", which keeps the figures of the call in progress.
+// Messages to "tInstrument", which keeps the figures about the quality of the present call.
 #pragma once
 
 #include <cstdint>
@@ -9,9 +9,9 @@
 #include "core/messages/messages.h"
 
 enum class Metric {
-    roundTripTime = 2,  // milliseconds, as all delays
+    roundTripTime = 2,  // in milliseconds, as all delays
     jitter = 3,
-    fractionLost = 4,  // in 256ths
+    fractionLost = 4,  // of the packets, in 256ths
     fractionLostOrDiscarded = 6,
     priority = 7,
     vlan = 8,
@@ -20,7 +20,7 @@ enum class Metric {
     hopCount = 11,
     hopAddresses = 12,
     hopDelays = 13,
-    networkQuality = 14,  // 1 to 5
+    networkQuality = 14,  // 1 to 5, the best
     jitterBufferSize = 15,
     jitterBufferDelay = 16,
     remoteCodec = 17,  // a text that begins with "G711", "G722", "G726" or "G729"
@@ -40,7 +40,7 @@ enum class Metric {
     payloadType = 31,
     frameSize = 32,
     callServer = 33,
-    packetsLost = 34,  // of the present stream
+    packetsLost = 34,  // since the present stream has begun
 };
 
 struct MetricValue {
@@ -50,6 +50,6 @@ struct MetricValue {
     std::vector<uint32_t> list = {};
 };
 
-// What belongs together travels together, so that nobody sees half of it.
+// Values that belong together go into one message, so that no reader sees only some of them.
 inline constexpr MessageKind<std::vector<MetricValue>> UPDATE_METRICS{mtINSTRUMENT, stMETRICUPDATE};
 inline constexpr MessageKind<std::vector<Metric>> RESET_METRICS{mtINSTRUMENT, stMETRICRESET};

@@ -4,4 +4,4 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-inline constexpr MessageKind<> LOG_OUT_CONFIRMED{mtRESTORE, stUSERLOGOFF};
+inline constexpr MessageKind<> LOG_OUT_CONFIRMED{mtRESTORE, stUSERLOGOFF};  // the user wants to log off

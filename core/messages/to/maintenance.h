@@ -1,4 +1,5 @@
-// Messages to "tMoam", which writes the black box and tells the log server. The calls of core/log/ send them.
+// Messages to "tMoam", which writes the black-box log and informs the log server. Do not send them yourself: the
+// functions of core/log/ do.
 #pragma once
 
 #include <string>
@@ -12,10 +13,11 @@ struct MaintReportMsg {
     int errorCode = 0;
     int argument = 0;
     int queue = 0;
-    TaskMsgHeader subject;  // the message that was unexpected, or could not be sent
+    TaskMsgHeader subject;  // the message that the report is about
     std::string text;
-    std::string task;   // who reports, and when: filled in on the way
-    uint32_t tick = 0;  //
+    // postToMaintenance fills in these two.
+    std::string task;   // the name of the reporting task
+    uint32_t tick = 0;  // the time of the report
 };
 using ReportKind = MessageKind<MaintReportMsg>;
 

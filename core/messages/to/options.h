@@ -4,12 +4,13 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-inline constexpr MessageKind<> OPTION_BITS_CHANGED{mtRESTORE, stOPTIONBITS};  // by the call server
+// The call server has changed what the user may do.
+inline constexpr MessageKind<> OPTION_BITS_CHANGED{mtRESTORE, stOPTIONBITS};
 
-// From the call manager.
-inline constexpr MessageKind<> CALL_RINGS{1001};  // a test of the network gives way to it
+// The call manager sends these.
+inline constexpr MessageKind<> CALL_RINGS{1001};  // a running test of the network must end
 inline constexpr MessageKind<> RINGING_CALL_GONE{1002};
-inline constexpr MessageKind<bool> ALL_CALLS_IDLE{mtRESTORE, stCALLSIDLE};
-inline constexpr MessageKind<> NEW_AGENT_LOGGED_IN{mtRESTORE, stCCRETRIEVE};  // the greetings are not his
-inline constexpr MessageKind<int> BUTTON_WITHDRAWN{mtRESTORE,
-                                                   stBUTTONGONE};  // by its index: its label is not to be edited
+inline constexpr MessageKind<bool> ALL_CALLS_IDLE{mtRESTORE, stCALLSIDLE};    // true: there is no call
+inline constexpr MessageKind<> NEW_AGENT_LOGGED_IN{mtRESTORE, stCCRETRIEVE};  // the phone has another agent's greetings
+// The index of a button that the server has taken away: its label cannot be edited any more.
+inline constexpr MessageKind<int> BUTTON_WITHDRAWN{mtRESTORE, stBUTTONGONE};

@@ -1,4 +1,4 @@
-// Messages to "tOptionsApp" with the figures that its network screens show. Delays are milliseconds.
+// Messages to "tOptionsApp" with the figures that its network screens show. Delays are in milliseconds.
 #pragma once
 
 #include <string>
@@ -6,22 +6,22 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// After every change.
+// Sent after each change.
 struct CallQualityMsg {
     std::string codec = "--";
     int lossPercent = 0;
-    int packetsLost = 0;  // of the present stream
+    int packetsLost = 0;  // since the present stream has begun
     int packetizationDelay = 0;
     int oneWayDelay = 0;
     int jitterBufferDelay = 0;
     std::string networkQuality = "UNKNOWN";
-    int rating = 0;             // 1 to 6, the best; 0: not known
-    int lowestGoodRating = 1;   // QLEVEL_MIN
-    bool showsWideband = true;  // WBCSTAT
+    int rating = 0;             // 1 to 6, the best; 0: unknown
+    int lowestGoodRating = 1;   // the setting QLEVEL_MIN
+    bool showsWideband = true;  // the setting WBCSTAT
 };
 inline constexpr MessageKind<CallQualityMsg> CALL_QUALITY{mtSTATDATA, stCALLQUALITY};
 
-// Every two seconds while the quality test runs.
+// Sent every two seconds while the test of the network runs.
 struct QualityTestMsg {
     int sent = 0;
     int received = 0;
@@ -31,7 +31,7 @@ struct QualityTestMsg {
     int averageDelay = 0;
     int longestDelay = 0;
     int latePercent = 0;
-    int jitter = 0;  // is not measured
+    int jitter = 0;  // always 0: the test does not measure it
     bool operator==(const QualityTestMsg&) const = default;
 };
 inline constexpr MessageKind<QualityTestMsg> QUALITY_TEST_FIGURES{mtSTATDATA, stQUALITYTEST};

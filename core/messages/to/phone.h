@@ -1,5 +1,5 @@
-// Messages to "tPhone", besides those of every application (application.h), USER_LOGGED_OFF (uiManager.h) and
-// CHANNEL_ACTIVE (parser.h).
+// Messages to "tPhone". It also gets those of application.h, USER_LOGGED_OFF (uiManager.h) and CHANNEL_ACTIVE
+// (parser.h).
 #pragma once
 
 #include <string>
@@ -7,38 +7,40 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Takes a free call appearance and dials on it.
+// Dials a number on a free call appearance.
 struct AutoDialMsg {
     enum class Origin {
-        key,    // of the phone
-        list,   // the call log, a link in the browser
-        entry,  // typed, or a contact's
-        redial,
+        key,     // a key of the phone
+        list,    // the call log, or a link in the browser
+        entry,   // a typed number, or a contact
+        redial,  // the list of dialled numbers
     };
     Origin origin = Origin::entry;
-    std::u16string digits;    // 30 at most; a comma is a pause
+    std::u16string digits;    // at most 30; a comma is a pause
     std::u16string name;      // for the call log
-    bool asDialled = true;    // else the dial plan completes it
-    bool autoDelete = false;  // the call log drops the missed call that this one returns
-    int pairingTag = 0;       // of a contact: it comes back with PAIR_CALLER
+    bool asDialled = true;    // false: the dial plan completes the number
+    bool autoDelete = false;  // this call answers a missed one, which then leaves the call log
+    int pairingTag = 0;       // a number that the contacts choose. They get it back with PAIR_CALLER
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};
 
-inline constexpr MessageKind<int> RING{mtRINGER, stRINGPATTERN};  // 0 ends it; the options hear the same
+// The number of a ring; 0: stop. The options get it, too.
+inline constexpr MessageKind<int> RING{mtRINGER, stRINGPATTERN};
 inline constexpr MessageKind<> STOP_RINGING{mtRINGER, stRINGSTOP};
-inline constexpr MessageKind<> REDRAW_PHONE_SCREEN{mtREDRAW};  // and the lamps: something that they show has changed
+// Something that the screen or the lamps show has changed.
+inline constexpr MessageKind<> REDRAW_PHONE_SCREEN{mtREDRAW};
 
 struct ModuleKeyMsg {
-    int group = 0;
+    int group = 0;  // this and `button` as in ButtonMsg (parser.h)
     int button = 0;
-    bool silent = false;
+    bool silent = false;  // without a click
 };
 inline constexpr MessageKind<ModuleKeyMsg> MODULE_KEY_PRESSED{mtMODULES, stMODULEKEY};
 struct ModulesMsg {
-    int count = 0;      // that are attached now
-    int firstKind = 0;  // as the first one reports it
+    int count = 0;      // how many button modules are attached now
+    int firstKind = 0;  // the kind that the first module has reported
 };
 inline constexpr MessageKind<ModulesMsg> MODULES_CHANGED{mtMODULES, stMODULECOUNT};
 
-// From it, to the applications that show the state of a call-centre agent in their title.
+// "tPhone" itself sends this one, to the applications that show the state of a call-centre agent in their title.
 inline constexpr MessageKind<> AGENT_STATE_CHANGED{mtAGENTSTATE};

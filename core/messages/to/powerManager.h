@@ -1,12 +1,12 @@
-// Messages to "tPowerManager" from what hangs on the phone and needs power. Modules count from 1.
+// Messages to "tPowerManager", which decides what the phone's power supply can feed. Modules are numbered from 1.
 #pragma once
 
 #include "core/messages/messageKind.h"
 
 struct PowerWanted {
     int module = 0;
-    int deviceId = 0;  // of its kind
-    int maximum = 0;   // in units of 10 mW; 0: it does not say
+    int deviceId = 0;  // tells the kind of the module
+    int maximum = 0;   // in units of 10 mW; 0: the module does not say
 };
 inline constexpr MessageKind<PowerWanted> MODULE_WANTS_POWER{1001};
 inline constexpr MessageKind<int> MODULE_GONE{1002};

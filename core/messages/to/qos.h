@@ -9,18 +9,19 @@
 #include "core/messages/messages.h"
 
 struct MediaStreamMsg {
-    std::string remoteAddress;  // an IPv4 one in its mapped form, unless the phone speaks IPv4 only
+    std::string remoteAddress;  // an IPv4 address stands as ::ffff:a.b.c.d, unless the phone uses IPv4 alone
     uint16_t remotePort = 0;
     uint16_t localPort = 0;
-    uint32_t format = 0;   // manager/audio/audio/audioFormats.h
-    uint32_t session = 0;  // of the audio manager
-    bool pushed = false;   // no call: nothing is reserved for it, and no monitor hears of it
+    uint32_t format = 0;   // a number of manager/audio/audio/audioFormats.h
+    uint32_t session = 0;  // the audio manager's number for the stream
+    bool pushed = false;   // sound that a server has pushed, not a call: it gets no reservation and no reports
 };
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLSETUP};
-// "tAudio" has taken srtpSem() for it. The receiver deletes the stream's crypto contexts and gives that back.
+// "tAudio" has taken the semaphore srtpSem() before it sends this. The receiver deletes the stream's crypto contexts,
+// and then gives the semaphore back.
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLTEARDOWN};
 
-// What the call server wants. What it leaves out stays as it is.
+// How the call server wants calls to be reported and reserved. A member without a value stays as it was.
 struct RtcpUpdate {
     struct Monitor {
         uint32_t address = 0;
@@ -35,7 +36,7 @@ struct RsvpUpdate {
     std::optional<bool> enabled = {};
     std::optional<uint16_t> refreshRate = {};  // seconds
     std::optional<bool> retryOnFailure = {};
-    bool guaranteedService = false;  // else controlled load
+    bool guaranteedService = false;  // false: controlled load
 };
 
 struct QosUpdateMsg {

@@ -1,14 +1,14 @@
-// To "tOptionsApp", about the labels that the user gives his buttons.
+// Messages to "tOptionsApp" about the labels that the user gives to the buttons.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// While he changes them: he has pressed this button on the side panel or on a module.
+// While the user changes labels, they have pressed this button of the phone or of a button module.
 struct RelabelPressMsg {
     int index = 0;
     bool isCallAppearance = false;
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};
 
-inline constexpr MessageKind<> START_RELABELLING{1005};  // a module has a key for it
+inline constexpr MessageKind<> START_RELABELLING{1005};  // the user has pressed the key "Label" of a button module

@@ -1,18 +1,18 @@
-// Messages to "tAutoLoginReceive", through which the computer behind the phone logs its user in. On a phone without
-// that service they go nowhere.
+// Messages to "tAutoLoginReceive". This task lets the computer behind the phone log its user in to the phone. A phone
+// without this service ignores them.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
 enum class SignOnNews {
-    registered,  // anew, not by a keep-alive
+    registered,  // the phone has registered with the call server; a keep-alive does not count
     rejected,
     unregistered,
-    locked,
+    locked,  // the user has locked the phone
     unlocked,
     computerGone,
-    usbLoginBegun,  // no computer is served until it has ended
+    usbLoginBegun,  // a user logs in by a USB drive: the computer must wait
     usbLoginEnded,
 };
 inline constexpr MessageKind<SignOnNews> SIGN_ON_NEWS{mtSIGNON};

@@ -1,7 +1,8 @@
-// Messages to "tPTunnel", which logs in and sends to the call server.
+// Messages to "tPTunnel". This task logs users in and off, and sends all data to the call server.
 //
-// Of application.h it takes WENT_ON_HOOK, which ends a call that has outlived its channel, and WENT_OFF_HOOK, which
-// takes an offered login screen away; of configuration.h RESTART_PHONE, on which it logs off.
+// It also gets three messages of other headers. WENT_ON_HOOK (application.h) ends a call that goes on without a channel
+// to the server. WENT_OFF_HOOK closes a login screen that OFFER_LOGIN has opened. At RESTART_PHONE (configuration.h) it
+// logs off.
 #pragma once
 
 #include <cstdint>
@@ -16,12 +17,13 @@ struct Credentials {
     std::string password;
     bool operator==(const Credentials&) const = default;
 };
-inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};  // the stored user, even if he is logged in
-inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};  // a phone without a user shows the login screen
+// Logs the stored user in, even if they are logged in.
+inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};
+inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};  // shows the login screen, if nobody is logged in
 
-inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // whoever is there: the login screen shows
+inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the present user off, and shows the login screen
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};
-inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};
-inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};
-inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};
+inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};  // the settings for the channel's priority
+inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};     // the sound of a call has ended
+inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // asks the server for them

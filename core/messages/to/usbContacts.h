@@ -1,20 +1,21 @@
-// To "tAddrBk", about a USB drive in the phone.
+// Messages to "tAddrBk", the contacts, about a USB drive in the phone.
 #pragma once
 
 #include "core/messages/messageKind.h"
 
 inline constexpr int32_t mtUSBCONTACTS = 74;
 
-// Shows the menu of what can be done with its contacts.
+// A drive was plugged in. Opens the menu with what the user can do with the contacts on it.
 struct OfferUsbContactsMsg {
-    bool hasOtherUse = false;  // a login or pictures: then a drive without contacts is not worth a word
+    bool hasOtherUse = false;  // the drive has a login or pictures: no notice if it has no contacts
 };
 inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
-inline constexpr MessageKind<> CLOSE_USB_MENU{1003};  // and what has followed from it
+inline constexpr MessageKind<> CLOSE_USB_MENU{1003};  // also closes what the user has opened from the menu
 
-// What the user has chosen there.
+// The user has chosen this in the menu.
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};
 inline constexpr MessageKind<> REPLACE_BY_USB_CONTACTS{mtUSBCONTACTS, 258};
 inline constexpr MessageKind<> WRITE_USB_CONTACTS{mtUSBCONTACTS, 259};
-inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};   // while the drive is there
-inline constexpr MessageKind<> USB_DRIVE_REMOVED{mtUSBCONTACTS, 261};  // the options hear of it, too
+inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};  // until the drive is pulled out
+
+inline constexpr MessageKind<> USB_DRIVE_REMOVED{mtUSBCONTACTS, 261};  // "tOptionsApp" gets it, too

@@ -1,4 +1,4 @@
-// A queue whose readers may sleep until an item arrives; who waits longest gets it.
+// A queue for several tasks. A reader can wait for an item; the reader that has waited longest gets the next one.
 #pragma once
 
 #include <list>
@@ -18,7 +18,7 @@ public:
         }
     }
 
-    int push(std::unique_ptr<Item>&& item) {  // 0, or -1 when the queue is full: the caller keeps the item
+    int push(std::unique_ptr<Item>&& item) {  // 0: done. -1: the queue is full, and the caller keeps the item
         CSyncLockGuard guard(m_lock);
         if (!m_waiting.empty()) {
             wakeFirst(std::move(item));
@@ -30,7 +30,8 @@ public:
         return 0;
     }
 
-    // Null: nothing there, or the wait was cancelled.
+    // Takes the first item. `wait`: waits for one if the queue is empty. Null: the queue is empty, or cancel() has
+    // ended the wait.
     std::unique_ptr<Item> pop(bool wait) {
         const auto reader = std::make_shared<Reader>();
         {
@@ -46,7 +47,7 @@ public:
         return std::move(reader->item);
     }
 
-    void cancel() {  // wakes every reader with nothing
+    void cancel() {  // ends the waits of all readers
         CSyncLockGuard guard(m_lock);
         while (!m_waiting.empty())
             wakeFirst(nullptr);

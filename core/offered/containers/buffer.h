@@ -1,4 +1,4 @@
-// Bytes of its own.
+// A buffer of bytes that grows as needed.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ public:
     CBuffer() = default;
     explicit CBuffer(int size) : m_bytes(size > 0 ? size : 0) {}
 
-    void Copy(const void* bytes, int size) {  // in place of what it holds
+    void Copy(const void* bytes, int size) {  // replaces the old contents
         m_bytes = copyOf(bytes, size);
     }
     void Append(const void* bytes, int size) {

@@ -1,4 +1,4 @@
-// A ring of items that refuses new ones when it is full, or grows.
+// A queue of items, first in, first out. When it is full, it grows or refuses new items.
 #pragma once
 
 #include <algorithm>
@@ -7,14 +7,14 @@
 
 #include "core/offered/locks/syncLock.h"
 
-// An item is told from none by its value: 0, or null.
+// 0 or null means "no item", so do not put such values into the queue.
 template <typename Item>
 class CFifo {
 public:
     CFifo(int capacity, bool growable)
         : m_slots(capacity > 0 ? capacity : 0), m_step(m_slots.size()), m_growable(growable) {}
 
-    int push(const Item& item) {  // the slot it got, or -1
+    int push(const Item& item) {  // returns the slot of the item. -1: the queue is full
         if (m_count == m_slots.size() && !grow())
             return -1;
         const size_t slot = (m_first + m_count++) % m_slots.size();
@@ -28,8 +28,9 @@ public:
         m_first = --m_count == 0 ? 0 : (m_first + 1) % m_slots.size();
         return item;
     }
-    Item peek() const { return m_count ? m_slots[m_first] : Item(); }
-    Item at(int slot) const { return slot >= 0 && slot < capacity() ? m_slots[slot] : Item(); }  // of the ring
+    Item peek() const { return m_count ? m_slots[m_first] : Item(); }  // the first item, which stays in the queue
+    // The item in that slot.
+    Item at(int slot) const { return slot >= 0 && slot < capacity() ? m_slots[slot] : Item(); }
     int capacity() const { return static_cast<int>(m_slots.size()); }
     int count() const { return static_cast<int>(m_count); }
     void clear() {

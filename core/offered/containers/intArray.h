@@ -1,4 +1,4 @@
-// A growable array that copies whole and answers -1 for what it does not hold.
+// An array that grows as needed.
 #pragma once
 
 #include <algorithm>
@@ -11,17 +11,18 @@ public:
     int GetCount() const { return static_cast<int>(m_values.size()); }
     void Add(const Value& value) { m_values.push_back(value); }
 
-    // Valid until the next change. Behind the end: a new value, the last then.
+    // The value at the index. If there is none, adds a value at the end and returns that. The reference is valid until
+    // the next change.
     Value& GetAtOrCreate(int index) {
         return index >= 0 && index < GetCount() ? m_values[index] : m_values.emplace_back();
     }
-    int RemoveAt(int index) {  // 0: there is no such value
+    int RemoveAt(int index) {  // 1: done. 0: there is no such index
         if (index < 0 || index >= GetCount())
             return 0;
         m_values.erase(m_values.begin() + index);
         return 1;
     }
-    int Find(const Value& value) const {
+    int Find(const Value& value) const {  // the index of the value. -1: it is not there
         const auto found = std::find(m_values.begin(), m_values.end(), value);
         return found == m_values.end() ? -1 : static_cast<int>(found - m_values.begin());
     }

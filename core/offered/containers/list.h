@@ -1,7 +1,7 @@
-// A list of items that belong to others, with one cursor of its own.
+// A list of pointers. The items themselves belong to the caller.
 //
-// Positions count from 0, and a negative one means the end. An item that is not there is null. There is one cursor:
-// indexOf, at and the find operations move it, so they end an iteration that is under way.
+// Positions count from 0; a negative position means the end. A null result means that there is no such item. Only one
+// iteration can be under way: indexOf, at and the find operations end it.
 #pragma once
 
 #include <list>
@@ -22,7 +22,7 @@ public:
     CList(const CList&) = delete;
     CList& operator=(const CList&) = delete;
 
-    // Answers where the item now stands: at the end when the list is shorter than the position.
+    // Returns the position of the item. If the list is shorter than `position`, the item is added at the end.
     virtual int insert(Item* item, int position) {
         const int index = position < 0 || position > size() ? size() : position;
         m_items.insert(std::next(m_items.begin(), index), item);
@@ -33,7 +33,7 @@ public:
             return nullptr;
         return erase(position < 0 ? std::prev(m_items.end()) : std::next(m_items.begin(), position));
     }
-    virtual int remove(const Item* item) {  // -1 when it was there, else 0
+    virtual int remove(const Item* item) {  // -1: removed. 0: the list does not have it
         for (Node node = m_items.begin(); node != m_items.end(); ++node) {
             if (*node == item) {
                 erase(node);
@@ -59,7 +59,8 @@ public:
         return item;
     }
 
-    // An iteration: first, next as long as there are items, then endIteration. It survives the removal of any item.
+    // To go through the list, call first(), then next() until it returns null, then endIteration(). Items may be
+    // removed meanwhile.
     virtual Item* first() {
         m_next = m_items.begin();
         return next();
@@ -71,7 +72,8 @@ public:
     Item* removeCurrent() { return m_current == m_items.end() ? nullptr : erase(m_current); }
     virtual void endIteration() { m_current = m_next = m_items.end(); }
 
-    // The first item that matches. Between findFirst and the null of findNext the iteration goes on.
+    // These look for items whose compare() returns 0. After findFirst, call findNext until it returns null: that ends
+    // the iteration.
     Item* find(const void* key, int keyType) {
         Item* found = findFirst(key, keyType);
         if (found)

@@ -1,7 +1,7 @@
-// A list that several tasks share.
+// A list (list.h) that several tasks can use.
 //
-// An iteration holds the lock from first to endIteration: every first needs its endIteration on the same task, also
-// when it answered null. So do findFirst and findNext while they answer an item.
+// first() takes the lock and endIteration() releases it. So each first() needs an endIteration() in the same task, even
+// when it has returned null. findFirst() needs it only if you stop before findNext() returns null.
 #pragma once
 
 #include "core/offered/containers/list.h"

@@ -1,4 +1,5 @@
-// A list whose nodes have names to hold on to, while the data they carry belong to others. Positions count from 1.
+// A list whose nodes the caller can keep pointers to. The data of the nodes belong to the caller. Positions count
+// from 1.
 #pragma once
 
 #include <algorithm>
@@ -20,21 +21,21 @@ public:
     bool IsEmpty() const { return m_nodes.empty(); }
 
     Node* AddTail(Data* data) { return insert(m_nodes.end(), data); }
-    Node* InsertAfter(Node* position, Data* data) {  // null: at the head
+    Node* InsertAfter(Node* position, Data* data) {  // position null: at the beginning
         return insert(position ? std::next(position->self) : m_nodes.begin(), data);
     }
 
-    // Null when there is no such node.
+    // Null: there is no such node.
     Node* GetHeadNode() { return node(m_nodes.begin()); }
     Node* NextNode(const Node* from) { return node(std::next(from->self)); }
     Node* GetAt(int position) {
         return position < 1 || position > GetCount() ? nullptr : node(std::next(m_nodes.begin(), position - 1));
     }
-    Node* Step(Node* from, int count) {  // backwards when negative
+    Node* Step(Node* from, int count) {  // `count` nodes on; below 0: back
         const int position = IndexOf(from);
         return position < 0 ? nullptr : GetAt(position + count);
     }
-    int IndexOf(const Node* wanted) const {  // -1: not in this list
+    int IndexOf(const Node* wanted) const {  // the position. -1: the node is not in this list
         int position = 1;
         for (const Node& each : m_nodes) {
             if (&each == wanted)
@@ -44,7 +45,7 @@ public:
         return -1;
     }
 
-    Data* Unlink(Node* gone) {  // the node goes, its data stay
+    Data* Unlink(Node* gone) {  // deletes the node and returns its data
         Data* data = gone->data;
         m_nodes.erase(gone->self);
         return data;
@@ -52,7 +53,7 @@ public:
     Data* RemoveHead() { return m_nodes.empty() ? nullptr : Unlink(&m_nodes.front()); }
     void DeleteAll() { m_nodes.clear(); }
 
-    // Moves the nodes from the first to the last given into another list, in place of what it holds.
+    // Moves the nodes from `first` to `last` into another list, which loses its own nodes.
     void Detach(Node* first, Node* last, CPtrList& other) {
         other.DeleteAll();
         other.m_nodes.splice(other.m_nodes.begin(), m_nodes, first->self, std::next(last->self));

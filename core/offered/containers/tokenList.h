@@ -1,4 +1,4 @@
-// The words of a text, taken from either end.
+// Splits a text into words, which can be taken from both ends.
 #pragma once
 
 #include <deque>
@@ -9,7 +9,7 @@
 
 class CTokenList {
 public:
-    CTokenList(std::string_view text, std::string_view separators) {  // any of the separators ends a word
+    CTokenList(std::string_view text, std::string_view separators) {  // each character of `separators` ends a word
         for (size_t start = 0; (start = text.find_first_not_of(separators, start)) != text.npos;) {
             const size_t end = std::min(text.find_first_of(separators, start), text.size());
             m_words.emplace_back(text.substr(start, end - start));
@@ -21,7 +21,7 @@ public:
     void pushFront(const CString& word) { m_words.emplace_front(word.GetBuffer()); }
     void pushBack(const CString& word) { m_words.emplace_back(word.GetBuffer()); }
 
-    // 0 and the word, or -1 when there is none.
+    // These remove a word. 0: `word` has it. -1: there is none left.
     int popFront(CString& word) {
         if (m_words.empty())
             return -1;

@@ -1,5 +1,6 @@
-// For a developer who wants to see which signals arrive. Start-up does not use it.
+// Shows developers which signals the process gets.
 #pragma once
 
-// From now on every signal but SIGINT and the faults of the program only prints its number. Answers 1.
+// From now on a signal only prints its number. SIGINT and the signals of a crash still do what they did. The result
+// is 1.
 int catchAllSignals();

@@ -1,4 +1,4 @@
-// Turns a tree of records round in place, for machines that keep their numbers big-endian.
+// Converts a tree of records (core/files/tlv.h) in place, from and to big-endian numbers.
 #pragma once
 
 #include <algorithm>
@@ -12,6 +12,7 @@ inline void swapLong(uint8_t* bytes) {
     std::reverse(bytes, bytes + 4);
 }
 
-// Tags, lengths, numbers and 16-bit units. A checksum at the end is made anew, over the bytes as they are now.
+// These convert tags, lengths, numbers and 16-bit texts. A checksum at the end is computed again for the converted
+// bytes.
 void tlvToBigEndian(std::span<uint8_t> container);
 void tlvFromBigEndian(std::span<uint8_t> container);

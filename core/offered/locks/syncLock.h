@@ -1,4 +1,4 @@
-// A recursive lock with priority inheritance for data that several tasks share. Failures are printed, never thrown.
+// A lock for data that several tasks share. A task that holds it may take it again. Errors are printed on the console.
 #pragma once
 
 #include "platform/tasks/mutex.h"
@@ -13,7 +13,7 @@ private:
     RecursiveMutex m_mutex;
 };
 
-// Holds a CSyncLock for the length of a scope.
+// Holds a CSyncLock until the end of its scope.
 class CSyncLockGuard {
 public:
     explicit CSyncLockGuard(CSyncLock& lock) : m_lock(lock) { m_lock.Lock(); }

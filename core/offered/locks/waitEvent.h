@@ -1,4 +1,4 @@
-// An event that stays signalled, for all who wait now or later, until it is reset.
+// An event for which several tasks can wait. Once it is signalled, all waits end at once until it is reset.
 #pragma once
 
 #include <cstdint>
@@ -11,8 +11,8 @@ public:
     void reset();
     bool isSignalled() const;
 
-    // 0 seconds: without limit. Answers 0 when signalled since the call, also if reset again meanwhile; 2 on time-out;
-    // -1 when the task is asked to end.
+    // Waits for the event; with 0 seconds there is no time limit. 0: the event was signalled, and may have been reset
+    // since. 2: the time is over. -1: the calling task must end.
     int wait(int seconds);
 
 private:
@@ -22,8 +22,8 @@ private:
     uint32_t m_signals = 0;
 };
 
-// A wait event whose waker leaves a result: 0 when what was waited for is granted, -1 when the wait was cancelled.
+// An event with a result for the waiting task. 0: it gets what it has waited for. -1: the wait was cancelled.
 class CWaiter : public CWaitEvent {
 public:
-    int32_t result = 0;  // written before signal()
+    int32_t result = 0;  // set it before signal()
 };

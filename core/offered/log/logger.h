@@ -1,7 +1,7 @@
-// Routes messages by category and severity to the sinks that want them. loggerSink.h has one for the event log, which
-// the phone calls directly.
+// A logger that hands each message to the sinks that want its category and severity. loggerSink.h has a sink for the
+// event log.
 //
-// Sinks and limits are set up before other tasks report; nothing serialises later changes.
+// Add sinks and set thresholds before other tasks log: no lock guards these changes.
 #pragma once
 
 #include <cstdarg>
@@ -16,12 +16,13 @@ namespace Utils {
 class ILogSink {
 public:
     virtual ~ILogSink() = default;
-    virtual void write(int category, const CStringW& text, int severity, const CDateTime* time) = 0;  // time: or null
+    // Time may be null.
+    virtual void write(int category, const CStringW& text, int severity, const CDateTime* time) = 0;
     virtual int poll() { return 1; }
     virtual int detach() { return 1; }
 };
 
-class ILogMonitor {  // sees every text that gets as far as the sinks, whatever their thresholds
+class ILogMonitor {  // gets each text that some sink may want, whatever the thresholds of the sinks are
 public:
     virtual ~ILogMonitor() = default;
     virtual void notify(const CStringW& text, const CDateTime* time) = 0;
@@ -33,16 +34,16 @@ public:
     enum Category { NOCATEGORY = 0, CORE = 11, HTTP = 22, MAX_CATEGORY = 45 };
 
     static CLogger& GetInstance();
-    static const wchar_t* GetCategoryName(int category);  // empty for a number without one
+    static const wchar_t* GetCategoryName(int category);  // empty: there is no such category
     static const char* GetSeverityName(int severity);
 
     ~CLogger() { RemoveAllSinks(); }
 
-    // A sink is filtered by the primary or by the secondary threshold.
+    // usesPrimary: the primary threshold decides what the sink gets; otherwise the secondary one does.
     void AddSink(ILogSink* sink, bool usesPrimary);
     void RemoveSink(ILogSink* sink);
-    int PollSinks();       // whether all of them answered 1
-    int RemoveAllSinks();  // likewise; disables all categories too
+    int PollSinks();       // 1: the poll() of every sink has returned 1
+    int RemoveAllSinks();  // 1: the detach() of every sink has returned 1. Also disables all categories
     void SetMonitor(ILogMonitor* monitor) { m_monitor = monitor; }
 
     void SetPrimaryThreshold(int severity) { m_primaryThreshold = severity; }
@@ -52,18 +53,18 @@ public:
     int GetMaxThreshold() const { return std::max(m_primaryThreshold, m_secondaryThreshold); }
     void SetTimeStamps(bool on) { m_timeStamps = on; }
 
-    // Severities from NOT on pass in enabled categories only.
+    // Messages with the severities NOT, DBG and DBH are logged only if their category is enabled.
     void EnableCategory(int category);
     void EnableAllCategories();
     void DisableCategory(int category) { m_categories.RemoveAt(m_categories.Find(category)); }
     void DisableAllCategories() { m_categories.Clear(); }
     void SetCategories(const CIntArray& categories);
-    void SetCategoriesFromText(CStringW text);  // beginnings of their names, or "ALL"
+    void SetCategoriesFromText(CStringW text);  // the beginnings of category names, or "ALL"
     CIntArray GetCategories() const { return m_categories; }
-    int GetCategoryNames(CStringW& names) const;  // answers how many
+    int GetCategoryNames(CStringW& names) const;  // returns their number
 
-    // Reports. In a wide format (W) "%s" takes a wide text; a narrow one (A) is the C library's. NoTime: without a time
-    // stamp. To: for one sink alone.
+    // These log a message. The end of a name tells the variant: with W the format is wide, and "%s" stands for a wide
+    // text; with A the format is that of printf. NoTime: without the time. To: only for the given sink.
     using Wide = const wchar_t*;
     void LogW(int category, int severity, Wide format, auto... values) {
         LogW({category, severity}, format, values...);
@@ -132,7 +133,7 @@ public:
         reportA({category, DBH, STAMPED, sink}, format, values...);
     }
 
-    // Texts as they stand, at the severity DBG.
+    // These log a text that is not a format, with the severity DBG.
     void TextW(int category, const CStringW& text, ILogSink* sink = nullptr);
     void TextNoTimeW(int category, const CStringW& text, ILogSink* sink = nullptr);
     void TextA(int category, const char* text, ILogSink* sink = nullptr) { TextW(category, CStringW(text), sink); }
@@ -141,12 +142,12 @@ public:
     }
     void Bytes(int category, std::string_view bytes, ILogSink* sink = nullptr, bool addNewLine = false);
 
-    // With all choices open. The monitor gets these even when no threshold admits them.
+    // The general form of the functions above. The monitor gets these messages even if no sink wants them.
     struct Report {
         int category;
         int severity;
-        bool stamped = true;       // with the time, when time stamps are on
-        ILogSink* sink = nullptr;  // all of them
+        bool stamped = true;       // with the time, if SetTimeStamps is on
+        ILogSink* sink = nullptr;  // null: all sinks
     };
     void LogW(const Report& report, const wchar_t* format, ...);
     void LogA(const Report& report, const char* format, ...) __attribute__((format(printf, 3, 4)));
@@ -177,7 +178,7 @@ private:
     bool m_timeStamps = false;
     CIntArray m_categories;
     std::vector<Sink> m_sinks;
-    bool m_hasSecondarySink = false;  // stays set once there was one
+    bool m_hasSecondarySink = false;  // true once there was such a sink, even if it has gone
     ILogMonitor* m_monitor = nullptr;
 };
 

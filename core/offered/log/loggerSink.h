@@ -1,5 +1,5 @@
-// Lets what CLogger hears of files and threads reach the event log.
+// Sends errors from CLogger (logger.h) to the event log (core/log/eventLog.h).
 #pragma once
 
-// Its warnings and all that is worse. Once, before other tasks report.
+// Adds a sink for warnings and everything more severe. Call it once, before other tasks log.
 void logErrorsOfLogger();

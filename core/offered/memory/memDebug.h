@@ -1,5 +1,5 @@
-// Counts outstanding allocations by the line that made them, for hunting a leak: call these in place of new, delete,
-// malloc and free where it is suspected, then MemDebugReport.
+// Helps to find a memory leak. Call these functions instead of new, delete, malloc and free in the suspected code.
+// MemDebugReport then prints which lines of the code have allocated memory that was not freed.
 #pragma once
 
 #include <cstddef>
@@ -8,9 +8,10 @@
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category);
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category);
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
-void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);  // or 8 bytes into one
+// `block` may point 8 bytes into a block
+void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 
-void MemDebugSetMask(uint32_t categories);  // follow only these, and start anew
+void MemDebugSetMask(uint32_t categories);  // counts only these categories, a bit for each. Begins anew
 void MemDebugReset();
-void MemDebugReport();  // prints what is outstanding
+void MemDebugReport();  // prints what was not freed

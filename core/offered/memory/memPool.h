@@ -1,27 +1,28 @@
-// Blocks of fixed sizes for short-lived buffers, taken from eight pools; what does not fit there comes from the heap.
+// Gives out memory for short-lived buffers. The blocks come from eight pools with a fixed size each, or from the heap
+// if no pool has a suitable one.
 //
-// Blocks are aligned to 8 bytes. Any task may take one and give back another's.
+// Any task may call, and may free blocks of another task. Blocks are aligned to 8 bytes.
 #pragma once
 
 #include <cstdint>
 #include <span>
 
-void MemPoolInit();  // else the first use builds the pools
+void MemPoolInit();  // makes the pools. Without this call the first use makes them
 
-// The file and the line name the caller, for debuggers.
+// File and line are those of the caller, for debuggers.
 void* MemPoolAlloc(const char* file, int line, unsigned size);
-void MemPoolFree(const char* file, int line, void* block);  // null, or a pool block given back already: nothing
+void MemPoolFree(const char* file, int line, void* block);  // ignores null, and blocks of a pool that are free already
 
 struct MemPoolState {
     uint16_t blockSize = 0;
     uint16_t total = 0;
     uint16_t free = 0;
-    uint16_t lowWater = 0;  // the fewest free blocks there ever were
+    uint16_t lowWater = 0;  // the smallest number of free blocks so far
     uint32_t allocations = 0;
     uint32_t releases = 0;
 };
-std::span<const MemPoolState> MemPoolGetPools();  // to look at; they change under way
+std::span<const MemPoolState> MemPoolGetPools();  // the values may change while you read them
 
-void MemPoolPrintStats(bool showFreeIndices = false);  // to the category logger; the indices to the console
+void MemPoolPrintStats(bool showFreeIndices = false);  // logs by CLogger; prints the indices on the console
 
-void memmoveBytes(const void* source, void* destination, unsigned count);  // they may overlap
+void memmoveBytes(const void* source, void* destination, unsigned count);  // the areas may overlap

@@ -1,4 +1,4 @@
-// Lets the top status line say "Conference Call".
+// Shows "Conference Call" on the status line at the top of the display.
 #pragma once
 
 #include "core/messages/sendToTask.h"

@@ -1,4 +1,4 @@
-// Turning the bytes of a number around, between this machine's order and the network's.
+// Reverse the order of the bytes in a number, to convert between this machine and the network.
 #pragma once
 
 #include <cstdint>

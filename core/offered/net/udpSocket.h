@@ -1,4 +1,4 @@
-// The UDP socket of an audio stream.
+// A UDP socket for an audio stream.
 #pragma once
 
 #include <chrono>
@@ -8,28 +8,28 @@
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 
-// What a socket is marked with, and which address it takes when none is given (0: any).
 struct AudioSocketSettings {
-    int dscp = 46;
-    int priority = 6;
-    uint32_t ownAddress = 0;
-    bool pushPlaying = false;  // pushed audio goes unmarked
+    int dscp = 46;             // marks the packets, so that the network prefers them
+    int priority = 6;          // the same for the frames of a VLAN
+    uint32_t ownAddress = 0;   // used when Create() gets no address; 0: any address
+    bool pushPlaying = false;  // the sound was pushed by a server: nothing is marked
 };
 
-// 1 is success and -1 failure, unless said otherwise. Sends and receives only what it exchanges with its peer once
-// connected.
+// The results are 1 (done) or -1 (failed) unless a comment says otherwise. After Connect() the socket takes packets
+// from that peer alone.
 class CUDPSocket {
 public:
     explicit CUDPSocket(const AudioSocketSettings& settings = {}) : m_settings(settings) {}
 
-    int Create();                               // the descriptor or -1; an open socket stays as it is
-    int Create(const char* address, int port);  // the same, bound; null: the phone's own address
+    int Create();                               // returns the descriptor, or -1. No effect on an open socket
+    int Create(const char* address, int port);  // also binds it to an address; null: the phone's own
     int Connect(const char* address, int port);
     int Close();
-    void resetFields();  // the same without a word on the console
+    void resetFields();  // the same as Close(), but prints nothing
 
-    int Send(const void* data, size_t length);  // the count or -1
-    int Receive(void* buffer, size_t size);     // the count, 0 when a non-blocking socket has nothing, or -1
+    int Send(const void* data, size_t length);  // returns how many bytes were sent, or -1
+    // How many bytes were received. 0: none has come, and the socket does not wait.
+    int Receive(void* buffer, size_t size);
     int SetRecvTimeout(int seconds, int microseconds);
     int SetBlocking(bool blocking);
 

@@ -1,7 +1,9 @@
-// A line for the shell of the machine. Whatever holds text from outside goes to host().run as a list instead.
+// Runs a command in the machine's shell. Never put text from outside into it: use host().run with a list of words
+// instead.
 #pragma once
 
 #include <string_view>
 
-// Joins the two and runs them without their output: the exit status, or -1. A line too long is refused, never cut.
+// Runs `prefix` followed by `argument`, and drops the output. Returns the exit status. -1: it has failed, or the
+// command is too long.
 int run_command(std::string_view prefix, std::string_view argument);

@@ -3,7 +3,8 @@
 
 #include <string>
 
-// Directories go below one prefix and files below the other; both are joined to the names as they stand, and all paths
-// are the phone's own. Links and devices are left out. 0, or -1 at the first fault.
+// Puts directoryPrefix before the names of directories, and filePrefix before those of files. No "/" is added between
+// them. Paths are those of the phone's own file system. Links and devices are left out. 0: done. -1: an error has
+// stopped it.
 int tarExtract(const std::string& archive, bool verbose, const std::string& directoryPrefix,
                const std::string& filePrefix);

@@ -1,6 +1,8 @@
-// A state machine keyed by names, whose owner adds states and transitions and hands it events. It belongs to one task.
+// A state machine whose states and events are texts. Add states and transitions, then hand it the events. Only one task
+// may use it.
 //
-// The newest matching transition wins, also over one that names the state exactly. Of a name 39 characters are kept.
+// If several transitions fit an event, the one that was added last is taken, even if it is for ANY_STATE. Names are cut
+// to 39 characters.
 #pragma once
 
 #include <deque>
@@ -12,11 +14,11 @@
 
 class CStateMachine {
 public:
-    // Gets the argument of the event; 0 when the machine starts or stops.
+    // `argument` is that of the event. It is 0 when the machine starts or stops.
     using Action = std::function<void(int argument)>;
 
-    static constexpr std::string_view ANY_STATE = "_*";      // as the source of a transition
-    static constexpr std::string_view HISTORY = "_History";  // as its target: back to the state left last
+    static constexpr std::string_view ANY_STATE = "_*";      // for `from` of a transition
+    static constexpr std::string_view HISTORY = "_History";  // for `to` of a transition: the state before this one
 
     CStateMachine(std::string name, int logLines) : m_log(std::move(name), logLines) {}
     CStateMachine(const CStateMachine&) = delete;
@@ -29,11 +31,12 @@ public:
     void StartStateMachine();
     void StopStateMachine();
 
-    // 0 when a transition was taken, else -1. The actions run in the order exit, transition, entry and see the new
-    // state as the current one. Where one of them calls SetState, that state is entered instead.
+    // 0: the state has changed. -1: no transition fits. First the old state's onExit runs, then the action of the
+    // transition, then the new state's onEntry. For all of them the new state is already the current one. If one of
+    // them calls SetState, that state is entered instead.
     int ProcessEvent(std::string_view event, int argument = 0, bool log = false);
 
-    bool SetState(std::string_view name);  // without any action; false: there is no such state
+    bool SetState(std::string_view name);  // runs no action. False: there is no such state
     bool IsInState(std::string_view name) const { return CurrentStateName() == name; }
     std::string_view CurrentStateName() const { return nameOf(m_current); }  // empty when stopped
     std::string_view PreviousStateName() const { return nameOf(m_previous); }
@@ -60,7 +63,7 @@ private:
     const State* findState(std::string_view name) const;
     const Transition* findTransition(std::string_view event) const;
 
-    std::deque<State> m_states;  // newest first, as the transitions; their addresses last
+    std::deque<State> m_states;  // the newest comes first, as in m_transitions. Pointers to them stay valid
     std::deque<Transition> m_transitions;
     const State* m_initial = nullptr;
     const State* m_previous = nullptr;

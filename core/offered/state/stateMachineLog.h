@@ -1,4 +1,4 @@
-// What a state machine did last: a ring of lines, each with the time it was written.
+// Remembers what a state machine has done last. It keeps a fixed number of lines with their times.
 #pragma once
 
 #include <chrono>
@@ -11,12 +11,12 @@ public:
 
     StateMachineLog(std::string name, int lines);
 
-    enum Level { OFF = 0, ON = 1, CONSOLE = 2 };  // CONSOLE: printed as well
+    enum Level { OFF = 0, ON = 1, CONSOLE = 2 };  // CONSOLE: also prints each line
     void setLevel(int level) { m_level = level; }
     bool isOn() const { return m_level > OFF; }
 
-    void add(const std::string& text);  // while the log is on; to the event log as well
-    void dump() const;                  // prints the lines with their age, oldest first
+    void add(const std::string& text);  // no effect while the log is off. The event log gets the text, too
+    void dump() const;                  // prints the lines with their age, the oldest first
     void clear();
 
 private:

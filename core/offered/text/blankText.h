@@ -1,4 +1,4 @@
-// Whether an 8-bit text says nothing.
+// Tells whether an 8-bit text is null, empty, or has only blanks.
 #pragma once
 
 #include <cstring>

@@ -1,4 +1,4 @@
-// The small 8-bit string of registration, signalling and server lists. It holds up to 4095 characters and refuses more.
+// A string of 8-bit characters. It holds up to 4095 of them, and refuses longer texts.
 #pragma once
 
 #include <string>
@@ -15,11 +15,11 @@ public:
         return *this;
     }
 
-    void Copy(const char* text);    // a text that is too long leaves the string empty; null leaves it as it was
-    void Append(const char* text);  // a text that is too long, or null, is left out
+    void Copy(const char* text);    // a text that is too long empties the string. Null changes nothing
+    void Append(const char* text);  // no effect if the result would be too long, or the text is null
     CString& Assign(const char* text) { return *this = text; }
     CString& Assign(const CString& other) { return *this = other; }
-    void ZeroBuffer();  // nothing of the text stays in memory: passwords live here too
+    void ZeroBuffer();  // empties the string and overwrites its memory, for passwords
 
     bool IsEmpty() const { return m_text.empty(); }
     int GetLength() const { return static_cast<int>(m_text.size()); }

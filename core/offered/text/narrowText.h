@@ -1,19 +1,21 @@
-// 8-bit texts in buffers of their callers: what the C library leaves out. White space is the bytes 9 to 13 and 32.
+// Functions for 8-bit texts that the C library lacks. White space means the bytes 9 to 13 and 32.
 #pragma once
 
-// The first place of the wanted text wholly within the first count bytes, or null. (Its own name in some C libraries.)
+// Looks for `wanted` in the first `count` bytes of the text. Null: it is not there.
 const char* strnstr(const char* text, const char* wanted, int count);
 
-// Trim in place; the length is the text's own. White space alone stays as it is.
+// These remove white space at one end. `length` must be the length of the text. A text that is only white space does
+// not change.
 void strtrim_left(char* text, int length);
 void strtrim_right(char* text, int length);
 
-// Exactly count bytes, zero bytes among them; the destination needs room for one more.
-void strcollapse_spaces_n(const char* source, char* destination, int count);  // one of every run of white space
+// These copy `count` bytes, which may contain zeros, and add a zero. The destination needs room for count + 1 bytes.
+// Makes one character of white space in a row
+void strcollapse_spaces_n(const char* source, char* destination, int count);
 void strremove_spaces(const char* source, char* destination, int count);
 
 char* strReverse(char* text);
 
-// Reverses the characters of each token. Writes each followed by the separators to a buffer that is zeroed and large
-// enough, and answers it; the text is cut up.
+// Reverses the characters of each token of a text, and writes the tokens to `out`, each followed by the separators.
+// `out` must be large enough and filled with zeros; it is also the result. The text itself is destroyed.
 char* strReverseTokens(char* text, const char* separators, char* out);

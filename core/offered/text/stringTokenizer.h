@@ -1,4 +1,4 @@
-// A wide text split at a separator into a list of tokens, and joined again.
+// Splits a wide text at a separator into a list of tokens, and joins them again.
 #pragma once
 
 #include <vector>
@@ -12,10 +12,10 @@ public:
     auto end() const { return m_items.end(); }
 
     Utils::CStringW& Add(const Utils::CStringW& text) { return m_items.emplace_back(text); }
-    int InsertAt(unsigned index, const Utils::CStringW& text);  // 0: there is no such place
+    int InsertAt(unsigned index, const Utils::CStringW& text);  // 1: done. 0: there is no such index
     int RemoveAt(unsigned index);
     void RemoveAll() { m_items.clear(); }
-    Utils::CStringW& GetAt(unsigned index);  // behind the end: a new empty one, the last then
+    Utils::CStringW& GetAt(unsigned index);  // if there is no such index, adds an empty text and returns that
 
 private:
     std::vector<Utils::CStringW> m_items;
@@ -26,20 +26,21 @@ public:
     CStringTokenizer() = default;
     CStringTokenizer(const Utils::CStringW& text, const Utils::CStringW& separator) { Set(text, separator); }
 
-    // Adds the tokens of a text to those that are there. The separator counts as a whole; empty tokens are dropped.
+    // Adds the tokens of a text to the present ones. The separator is the whole text `separator`. Empty tokens are
+    // dropped.
     void Set(const Utils::CStringW& text, const Utils::CStringW& separator);
 
     const CStringList& GetList() const { return m_tokens; }
     unsigned GetCount() const { return m_tokens.GetCount(); }
-    Utils::CStringW GetToken(unsigned index) const;  // empty when there is none
+    Utils::CStringW GetToken(unsigned index) const;  // empty: there is no such index
     int SetToken(const Utils::CStringW& text, unsigned index);
     void AddToken(const Utils::CStringW& text) { m_tokens.Add(text); }
     void PrependToken(const Utils::CStringW& text) { m_tokens.InsertAt(0, text); }
     int RemoveToken(unsigned index) { return m_tokens.RemoveAt(index); }
 
-    Utils::CStringW GetText() const;  // the tokens with the separator between them; empty without a separator
+    Utils::CStringW GetText() const;  // joins the tokens with the separator. Empty if there is no separator
 
-    // Whether a token equals the text, begins it, ends it, or stands anywhere in it.
+    // Whether one of the tokens is the text, or its beginning, its end, or any part of it.
     enum MatchMode { MATCH_WHOLE = 0, MATCH_START = 1, MATCH_END = 2, MATCH_ANYWHERE = 3 };
     bool Match(const Utils::CStringW& text, MatchMode mode) const;
 

@@ -1,7 +1,8 @@
-// The phone's texts of 16-bit units in buffers of their callers: measure, copy, compare, search, trim and convert.
+// Functions for texts of 16-bit units, named like those of the C library for 8-bit texts.
 //
-// Every text ends with a zero unit. A count of a destination includes that unit unless its line says otherwise. A space
-// is U+0020 and nothing else. A byte widened to a unit keeps its value (Latin-1); a unit narrowed keeps its low byte.
+// Each text ends with a zero unit. `count` is the size of the destination with this unit, unless a comment says
+// otherwise. Only U+0020 counts as a space. From 8 to 16 bits a character keeps its value; from 16 to 8 bits it keeps
+// its low byte.
 #pragma once
 
 #include <cstdio>
@@ -10,23 +11,26 @@
 
 int ustrlen(const UNICODE_CHAR* text);
 
-// Copying; destination first.
+// Copying. The destination comes first.
 UNICODE_CHAR* ustrcpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source);
-UNICODE_CHAR* ustrncpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);  // may leave it unterminated
-UNICODE_CHAR* ustrlcpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);  // terminates, fills with 0
+// A long text gets no zero at its end.
+UNICODE_CHAR* ustrncpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
+// Always adds a zero, and fills the rest with zeros.
+UNICODE_CHAR* ustrlcpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
 UNICODE_CHAR* ustrcat(UNICODE_CHAR* destination, const UNICODE_CHAR* source);
-UNICODE_CHAR* ustrncat(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);  // count without the 0
+// `count` does not include the zero
+UNICODE_CHAR* ustrncat(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
 void ustrset(UNICODE_CHAR* destination, UNICODE_CHAR value, int count);
 
-// Comparing: the difference of the first units that differ, else 0.
+// Comparing. 0: both are the same. Otherwise the difference of the first units that differ.
 int ustrcmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b);
 int ustrncmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b, int count);
 
-// Searching: null when nothing is found.
-const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);  // finds the terminator too
+// Searching. Null: nothing was found.
+const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);  // also finds the zero at the end
 const UNICODE_CHAR* ustrrchr(const UNICODE_CHAR* text, int unit);
 const UNICODE_CHAR* ustrnchr(const UNICODE_CHAR* text, int unit, int count);
-const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit, int count);  // goes on behind zero units
+const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit, int count);  // does not stop at a zero
 const UNICODE_CHAR* ustrstr(const UNICODE_CHAR* text, const UNICODE_CHAR* wanted);
 const UNICODE_CHAR* ustrpbrk(const UNICODE_CHAR* text, const UNICODE_CHAR* set);
 int ustrspn(const UNICODE_CHAR* text, const UNICODE_CHAR* accepted);
@@ -42,20 +46,19 @@ inline UNICODE_CHAR* ustrstr(UNICODE_CHAR* text, const UNICODE_CHAR* wanted) {
     return const_cast<UNICODE_CHAR*>(ustrstr(const_cast<const UNICODE_CHAR*>(text), wanted));
 }
 
-// Converting; source first. The forms with a count answer the terminator they wrote.
+// Converting. The source comes first. The functions with a count return a pointer to the zero at the end.
 void ascii_to_ustr(const char* source, UNICODE_CHAR* destination);
 UNICODE_CHAR* ascii_to_ustr_n(const char* source, UNICODE_CHAR* destination, int count);
 void ustr_to_ascii(const UNICODE_CHAR* source, char* destination);
 char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 
-// UTF-8, decoded leniently: TAB, LF and CR become spaces, other control characters are dropped, and of a character
-// beyond 16 bits at most a stray sign or digit is left. The form with a count reads exactly that many bytes and needs
-// room for one unit more.
+// Converting from UTF-8. Tabs and line ends become spaces, and other control characters are dropped. A character that
+// needs more than 16 bits is lost. utf8n_to_ustr reads `count` bytes, and needs room for count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
 void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);  // keeps the other control characters
 
-// Spaces and lines; source first.
+// Spaces and line ends. The source comes first.
 int uchar_is_space(UNICODE_CHAR unit);
 int uchar_is_newline(UNICODE_CHAR unit);
 int ustr_not_blank(const UNICODE_CHAR* text);
@@ -63,10 +66,10 @@ void ustr_trim_left(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 void ustr_remove_spaces_n(const UNICODE_CHAR* source, UNICODE_CHAR* destination, int count);
 void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
-// Drops leading spaces and makes one space of every run. For pieces of one page handed over one after the other: of
-// several lone spaces in a row only the first is written; a null source starts anew. An empty source, or a lone space
-// that is left out, leaves the destination as it was.
+// Removes spaces at the beginning, and makes one space of several in a row. It is meant for the pieces of one page,
+// handed over one after the other: if several pieces are a single space, only the first one is written. Begin each page
+// with a null source. An empty source, or a space that is not written, does not change the destination.
 void ustr_collapse_spaces(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
-// Debug output: "~text~", with what cannot be printed as [hex].
+// Prints "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].
 void ustr_fprint(const UNICODE_CHAR* text, FILE* file);

@@ -1,16 +1,17 @@
-// The phone's own wide printf: here "%s" takes a wide text, whatever the C library does. No floating-point numbers.
+// A printf for wide texts, in which "%s" always stands for a wide text. It cannot print floating-point numbers.
 #pragma once
 
 #include <cstdarg>
 #include <functional>
 #include <string_view>
 
-// Takes the output piece by piece; any answer but 0 stops the formatting.
+// Gets the output piece by piece. A result other than 0 stops the formatting.
 using WideSink = std::function<int(std::wstring_view)>;
 
-// Answers the number of characters produced.
+// Returns the number of characters.
 int wfmtEngine(const wchar_t* format, va_list arguments, const WideSink& sink);
 
-// Into a buffer that must hold the whole text and its terminator; -1 without a buffer or a format.
+// Write into a buffer, which must have room for the whole text and a zero. Return the number of characters. -1: a
+// pointer is null.
 int wfmtVsprintf(wchar_t* destination, const wchar_t* format, va_list arguments);
 int wfmtSprintf(wchar_t* destination, const wchar_t* format, ...);

@@ -1,4 +1,5 @@
-// A task as an object: it is asked to end, and waited for, when the object goes: make it the last member.
+// A task as an object. The destructor asks the task to end, and waits until it has. So make it the last member of a
+// class: the other members then exist as long as the task.
 #pragma once
 
 #include <functional>
@@ -13,10 +14,10 @@ public:
     CThread(const CThread&) = delete;
     CThread& operator=(const CThread&) = delete;
 
-    // Ends the thread of an earlier start first. 0, or -1 when there is none to start. The routine returns soon after
-    // taskStopRequested() or a wait that answers -1.
+    // Starts the routine, after an earlier one has ended. 0: done. -1: it could not be started. The routine must return
+    // soon when taskStopRequested() is true, or when a wait returns -1.
     int Start(const std::string& name, std::function<int()> routine, int priority = 90, int stackSize = 50000);
-    int End();  // asks the routine to return, and does not wait for it
+    int End();  // asks the routine to return, and does not wait until it has
     bool isRunning() const;
 
 private:

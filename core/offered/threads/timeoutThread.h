@@ -1,4 +1,4 @@
-// A thread that calls an observer after an interval, once or again and again.
+// Calls a function after some time, once or again and again.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ public:
 
     CTimeoutThread(uint32_t milliseconds, std::function<void()> observer, bool repeats = false);
 
-    int Run();  // 0, or -1 for a missing observer or too short an interval
+    int Run();  // 0: done. -1: there is no observer, or the time is too short
     int Stop() { return m_thread.End(); }
 
 private:
@@ -23,7 +23,7 @@ private:
     uint32_t m_milliseconds;
     std::function<void()> m_observer;
     bool m_repeats;
-    CThread m_thread;  // last, so that it has ended before the rest goes
+    CThread m_thread;  // the last member, so that the task ends before the others are destroyed
 };
 
 }  // namespace Utils

@@ -1,4 +1,4 @@
-// A moment with its date and time of day in the phone's time zone. The empty date stands for "unknown".
+// A moment, with its date and time of day in the phone's time zone. An empty object means "unknown".
 #pragma once
 
 #include <ctime>
@@ -19,9 +19,9 @@ public:
     }
     static CDateTime Now() { return CDateTime(std::time(nullptr)); }
 
-    // Every setter answers 1, or 0 and leaves the date empty when it was given no valid moment after 1970 began.
+    // The setters return 1. 0: there is no such moment, or it is before 1970; the object is empty then.
     int SetTime(time_t time);
-    // isDaylightTime as in struct tm: -1 when unknown.
+    // isDaylightTime: 1 yes, 0 no, -1 unknown.
     int SetDateTime(int hour, int minute, int second, int day, int month, int year, int isDaylightTime = -1,
                     int milliseconds = 0);
     int SetDate(int day, int month, int year);
@@ -30,8 +30,9 @@ public:
     int SetClockUTC(int hour, int minute, int second);
     int ParseUTC(const CStringW& text);  // "2015-06-30" or "2015-06-30T23:59:59Z"
 
-    // The n-th weekday (1: Sunday) of a month, or the last for -1; a negative month or year is this date's own. 0, and
-    // this date unchanged, when the month has none.
+    // Sets the nth weekday of a month, for example the second Sunday; n = -1 means the last one. Weekday 1 is Sunday. A
+    // negative month or year stands for the present one of this object. 0: the month has no such day, and nothing
+    // changes.
     int SetNthWeekday(int weekday, int n, int month, int year);
 
     time_t GetTime() const { return m_time; }
@@ -53,7 +54,7 @@ public:
     CDateTime& operator-=(const CTimeSpan& span) { return *this = *this - span; }
     CTimeSpan operator-(const CDateTime& other) const { return CTimeSpan(m_time - other.m_time); }
 
-    // Formats of strftime; empty for the empty date.
+    // The format is that of strftime. An empty object gives an empty text.
     CStringW FormatLocal(const CStringW& format) const;
     CStringW FormatUTC(const CStringW& format) const;
 

@@ -1,4 +1,4 @@
-// Validity times of certificates as seconds since 1970, without time zones.
+// Times as seconds since 1970, without time zones. They are meant for the validity of certificates.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,6 @@ inline int64_t time64Diff(int64_t a, int64_t b) {
     return a - b;
 }
 
-// Takes seven hours off, whatever the time zone: its callers add them first. The result is the calling thread's own and
-// lasts until its next call; only the date and the time of day are set.
+// Converts to date and time of day; the other members are not set. It subtracts seven hours, so the caller must add
+// them first. Each task has its own result, which is valid until its next call.
 std::tm* localtime_64bit(const int64_t* seconds);

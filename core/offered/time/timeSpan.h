@@ -1,4 +1,4 @@
-// A length of time in seconds, never negative, with its days, hours, minutes and seconds.
+// A length of time in seconds, also as days, hours, minutes and seconds. It is never negative.
 #pragma once
 
 #include "core/text/stringW.h"
@@ -9,7 +9,7 @@ class CTimeSpan {
 public:
     CTimeSpan() = default;
     explicit CTimeSpan(int64_t seconds);
-    CTimeSpan(int days, int hours, int minutes, int seconds);  // the parts stay as given: 30 hours are no day
+    CTimeSpan(int days, int hours, int minutes, int seconds);  // 30 hours stay 30 hours: they do not become a day
 
     int64_t GetTotalSeconds() const { return m_total; }
     int64_t GetTotalMinutes() const { return m_total / 60; }
@@ -27,7 +27,7 @@ public:
     CTimeSpan& operator+=(const CTimeSpan& other) { return *this = *this + other; }
     CTimeSpan& operator-=(const CTimeSpan& other) { return *this = *this - other; }
 
-    CStringW Format(CStringW format) const;  // with the parts in two digits for %D, %H, %M and %S
+    CStringW Format(CStringW format) const;  // %D, %H, %M and %S stand for the parts, with two digits
 
 private:
     int64_t m_total = 0;

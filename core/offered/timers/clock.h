@@ -1,10 +1,10 @@
-// Waiting in milliseconds, and how long the machine has been running.
+// Waits for some milliseconds, and tells how long the machine has been running.
 #pragma once
 
 #include <cstdint>
 
-int msSleep(uint32_t milliseconds);  // whatever signals come. 0, or -1 when the task is asked to end
+int msSleep(uint32_t milliseconds);  // 0: the time is over. -1: the calling task must end
 
-int64_t clockTicks();  // of the system's clock, clockTicksPerSecond() to the second
+int64_t clockTicks();  // since the machine has started
 int64_t clockTicksPerSecond();
 int64_t uptimeSeconds();

@@ -10,7 +10,7 @@
 struct DisplayState {
     // --- User interface ---
     std::atomic<int> focusApplication{0};  // the application that has the display and the keys (applicationIds.h)
-    std::atomic<int> keyMode{0};           // the keys that this application wants to get
+    std::atomic<int> keyMode{0};           // the keys that this application wants (StatusKeyMode)
 
     // --- Phone application ---
     std::atomic<int> callCentreStatus{0};         // the setting CALLCTRSTAT
@@ -24,8 +24,8 @@ struct DisplayState {
     std::atomic<int> textSizeOption{1};  // the setting OPTTEXTSIZE as the display shows it now. 0: large text
 
     // --- Light of the display ---
-    std::atomic<bool> backlightOff{false};
-    std::atomic<bool> backlightInhibited{false};  // the last key has just switched the light on: ignore its soft key
+    std::atomic<bool> backlightOff{false};        // the display is dark
+    std::atomic<bool> backlightInhibited{false};  // the last key has only switched the light on, and must do no more
 
     // --- Others ---
     std::atomic<bool> credentialsScreenShown{false};  // the user is asked for the login to the network (802.1X)

@@ -35,7 +35,8 @@ protected:
     // The name of a picture. `state` is the state of a call as in shownCallState(), or "basic" for a line without a
     // call.
     std::string rowPictureOf(const std::string& folder, const std::string& state) const;
-    const char* shownCallState() const;  // of the call whose state the picture shows, for example "hold"; null: none
+    // The state of a call as the picture behind the line shows it, for example "hold"; null: it shows none.
+    const char* shownCallState() const;
 
     int m_nStyle = LIST_ROW;  // a Style
 };

@@ -54,8 +54,8 @@ struct D_SOFTKEY {
     int32_t nType = SOFTKEY_NONE;  // a SoftKeyType
     int32_t nFontValue = 0;        // a FontSizeCode, or pixels
     bool bHighlighted = false;     // the key stands out; for a confirm key also: there is something to confirm
-    // Palette indexes. If both are the same, the key has its usual colours. The ground is drawn for COLOUR_HIGHLIGHT,
-    // for COLOUR_DARK_RED (the emergency key) and in one way for all others.
+    // Palette indexes for the label and the key. If both are the same, the key has its usual colours. For nBackColor
+    // only COLOUR_HIGHLIGHT and COLOUR_DARK_RED (the emergency key) look different from the others.
     int32_t nTextColor = 0;
     int32_t nBackColor = 0;
     int32_t nTouchCode = 0;  // the key code that a touch on the display sends

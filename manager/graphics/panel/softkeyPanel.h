@@ -57,8 +57,8 @@ public:
 
     // The edit keys.
     int setEditSoftKeySet(int set);  // an EditSet. It shows after setSoftKeyMode(true, ...)
-    int setSoftKeyMode(bool editKeys, int editType,
-                       bool repaint);  // true: the edit keys show; false: the application's
+    // True: the edit keys show; false: the application's.
+    int setSoftKeyMode(bool editKeys, int editType, bool repaint);
     int setCancelEnabled(bool enabled);
     int setTextPresent(bool present);     // false: there is no text, so the keys to correct it are empty
     void setDeleteEnabled(bool enabled);  // false: nothing stands before the cursor. The caller repaints

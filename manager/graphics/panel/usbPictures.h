@@ -8,6 +8,7 @@
 #include "platform/questions/question.h"
 #include "platform/tasks/mutex.h"
 
+// The USB manager answers whether there is a USB stick in the phone.
 inline Question<bool()> usbStickIsAttached{"CUSBMgr::IsAttached", false};
 
 class CUsbPictures {
@@ -20,7 +21,7 @@ public:
     void stickRemoved();
 
     void readProfile();  // looks on the stick for pictures. Call it when a stick has come or gone
-    bool isOn() const;   // there were some
+    bool isOn() const;   // readProfile() has found some
     int interval() const { return m_interval; }  // how many seconds the screen saver shows a picture
 
     // Moves on to the next picture, and returns its path. If that picture cannot be shown, returns the path of the
@@ -28,7 +29,8 @@ public:
     std::string getPicturePath(const std::string& defaultName);
     // These tell about the last result of getPicturePath.
     bool isFromUsb() const { return m_fromUsb; }
-    bool wasTooLarge() const { return m_tooLarge; }  // the picture on the stick was, so it is the default picture
+    // The picture on the stick is too large, so the default one was returned.
+    bool wasTooLarge() const { return m_tooLarge; }
     void clearFromUsb() { m_fromUsb = m_tooLarge = false; }
 
     static bool getJpegSize(const std::string& path, int* width, int* height);  // false: the file is not a JPEG

@@ -16,8 +16,8 @@ class QImage;
 
 constexpr int BROWSER_LINES = 96;
 
-void showBrowserPage();  // makes visible what was drawn since the last call. CWebPanel::setScrollPosition also does
-                         // this
+// Makes visible what was drawn since the last call. CWebPanel::setScrollPosition also does this.
+void showBrowserPage();
 // The visible page, white at first. Read it under the display lock.
 std::shared_ptr<const QImage> shownBrowserPage();
 

@@ -95,9 +95,8 @@ private:
         Record record;          // null: not asked yet, or the application has nothing to show there
         uint16_t appFlags = 0;
         bool isStale() const { return question <= changed; }
-        bool mayChange() const {
-            return record && record->refresh;
-        }  // the application wants to be asked at each repaint
+        // The application wants to be asked at each repaint.
+        bool mayChange() const { return record && record->refresh; }
     };
     struct Row {
         WidgetPointer<CAppLine> widget;

@@ -54,8 +54,10 @@ public:
     CScrollPanel* getPanelWithLines(int screenId, int view, int panelId, int capacity);
     CPanel* getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity = AUTOMATIC);
 
-    // --- What is shown. A panel that comes to the display calls its application for the lines of its list. So hold no
-    // lock when you call these, or a WindowLock ---
+    // --- What is shown ---
+    // A panel that comes to the display calls its application for the lines of its list. So hold no lock when you call
+    // these, or a WindowLock.
+
     // Makes an existing panel the current one of its screen. Null: there is no such panel.
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
     // Brings a screen to the front and returns its current panel. Null: it has none, and nothing changes. Nothing
@@ -80,8 +82,8 @@ public:
     // so do not call it under the display lock.
     std::string findScreenSaverPicture();
 
-    // --- Layout. Both return the layout of an ordinary list. A panel with other lines has its own (CWidget::layout)
-    // ---
+    // --- Layout ---
+    // Both return the layout of an ordinary list. A panel with other lines has its own (CWidget::layout).
     const DisplayLayout& getCurrentLayout() const;
     const DisplayLayout& getModelLayout() const;
 

@@ -22,11 +22,11 @@ public:
     bool cancelCommit();                          // ends the wait without telling the listener. False: there was none
     bool cursorShown() const { return m_shown; }  // changes twice a second while the cursor blinks
 
-    // The task calls both functions when no tap has followed, first `commit`, then `committed`.
+    // The task calls both functions when no tap has followed. First it calls `commit`, under the display lock, so that
+    // no other key comes between. Then it calls `committed`, without the lock.
     struct Listener {
-        std::function<void(const CWidget* cursorOwner)>
-            commit;                       // under the display lock, so that no other key comes first
-        std::function<void()> committed;  // without the display lock
+        std::function<void(const CWidget* cursorOwner)> commit;
+        std::function<void()> committed;
     };
     void setListener(Listener listener);
 
