@@ -10,7 +10,7 @@ inline bool hasRight(OptionRight right) {
 }
 
 // In a call centre, the setting OPSTATCC can keep "Options & Settings" in the menu, whatever OPSTAT says. Agents need
-// it for the backup of their data.
+// it to back up their greetings.
 inline bool callCentreKeepsSettings() {
     return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_OPSTATCC>() == 1;
 }

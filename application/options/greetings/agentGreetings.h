@@ -13,14 +13,14 @@
 struct AgentGreeting {
     // When the greeting is played.
     enum class Type {
-        manual,          // when the agent presses its key
+        manual,          // when the agent chooses it by the soft key for greetings
         promptedDigits,  // if the digits that the caller has entered match
         ani,             // if the caller's number matches
         vdn,             // if the number that was called matches
         autoAnswer,      // for every call
     };
-    // How the digits of a call must match `matchString`. The last two names are for the type autoAnswer: for all calls,
-    // or only for calls that come while the agent is available.
+    // How the digits of a call must match `matchString`. The last two names are for the type autoAnswer: all calls, or
+    // only if the phone has a button by which the agent becomes available.
     enum Criterion { NONE, ANYWHERE, ON_LEFT, ON_RIGHT, EXACT, ALL_CALLS = ANYWHERE, IN_READY_MODE = ON_LEFT };
 
     std::u16string label;  // empty: there is no greeting in this place

@@ -1,4 +1,4 @@
-// Two screens with a few choices each: the sound of the handset, and how the phone tells a wireless headset of a call.
+// Two screens with a few choices each: the sound of the handset, and what the phone tells a wireless headset.
 #pragma once
 
 #include "application/uimgr/services/pages/settingsScreen.h"
