@@ -19,12 +19,12 @@
 struct CallSummary {
     bool held = false;
     bool alerting = false;
-    bool softHeld = false;
+    bool softHeld = false;        // held while the user sets up a conference or a transfer
     bool active = false;          // in use at this phone, be it only for dialling
     bool connected = false;       // active, and the number is complete
     bool inUseElsewhere = false;  // at another phone that has the same line
-    bool nativeMode = false;
-    bool agentLoggedIn = false;
+    bool nativeMode = false;      // the phone is registered without a user, and has a single call appearance
+    bool agentLoggedIn = false;   // an agent of a call centre
 
     // No call rings, is held or is in use at this phone. A call at another phone does not count.
     bool AllCallsIdle() const { return !held && !alerting && !softHeld && !active; }
@@ -50,10 +50,10 @@ public:
     static bool NoCallPresent();  // there is no call on any appearance, neither here nor at another phone
     static bool IsNativeMode() { return calls().nativeMode; }
     static bool IsStationLocked();     // contacts, call log, menu and browser are closed until it is unlocked
-    static bool awaitsTemplateText();  // the next display text continues one of the remote application
+    static bool awaitsTemplateText();  // the next display text is the rest of one for the remote application
 
     // --- Stimuli of the call server ---
-    // An OctetView holds the content of a stimulus from its second octet on.
+    // An OctetView begins at the second octet of the stimulus. The first one has said which stimulus it is.
     static void SwLampMsg(ButtonAddress lamp, LampRate rate, LampKind kind);  // a lamp has changed
     static void NativeCS(ButtonAddress button, int code);                     // the state of a call: a NativeCode
     static void DcpE3msg(OctetView text, bool utf8);                          // writes on the display line
@@ -91,18 +91,19 @@ public:
     static void RestoreFBacp();                              // removes every label that the user has given
     static void RestoreUserLabels();                         // takes the user's labels from a restored backup
     static void ApplyLabels();                               // call it after the options of the screen have changed
-    static void setSmallOfficeMode(bool on);                 // whether the phone is registered to such a server
+    static void setSmallOfficeMode(bool on);                 // whether the phone is registered to a small-office server
 
     // --- Registration ---
     static void takeServerFeatures();  // call it at every registration: it may have led to another server
     static void EnterNativeMode();
     static void LeaveNativeMode();
-    static void ResetAllCAs();              // ends every call and puts it into the call log
-    static void endWaitingCalls();          // ends those that ring while the user is in another call
-    static void forgetCalls();              // ends every call without an entry: the call log is another user's by now
-    static void RestorePhoneScreen();       // writes user, signs, date and time to the top line again
-    static void forgetAgent();              // until the lamps of the next server say that an agent is logged in
-    static void clearSmallOfficeButtons();  // such a server sends only the lamps that are lit and the labels in use
+    static void ResetAllCAs();         // ends every call and puts it into the call log
+    static void endWaitingCalls();     // ends those that ring while the user is in another call
+    static void forgetCalls();         // ends every call without an entry: the call log is another user's by now
+    static void RestorePhoneScreen();  // writes user, signs, date and time to the top line again
+    static void forgetAgent();         // logs the agent out, until the lamps of the next server say otherwise
+    // Clears lamps and labels: a small-office server sends only the lamps that are lit, and the labels that are in use.
+    static void clearSmallOfficeButtons();
 
     // --- Buttons ---
     static int FindButtonByFeature(int code);  // the first button with this FeatureCode, or NO_BUTTON

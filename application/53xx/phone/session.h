@@ -3,7 +3,8 @@
 
 #include "application/53xx/phone/phoneQuestions.h"
 
-// Call it before every login, too: it also learns what the server can do.
+// True: the phone is registered without a user. Call it before every login, too, since it also asks what the server can
+// do.
 void setNativeMode(bool on);
 void HandleUserLogin(CallServerSide::User user);  // what the phone knows of another user is removed first
 void showUserInTopLine();                         // with the signs, date and time

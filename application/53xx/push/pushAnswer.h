@@ -9,10 +9,10 @@ enum PushStatusCode {
     NO_PUSH_STATUS = 0,
     PUSH_ACCEPTED = 200,
     PUSHES_DISABLED = 201,
-    PUSH_ABORTED = 202,
-    DISPLAY_PUSH_DEFERRED = 204,
-    PUSH_REJECTED = 205,
-    AUDIO_PUSH_REJECTED = 208,
+    PUSH_ABORTED = 202,           // the phone could not decide in time
+    DISPLAY_PUSH_DEFERRED = 204,  // the page shows once the user has finished
+    PUSH_REJECTED = 205,          // the user must not be disturbed now
+    AUDIO_PUSH_REJECTED = 208,    // the same, for audio
     RTP_PORT_TAKEN = 209,
     PUSH_INVALID = 301,
     PUSH_NOT_WELL_FORMED = 302,
@@ -24,11 +24,12 @@ enum PushStatusCode {
     RTP_PORT_TOO_LOW = 312,
     RTP_PORT_TOO_HIGH = 313,
     GROUP_OUT_OF_RANGE = 314,
-    PUSHER_NOT_TRUSTED = 402,
+    PUSHER_NOT_TRUSTED = 402,  // the content does not lie on a server of TPSLIST
     NO_SUCH_PUSH_SERVICE = 501,
-    SUBSCRIBED_LATELY = 503,
+    SUBSCRIBED_LATELY = 503,  // a push has made the phone subscribe less than a minute ago
 };
 
+// The status of HTTP. moved: the page is at /home.asp.
 enum class HttpAnswer { ok, moved, badRequest, forbidden, lengthRequired };
 
 struct PushAnswer {

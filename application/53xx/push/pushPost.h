@@ -22,5 +22,5 @@ struct PostReading {
 inline constexpr size_t LONGEST_POST = 13000;   // a longer request is refused
 PostReading readPost(std::string_view octets);  // all that has come so far
 
-std::optional<std::string> formField(std::string_view form,
-                                     std::string_view name);  // the unescaped value of that field
+// The unescaped value of the field with this name.
+std::optional<std::string> formField(std::string_view form, std::string_view name);

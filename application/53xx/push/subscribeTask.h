@@ -6,9 +6,9 @@
 
 #include "core/messages/messageKind.h"
 
-// To "tSubscribe".
-inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{
-    1001};  // tell this server of the list; empty: tell all of them
+// To "tSubscribe": tell this server of the list again where the phone is. An empty one means all servers.
+inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};
+// To "tSubscribe", too.
 inline constexpr MessageKind<> USER_HAS_LEFT{1002};
 
 int tSubscribe();

@@ -15,7 +15,7 @@ public:
     // mode was requested, which these two notice: by a press, and by the lamps.
     void notePress(const CCaFb& button);
     void noteRequestedWorkModes();
-    void followWorkModeLamps();  // call it after every lamp: it starts that half second, or ends it
+    void followWorkModeLamps();  // call it after every lamp: starts that half second, or ends it
     void AgentLogout();          // call it when the half second is over
     void logOff();               // the phone's user logs off: nothing is kept of the agent
 

@@ -25,7 +25,7 @@ struct ButtonLamps {
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;  // steady on the appearance that the user gets by lifting the handset
     LampState callState = LampState::idle;
-    LampState previousState = LampState::idle;
+    LampState previousState = LampState::idle;  // `callState` before it last changed
 
     // Works out `callState`. Call it once both lamps have their new rates. Rates that mean nothing together change
     // nothing.

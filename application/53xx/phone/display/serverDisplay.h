@@ -14,7 +14,7 @@ enum DiallingMode : uint8_t {
     EDITING_OFF = 0x38,
     DIALLING = 0x41,  // the phone shows the digits that the user dials
     NUMBER_COMPLETE = 0x42,
-    LAST_DIALLING_MODE = 0x48,  // all between the last two: a feature uses the display
+    LAST_DIALLING_MODE = 0x48,  // from 0x43 up to this one: a feature uses the display
 };
 
 class ServerDisplay {

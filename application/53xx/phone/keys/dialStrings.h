@@ -27,8 +27,8 @@ std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool s
 // Under "Dsem".
 class DialStrings {
 public:
-    // Dials on the appearance `call`. Steps that this appearance still has to dial come first, unless they are the
-    // same: then the user has pressed twice, and wants the number dialled once.
+    // Dials on the appearance `call`, after the steps that it still has to dial. What another appearance still has to
+    // dial is given up. If all steps are the same, the user has pressed twice: the number is dialled once.
     void dial(const std::vector<DialStep>& steps, int call);
     void AbortStrDial();
     void takeNextStep();  // call it when PhoneTimer::dialStep has ended

@@ -18,8 +18,8 @@ public:
     bool restoreAllowed = false;  // the server has said what the buttons are
 
 private:
-    bool set(int index, const std::u16string& label,
-             bool isRestored = false);                               // false: the button has this label already
+    // False: the button has this label already.
+    bool set(int index, const std::u16string& label, bool isRestored = false);
     void UploadButtonLabel(int number, std::u16string label) const;  // `number` counts from 1; 0: all buttons
 
     CallModel& m_model = callModel();

@@ -15,7 +15,7 @@ public:
     void open(const RemoteAppData& data);
     void close();
     bool isOpen() const { return m_isOpen; }
-    void takeDialPad() const;  // call it when the form has lost the dial pad: with the screen, or to a call
+    void takeDialPad() const;  // asks for the dial pad again, after a call or another application has had it
     void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
 
     // False: a form has no use for this key. The key may close the form.

@@ -1,5 +1,5 @@
-// The notice of a phone with one line that a number cannot be dialled just now. It keeps the number for the moment when
-// the handset is lifted. For any task.
+// A notice of the phone with one line: a number cannot be dialled just now, and why. If the user must lift the handset
+// first, the notice keeps the number and dials it then. For any task.
 #pragma once
 
 #include <memory>
@@ -16,10 +16,12 @@ public:
 
     static CphintrptScreen& GetInstance();
 
-    void setPending(const std::u16string& name, const std::u16string& number);
-    void show(Reason reason);
+    void setPending(const std::u16string& name, const std::u16string& number);  // the number to keep, and whose it is
+    void show(Reason reason);                                                   // for 20 seconds
     void close();
-    void followHook(bool dials);  // closes it; one that has asked for the handset then dials its number
+    // The user has moved the handset: closes the notice. `dials`: the handset was lifted, and answers no call. Then the
+    // number is dialled, if the notice has asked for the handset.
+    void followHook(bool dials);
 
 private:
     CphintrptScreen();

@@ -28,11 +28,11 @@ public:
     StatusLineRecord agentTitle(bool withArrows = false) const;
 
     // --- For other parts of the phone application ---
-    int iconOf(
-        int button) const;  // of its call or its team member, as redraw() has last shown it. ICON_NONE: there is none
+    // The icon of the button's call or team member, as redraw() has last shown it; or ICON_NONE.
+    int iconOf(int button) const;
     void setStationLocked(bool locked);
-    // The phone application has got or lost the display. `lent`: it will get it back. The caller acknowledges that, and
-    // sees to the lights of the line keys.
+    // The phone application has got or lost the display. `lent`: the display will come back. The caller acknowledges
+    // the change, and sees to the lights of the line keys.
     void OnPhoneFocus(bool gained, bool lent);
 
     // --- Views. In native mode there is only PhoneView::native. ---
@@ -55,8 +55,9 @@ public:
 
     // --- Keys ---
     static constexpr int PRESS_TAKEN = -2;  // in place of a button: the screen has done what the key means
-    int SelectLine(int lineKey);            // selects the row beside that key, 0 to 7. Answers the button to be pressed
-    int SelectedButton();                   // the key "OK". Answers the button to be pressed
+    // Both answer the button that the caller is to press, or NO_BUTTON.
+    int SelectLine(int lineKey);  // for a line key, 0 to 7: selects the row beside it
+    int SelectedButton();         // for the key "OK"
     void LineUp();
     void LineDown();
     void PageUp();
@@ -82,8 +83,8 @@ public:
     std::vector<KeyedRow> buttonsOnPage() const;  // for each light of a line key, as redraw() has last shown it
 
     // --- The cursor of the home view follows the calls ---
-    // Call each of these when that has happened to the appearance `button`. The cursor then moves if another call needs
-    // attention more than the selected one.
+    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves if
+    // another call needs attention more than the selected one.
     void ScrollToCA(int button);                 // moves the cursor there in any case
     void FollowNewCall(int button);              // the user has begun a call
     void SelectChangedCA(int button);            // its select lamp has come on
@@ -93,7 +94,7 @@ public:
     void SelectCA(int button);                   // it was answered
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
-    void noteDropKey();  // the user has pressed "Drop": the next select lamp to go out counts less
+    void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out now, the cursor stays
     // With the setting CALLAPPRSELMODE 1 the cursor keeps to the call in use, or else to the held one.
     void SelectHeldCA(int held);
     int SelectRememberedCA();  // answers the appearance with the call in use, or NO_BUTTON

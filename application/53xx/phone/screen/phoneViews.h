@@ -40,8 +40,9 @@ public:
     void moveLine(int direction);  // 1: down; -1: up
     void movePage(int direction);
     int placeOfLineKey(int key) const;  // the place on the page beside this line key, or -1. ListCursor explains places
-    bool hasLampOfRow(
-        int key) const;  // some rows have a line key at either end: only the lights of the right one are used
+    // Whether the lights of this line key belong to the row beside it. If a row has a line key at either end, only
+    // those of the right one do.
+    bool hasLampOfRow(int key) const;
 
     ButtonList calls;
     ButtonList features;

@@ -14,8 +14,8 @@
 
 class CallProgress {
 public:
-    void LampProc(CCaFb& button, LampRate rate, LampKind kind);
-    void endSettling(int index);  // the lamps of this button have had their time
+    void LampProc(CCaFb& button, LampRate rate, LampKind kind);  // the server has changed a lamp of this button
+    void endSettling(int index);                                 // the lamps of this button have had their time
     // Does not wait any longer for any lamps. Call it before anything that depends on the present state of the calls.
     void settleNow();
     void reset();

@@ -24,9 +24,9 @@ enum AppearanceState : int {
     CS_HELD,
     CS_CONF_HELD,     // a conference that is on hold
     CS_CONF_DIALING,  // the user dials the party to add to a conference
-    CS_CONF_SETUP,    // and is connected to that party
+    CS_CONF_SETUP,    // the user talks to the party to add
     CS_XFER_DIALING,  // the user dials the party that is to get the held call
-    CS_XFER_SETUP,    // and is connected to that party
+    CS_XFER_SETUP,    // the user talks to the party that is to get the held call
     CS_BRIDGED,       // in use at another phone that has the same line
 };
 
@@ -46,9 +46,9 @@ constexpr bool InUseHere(AppearanceState state) {
 // What the user has pressed.
 enum class UserAction {
     conference,  // begins the set-up of a conference
-    join,        // and ends it
+    join,        // ends it: all parties are to be connected
     transfer,    // begins the set-up of a transfer
-    complete,    // and ends it
+    complete,    // ends it: the held call is to go to the new party
     hold,
     drop,
     clear,
@@ -108,10 +108,10 @@ public:
     bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
     bool UserEvent(UserAction action, int ca, const Surroundings& phone);  // false: the key makes no sense now
-    Changed SwMsgEvent(LampEvent event, int ca,
-                       const Surroundings& phone);  // answers which appearances have another state
-    bool NativeCS(int code, int ca);                // true: the state has changed
-    void ReleaseCA(int ca);                         // the button is no call appearance any more
+    // Answers which appearances have another state now.
+    Changed SwMsgEvent(LampEvent event, int ca, const Surroundings& phone);
+    bool NativeCS(int code, int ca);  // true: the state has changed
+    void ReleaseCA(int ca);           // the button is no call appearance any more
 
     // If the held party of a conference is in use elsewhere, the server may show no lamp when it joins the calls. While
     // this is true, the caller starts a timer, and sends LampEvent::kick when it ends.
@@ -131,7 +131,7 @@ private:
             join,          // joins it with `partner`: the user has pressed "Conference"
             joinOrSwitch,  // joins it with `partner` or changes over to one of them: the user has pressed a line key
             takeBack,  // resumes it, or joins it with `partner`: the user has pressed the line key of this held call
-            giveWay,   // holds, ends or joins it: the same, for the new call
+            giveWay,   // holds, ends or joins it: the user has pressed the line key of the other call, which is held
         } kind = nothing;
         AppearanceState next = CS_IDLE;   // the state that then follows: for softHold to swapIn
         Purpose purpose = Purpose::none;  // of the set-up: for softHold and swapOut

@@ -15,36 +15,36 @@ struct SoftKey {
         answerAndDrop,
         ignore,
         toVoiceMail,
-        resume,
+        resume,  // takes a held call back
         bridge,  // joins a call at another phone with the same line
         hold,
         drop,
-        clear,  // gives up what the user has dialled
-        conference,
-        addParty,
-        join,
-        transfer,
-        complete,
+        clear,        // gives up what the user has dialled
+        conference,   // calls somebody else, to make a conference
+        addParty,     // the same, from a conference
+        join,         // and then connects all of them
+        transfer,     // calls the party that is to get the call
+        complete,     // and then gives it to them
         cancelSetUp,  // of a conference or a transfer
         details,      // the parties of a conference
         // For the phone
         otherFeature,  // that the administrator has put on a soft key: `button` has it
         sendAllCalls,
-        release,
+        release,  // ends the call of an agent
         redial,
         emergency,
         history,
         contacts,
-        timer,
-        greeting,
+        timer,     // shows the duration of the call above every page, or no longer
+        greeting,  // plays the greeting of an agent
         lightOff,
-        askLogOut,
-        more,  // shows the other page of soft keys
+        askLogOut,  // opens the view that asks whether to log out
+        more,       // shows the other page of soft keys
         // For the other views
-        selectRow,
-        exitView,
-        cancel,
-        back,
+        selectRow,  // presses the selected button
+        exitView,   // leads home, and clears what a feature has put on the server's display
+        cancel,     // closes the view, and brings back what was there before
+        back,       // leads home
         dialNumber,
         backspace,
         clearNumber,
@@ -52,8 +52,8 @@ struct SoftKey {
         dropParty,
         refreshParties,
         logIn,
-        logOut,
-        sleepMode,
+        logOut,     // answers yes to askLogOut
+        sleepMode,  // logs off, and switches the display off
     };
 
     SoftKey(Action what = none, int featureButton = NO_BUTTON) : action(what), button(featureButton) {}
