@@ -24,7 +24,7 @@ using Type = SignOnCommand::Type;
 enum RegisteredMode { ANY_USER = 1, ONLY_THE_SAME_USER = 2 };
 enum DisconnectAction { LOG_OUT = 1, LOCK = 2 };
 
-// A headset may be on all day.
+// To be off hook is no call by itself: a headset may be on all day.
 bool hasNoCall() {
     return CCallMgr::calls().AllCallsIdle();
 }
@@ -44,7 +44,8 @@ bool waitUntil(const std::function<bool()>& holds, Deadline deadline) {
     return true;
 }
 
-// The code, a pause, and the user's extension and password. Anything that is no key ends it.
+// Dials the code, and after a pause the user's extension and password. Stops at a character that is not on the dial
+// pad.
 void dialWithCredentials(std::string_view code) {
     const Credentials user = currentCredentials();
     for (const char key : std::string(code) + "," + user.extension + "#" + user.password + "#") {
@@ -72,7 +73,8 @@ void runDisconnectScript() {
     }
 }
 
-// Where the server has a button for it, the server does it.
+// If the server has given the phone a button for this, presses it. Otherwise the phone locks itself. False: it cannot
+// be done now.
 bool askForLock(bool locked) {
     constexpr int STATION_LOCK = 300;
     const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
@@ -161,7 +163,7 @@ void AutoLoginApp::logOut() {
     changeUser({ChangeBy::signOff});
 }
 
-// That it has worked is told by the news of "tPhone".
+// Only a failure is answered here. UpdateCmdStatus() answers when the phone has been locked or unlocked.
 void AutoLoginApp::setLocked(bool locked) {
     if (CCallMgr::IsStationLocked() == locked)
         return m_respond(locked ? SignOnResponse::locked : SignOnResponse::unlocked);
@@ -176,7 +178,7 @@ void AutoLoginApp::UpdateCmdStatus(SignOnNews news) {
         case SignOnNews::registered:
         case SignOnNews::rejected: {
             const bool registered = news == SignOnNews::registered;
-            // A call server that was away for a while changes nothing between the user and his computer.
+            // When the call server was only away for a while, the user stays signed on at the computer.
             const bool staysSignedOn =
                 m_state == State::signedOn && (!registered || currentCredentials().extension == m_extension);
             m_state = staysSignedOn || (loggingIn && registered) ? State::signedOn : State::signedOff;

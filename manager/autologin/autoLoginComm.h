@@ -11,19 +11,20 @@ class AutoLoginComm {
 public:
     static constexpr uint16_t PORT = 18414;
 
-    // Takes a connection that waits at the listener. Null when there is none, or its handshake fails or takes too long.
+    // Takes a connection that waits at the listening socket, and begins TLS on it. Null when there is none or TLS
+    // fails.
     static std::unique_ptr<AutoLoginComm> accept(int listener);
     explicit AutoLoginComm(Descriptor connected);
 
     int descriptor() const { return m_stream.descriptor(); }
 
-    // Neither waits for the computer to speak. After an end, a failure or a line that is too long it is closed.
-    std::optional<std::string> nextLine();
+    // The connection closes when the computer ends it, when it fails, and after a line that is too long.
+    std::optional<std::string> nextLine();  // none when no whole line has come: it does not wait
     void send(const std::string& line);
     bool isClosed() const { return m_closed; }
 
 private:
     TlsStream m_stream;
-    std::string m_received;
+    std::string m_received;  // the beginning of the next line
     bool m_closed = false;
 };

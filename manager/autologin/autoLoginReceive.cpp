@@ -21,12 +21,12 @@ namespace {
 
 constexpr int PRIORITY = 197;
 constexpr int QUEUE_LENGTH = 60;
-constexpr auto BETWEEN_LOOKS = 2s;  // at the PC port; also the rest after a connection
+constexpr auto BETWEEN_LOOKS = 2s;  // at the PC port; also the pause after a connection
 constexpr auto BETWEEN_LOOKS_AT_THE_HOOK = 250ms;
 constexpr auto FOR_THE_LOGIN = 2s;
 constexpr size_t RANDOM_LENGTH = 12;
 
-// Of characters that XML takes as they are. Empty when there is no chance to be had.
+// Holds only characters that XML can carry as they are. Empty when OpenSSL fails.
 std::string randomString() {
     std::string text;
     for (uint8_t octet; text.size() < RANDOM_LENGTH;) {
@@ -103,7 +103,7 @@ private:
             m_log.warn("SSO - Unable to create SSO listening socket.");
     }
 
-    // A peer that fails the handshake leaves the listener and its string as they are.
+    // After a peer that fails the handshake, the phone goes on listening with the same random string.
     void accept() {
         m_connection = AutoLoginComm::accept(m_listener.get());
         if (!m_connection)
@@ -123,7 +123,7 @@ private:
             close();
     }
 
-    // Null, or why the connection must end.
+    // Null, or a reason to close the connection.
     const char* take(const std::string& line) {
         if (m_forLogin.passed())
             return "No LOGIN command received before timeout";
@@ -177,15 +177,15 @@ private:
     AutoLoginApp m_app{[this](SignOnResponse response) { respond(response); }};
     Descriptor m_listener;
     std::unique_ptr<AutoLoginComm> m_connection;
-    std::string m_expected;
-    Deadline m_forLogin = NO_WAIT;  // never, once the computer has given the string
-    Deadline m_rest = NO_WAIT;
+    std::string m_expected;         // the random string
+    Deadline m_forLogin = NO_WAIT;  // until then the computer must give it; never: it has done so
+    Deadline m_rest = NO_WAIT;      // until then no connection is taken
     bool m_pluggedIn = false;
     bool m_usbLogin = false;
     SparseLog m_log;
 };
 
-// Null when it can.
+// Null when it can start.
 const char* whyItCannotStart() {
     if (stackConfiguredTo == IP_MODE_IPV6)
         return "IPv6-only stack";

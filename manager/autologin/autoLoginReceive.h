@@ -1,10 +1,13 @@
-// Single sign-on: a program on the computer behind the phone logs its user in and out, and locks the phone with the
-// computer. It proves that it is there by a random string that the phone tells only the PC port, by LLDP.
+// Single sign-on: a program on the computer that is plugged into the phone logs the computer's user in and out at the
+// phone, and locks the phone together with the computer.
+//
+// The phone sends a random string by LLDP, which only reaches that computer. The program proves by this string that it
+// runs there.
 #pragma once
 
 struct AutoLoginReceive {
-    // Starts the task "tAutoLoginReceive", if the settings want it and the phone has its certificates.
+    // Starts the task "tAutoLoginReceive", if the settings want it and the phone has the certificates for it.
     static void Init();
 };
 
-void answerSignOnQuestions();
+void answerSignOnQuestions();  // those that lower folders ask (platform/questions/question.h)

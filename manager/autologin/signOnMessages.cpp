@@ -33,7 +33,7 @@ struct Reading {
             taken->append(text);
     }
 
-    // Null where text means nothing.
+    // Where the text of the present element belongs; null if it is of no use.
     std::string* value() {
         if (path == "/Velor-SSO/Register/Extension")
             return &command.credentials.extension;

@@ -1,4 +1,4 @@
-// What computer and phone tell each other for single sign-on: one XML document a line.
+// The messages of single sign-on between computer and phone. Each is an XML document on one line.
 #pragma once
 
 #include <optional>
@@ -10,13 +10,13 @@
 struct SignOnCommand {
     enum class Type { unknown, login, logout, lock, unlock, featureCode } type = Type::unknown;
     Credentials credentials;
-    std::string randomString;
-    std::string featureCode;
+    std::string randomString;  // proves where the computer is
+    std::string featureCode;   // to be dialled
 };
 
-// Without line ends, tabs, and the blanks between tags and within texts.
+// Removes line ends and tabs, and all blanks outside of tags.
 std::string compacted(std::string_view line);
-std::optional<SignOnCommand> ParseMsg(std::string_view line);  // none: it is no XML
+std::optional<SignOnCommand> ParseMsg(std::string_view line);  // none: it is not XML
 
 enum class SignOnResponse {
     registered,
@@ -26,9 +26,9 @@ enum class SignOnResponse {
     notLocked,
     unlocked,
     notUnlocked,
-    busy,  // it will be done after the call
+    busy,  // the command will be carried out after the call
     unknownCommand,
-    notLoggedIn,
-    stillWorking,
+    notLoggedIn,   // the computer must log somebody in first
+    stillWorking,  // on the last command
 };
 std::string responseLine(SignOnResponse response);

@@ -1,5 +1,8 @@
-// Failover as the signalling channel and the phone see it: it hears what becomes of the channel, and decides which
-// server the phone turns to next. As with CRASComm, all but the questions at the top take the lock `libUserServices`.
+// Tells registration what becomes of the signalling channel. Registration then decides which server the phone turns to
+// next.
+//
+// Any task may call. The first group of functions never waits. All others take the lock `libUserServices`, as with
+// CRASComm.
 #pragma once
 
 struct RasEndpoint;
@@ -9,21 +12,22 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // Whether the signalling channel must not be used. Without TTS a lost channel counts only if the caller says so.
+    // Whether the phone has no channel to its server. When the phone opens the connection itself, a lost channel counts
+    // only if countLostChannel is true.
     bool isInFailover(bool countLostChannel) const;
-    bool GetCallState() const;  // whether the user has a call
-    bool isRebooting() const;
+    bool GetCallState() const;  // true while the user is in a call
+    bool isRebooting() const;   // a restart is due
     void setRebooting();
-    bool isRecoveringLink() const;  // from the failure of the channel until there is a new one
-    void CSChannelREquesting();     // TTS: the user needs one
+    bool isRecoveringLink() const;  // from the loss of the channel until there is a new one
+    void CSChannelREquesting();     // the user has pressed a key, and the server must open the channel
     void EndCall();                 // the phone went on hook
 
-    // --- The signalling channel ---
+    // --- What becomes of the signalling channel ---
     void CSChannelActive();
     void CSChannelFailed();
     void CSChannelClosedByServer();  // by a reset
-    void ReleaseCompleteOnCall();
-    void serverSentFin();  // before CSChannelFailed, when the server has closed it in good order
+    void ReleaseCompleteOnCall();    // the server has ended it by a message; CSChannelFailed follows
+    void serverSentFin();            // the server has closed the connection in good order; CSChannelFailed follows
 
 private:
     explicit H323Control(RasEndpoint& endpoint) : m_endpoint(endpoint) {}

@@ -14,7 +14,7 @@ std::optional<h225::NonStandardParameter> under(const asn1::ObjectIdentifier& id
     return h225::NonStandardParameter{identifier, std::move(*encoded)};
 }
 
-// Null when the message does not tell the phone its buttons.
+// The list of buttons in the message; null when it has none.
 const std::vector<nsd::ButtonRecord>* buttonsOf(const nsd::NonStandardDataMessage& message) {
     if (const auto* accepted = std::get_if<nsd::LoginAccepted>(&message))
         return accepted->buttonInfo ? &*accepted->buttonInfo : nullptr;

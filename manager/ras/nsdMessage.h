@@ -1,4 +1,5 @@
-// The call servers' own messages, as they travel in the non-standard parameters of RAS and call signalling.
+// Encodes and decodes the call servers' own messages ("NSD", non-standard data), which travel inside of RAS and Q.931
+// messages.
 #pragma once
 
 #include <cstddef>
@@ -10,19 +11,20 @@
 
 class NsdMessage {
 public:
-    // --- To the call server; none when a value lies outside of what the message admits ---
+    // --- To the call server. None: a value in the message is not allowed there. ---
     static std::optional<asn1::OctetString> encode(const nsd::NonStandardDataMessage& message);
     static std::optional<h225::NonStandardParameter> forNonStandardParameter(
         const nsd::NonStandardDataMessage& message);
 
-    // Under one of identifiers::endpointAlgorithms, as encrypted contents go.
+    // For encrypted contents: names the algorithm by its place in identifiers::endpointAlgorithms.
     static std::optional<h225::NonStandardParameter> forAlgorithm(const nsd::NonStandardDataMessage& message,
                                                                   size_t index);
 
     // --- From the call server ---
-    static std::optional<NsdMessage> fromNonStandard(const h225::NonStandardParameter& parameter);  // none if foreign
+    // None when the parameter holds something else.
+    static std::optional<NsdMessage> fromNonStandard(const h225::NonStandardParameter& parameter);
 
-    // None when it is damaged, or brings a list of buttons that is empty.
+    // None when the message is damaged, or lists the buttons and names none.
     std::optional<nsd::NonStandardDataMessage> decode() const;
 
     // Both steps at once.
@@ -31,7 +33,7 @@ public:
         return message ? message->decode() : std::nullopt;
     }
 
-    // The same where only one kind of message is of use.
+    // The same for one kind of message. None when it is of another kind.
     template <class Content>
     static std::optional<Content> contentOf(const std::optional<h225::NonStandardParameter>& parameter) {
         std::optional<nsd::NonStandardDataMessage> message = read(parameter);

@@ -1,8 +1,8 @@
-// The phone's registration with its call server, as the rest of the phone sees it.
+// The phone's registration with its call server, as the rest of the phone uses it.
 //
-// Any task may call. The questions at the top never wait. All else takes the lock `libUserServices`, under which
-// registration in turn calls the signalling link, the login screens, the call manager and the audio: so the caller must
-// hold none of their locks.
+// Any task may call. The first group of functions never waits. All others take the lock `libUserServices`. Under this
+// lock registration itself calls the signalling link, the login screens, the call manager and the audio, so the caller
+// must hold none of their locks.
 #pragma once
 
 #include <cstdint>
@@ -26,41 +26,44 @@ public:
     // --- Without waiting ---
     RASState state() const;
     bool isRegistered() const { return isRegisteredState(state()); }
-    bool isTtsActive() const;  // the server opens the signalling connection
-    uint32_t moduleId() const;
-    void restartLoginTimer();  // the user is typing: unnamed registration waits another minute
-    void forceOnHook();
-    void onNewAddress(bool takesExtensionOver);  // of the phone, which registers from there
-    void requestSwitchInfo();  // asks for the types of the buttons, and hands them to the call manager
-    void onRtpSessionEnded();  // QoS values that have waited for it come into force
+    bool isTtsActive() const;   // the server opens the signalling connection to the phone
+    uint32_t moduleId() const;  // names the server, as in RASGkInfo
+    void restartLoginTimer();   // the user is typing: the phone waits another minute before it registers without a user
+    void forceOnHook();         // as if the user had hung up
+    void onNewAddress(bool takesExtensionOver);  // the phone has another IP address, and registers from there
+    void requestSwitchInfo();  // asks the server for the types of the buttons; the call manager gets them
+    void onRtpSessionEnded();  // a call has ended: applies priorities that had to wait for it
 
     // For several calls between which no message of the server may be handled.
     [[nodiscard]] std::unique_lock<RecursiveMutex> lock();
 
     // --- The user ---
-    // Waits up to six seconds for the server's answer, so not under lock().
+    // Logs the user off, and waits up to six seconds for the server's answer. The caller must not hold lock().
+    // asksForLogin: the login screen follows.
     void logOffPhone(bool asksForLogin);
-    // An IPv4 address with the first octet in the most significant byte; whether the server in use has it.
+    // Whether the current server has this address, an IPv4 address with its first octet the most significant.
     bool usesServer(uint32_t address);
 
-    // --- The signalling connection ---
+    // --- The signalling connection, opened by the phone ---
     SignallingPlan signallingPlan();
     LinkKeepAlive linkKeepAlive();
-    void onConnected();                       // the phone has opened it
-    void onConnectFailed();                   // moves on to the next server a second later
-    void certFailed(CertificateFault fault);  // it is refused: the next server, or the error screen
-    void certNoLongerValid();                 // it has not passed when it was checked again: the same server once more
+    void onConnected();
+    void onConnectFailed();  // a pause and the next attempt follow
+    void certFailed(
+        CertificateFault fault);  // a certificate is refused: the next server follows, or the screen that says so
+    void certNoLongerValid();     // that of the present connection: connects anew to the same server
 
-    // The server opens it. One that is not admitted is closed.
-    bool admitsConnectionFrom(const CDSIPAddress& peer);
-    // True when it carries on the channel of the one before: then it needs no Setup, and is active at once.
+    // --- The same, opened by the server ---
+    bool admitsConnectionFrom(const CDSIPAddress& peer);  // false: the connection must be closed
+    // True when the connection carries on the signalling channel of the last one. It then needs no Setup message.
     bool onFirstConnection(const CDSIPAddress& peer);
-    // To be held unread until registration has it take over or has it dropped.
+    // For a second connection beside the first. The link must keep it unread until registration adopts or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
 
-    // --- From the call server, over that connection ---
-    void processIncomingMsg(std::span<const uint8_t> message);      // a RAS message inside of TLS
-    void applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update);  // not under lock(): it may wait for the screen
+    // --- Messages of the call server on that connection ---
+    void processIncomingMsg(std::span<const uint8_t> message);  // a RAS message inside of TLS
+    // The caller must not hold lock(): this may wait for "tUIMgr", half a minute at most.
+    void applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update);
 
 private:
     explicit CRASComm(RasEndpoint& endpoint) : m_endpoint(endpoint) {}

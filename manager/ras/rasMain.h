@@ -1,16 +1,16 @@
-// How "tPTunnel" starts, changes, repeats and ends the registration.
+// How "tPTunnel" starts, changes and ends the phone's registration.
 #pragma once
 
 #include "manager/ras/login/userChange.h"
 
-// Builds the server lists and starts "tReceive". Registers the stored extension, or shows the login screen.
+// Starts "tReceive" and registers the last user, or shows the login screen.
 void RASstart();
 
-// Logs the present user off, for which it waits up to six seconds, and the next one in.
+// Logs the present user off and the next one in. To log off takes up to six seconds.
 void RASchangeUser(const UserChange& change);
 
-// Registers the stored extension anew, taking it over from any other phone.
+// Registers the present user again, and takes the extension over from any other phone.
 void RASreregister();
 
-// Ends "tReceive" and forgets the registration, without a word to the call server.
+// Ends "tReceive" and the registration. The call server is not told.
 void RASexit();

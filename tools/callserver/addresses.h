@@ -1,4 +1,4 @@
-// The server's sockets, and addresses as its messages carry them.
+// Sockets for the server, and conversions between socket addresses and those in messages.
 #pragma once
 
 #include <optional>
@@ -9,7 +9,7 @@
 #include "platform/network/socketAddress.h"
 #include "tools/callserver/words.h"
 
-// A phone takes no others.
+// The ports are fixed: a phone uses no others.
 constexpr uint16_t RAS_PORT = 1719, SIGNALLING_PORT = 1720, TLS_PORT = 1300;
 
 std::string withPortText(const SocketAddress& address);  // "127.0.0.1:4000"
@@ -18,12 +18,12 @@ h225::TransportAddress h225Address(const SocketAddress& address);
 h245::TransportAddress h245Address(const SocketAddress& address);
 std::optional<SocketAddress> socketAddress(const h245::TransportAddress& address);
 
-// It never waits. Empty when the address is taken.
+// A socket that never waits. Empty when the address is taken.
 Descriptor boundSocket(const SocketAddress& address, int type);
 
 struct ReceivedDatagram {
     Octets octets;
     SocketAddress sender;
 };
-std::optional<ReceivedDatagram> readDatagram(const Descriptor& socket);
+std::optional<ReceivedDatagram> readDatagram(const Descriptor& socket);  // none when there is nothing to read
 void writeDatagram(const Descriptor& socket, std::span<const uint8_t> octets, const SocketAddress& receiver);

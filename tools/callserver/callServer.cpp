@@ -38,7 +38,8 @@ void CallServer::readRas() {
         m_gatekeeper.receive(datagram->octets, {datagram->sender}, m_answers);
 }
 
-// A plain connection is that of the phone at its address; one inside TLS tells by its registration whose it is.
+// A plain connection belongs to the phone at its address. With TLS, the registration on the connection tells which
+// phone it is.
 void CallServer::accept(const Descriptor& listener, bool tls) {
     SocketAddress peer;
     socklen_t size = SocketAddress::capacity();
@@ -59,7 +60,7 @@ void CallServer::connect(const std::u16string& identifier, int attemptsLeft) {
     const bool tls = meant->registration().overTls;
     const SocketAddress phone = meant->registration().rasAddress.withPort(tls ? TLS_PORT : SIGNALLING_PORT);
     const auto socket = std::make_shared<Descriptor>(boundSocket(m_address, SOCK_STREAM));
-    static_cast<void>(::connect(socket->get(), phone.data(), phone.size()));  // a failure shows as the link's end
+    static_cast<void>(::connect(socket->get(), phone.data(), phone.size()));  // if it fails, the link closes
     reportSent(meant->name(), "connection");
     m_connecting[identifier] = whenWritable(socket->get(), [=, this] {
         m_connecting.erase(identifier);
@@ -75,7 +76,7 @@ void CallServer::adopt(Descriptor socket, const SocketAddress& peer, bool tls, E
         endpoint->attach(m_links.back());
 }
 
-// A second connection becomes the phone's channel once the phone uses it, or closes the first.
+// A second connection carries the phone's channel once the phone uses it, or closes the first one.
 void CallServer::received(Link& link, const TpktFrame& frame) {
     m_unproven.erase(&link);
     if (frame.kind == TpktKind::Ras)
@@ -116,7 +117,7 @@ Endpoint* CallServer::ownerOf(const Link& link) {
 
 void CallServer::obey(const std::string& line) {
     static const std::map<std::string, void (CallServer::*)(Words&)> COMMANDS{
-        {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planDetour},
+        {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planNextAnswer},
         {"urq", &CallServer::unregister},      {"silent", &CallServer::silence}, {"close", &CallServer::closeChannel},
         {"connect", &CallServer::openChannel}, {"ring", &CallServer::ring},      {"raw", &CallServer::sendRaw},
         {"ping", &CallServer::ping},           {"trace", &CallServer::trace},
@@ -161,7 +162,7 @@ void CallServer::sendRaw(Words& words) {
     endpoint.link()->sendRaw(words.hexadecimal());
 }
 
-// The server follows a change of extension in it.
+// If the message changes the phone's extension, the server makes the change on its side, too.
 void CallServer::sendNsd(Words& words) {
     Endpoint& endpoint = withChannel(named(words));
     const Octets encoded = words.hexadecimal();
@@ -179,17 +180,17 @@ void CallServer::sendNsd(Words& words) {
     endpoint.sendNsd(nonStandard(nsd::LoginInfoUpdate(user->second.buttons)).data);
 }
 
-void CallServer::planDetour(Words& words) {
+void CallServer::planNextAnswer(Words& words) {
     const auto kind = static_cast<RequestKind>(words.oneOf({"grq", "rrq", "keepalive", "arq"}));
     enum { REJECT, NSD, WAIT };
     const size_t way = words.oneOf({"reject", "nsd", "wait"});
-    Detour detour;
+    PlannedAnswer plan;
     if (way == REJECT)
-        detour.rejectReason = words.number();
+        plan.rejectReason = words.number();
     if (way == WAIT)
-        detour.wait = std::chrono::milliseconds(words.number());
-    detour.nsd = words.hexadecimal();
-    m_gatekeeper.addDetour(kind, detour);
+        plan.wait = std::chrono::milliseconds(words.number());
+    plan.nsd = words.hexadecimal();
+    m_gatekeeper.planAnswer(kind, plan);
 }
 
 void CallServer::unregister(Words& words) {

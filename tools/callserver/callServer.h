@@ -1,4 +1,4 @@
-// The whole server: its ports and connections, and the commands of its file and its door.
+// The whole server: its ports, its connections and its commands.
 #pragma once
 
 #include "tools/callserver/gatekeeper.h"
@@ -8,7 +8,7 @@ public:
     explicit CallServer(const SocketAddress& address);
 
     bool hasItsPorts() const { return m_ras && m_plain && m_secure; }
-    void obey(const std::string& line);  // throws BadCommand
+    void obey(const std::string& line);  // a command as in README.md; throws BadCommand if it cannot be carried out
 
 private:
     void readRas();
@@ -23,7 +23,7 @@ private:
     void sendFrame(Words& words);
     void sendRaw(Words& words);
     void sendNsd(Words& words);
-    void planDetour(Words& words);
+    void planNextAnswer(Words& words);
     void unregister(Words& words);
     void silence(Words& words);
     void closeChannel(Words& words);
@@ -40,8 +40,9 @@ private:
     const Descriptor m_ras, m_plain, m_secure;
     const std::array<Subscription, 3> m_listening;
     std::list<std::shared_ptr<Link>> m_links;
-    std::map<std::u16string, Subscription> m_connecting;  // by endpoint
-    std::map<const Link*, int> m_unproven;                // opened by the server, and silent so far: attempts left
+    std::map<std::u16string, Subscription>
+        m_connecting;  // connections being opened to phones, by the identifier of the phone's registration
+    std::map<const Link*, int> m_unproven;  // connections to phones that have sent nothing yet, with the attempts left
 
     Exchange m_exchange;
     Gatekeeper m_gatekeeper;

@@ -1,4 +1,5 @@
-// The steps of a call. Each changes the appearances at all its ends; Exchange::tellPhones makes it known.
+// The steps of a call. Each changes the call appearances of everybody in the call. Exchange::tellPhones then tells the
+// phones.
 #pragma once
 
 #include "tools/callserver/station.h"
@@ -6,13 +7,13 @@
 void beginDialling(Station& station, int appearance);
 void ring(Station& station, int appearance, const Party& caller);
 void answer(Station& station, int appearance);
-void leaveCallInUse(Station& station);  // held if it is a conversation, else given up
+void leaveCallInUse(Station& station);  // holds it if somebody has answered; otherwise ends it
 void resume(Station& station, int appearance);
 
-// Of a leg that has reached its party, with the call that waits for it.
+// `leg` is the appearance of a call that the user has made to transfer or confer another one, which waits meanwhile.
 void transfer(Station& station, int leg);
 void confer(Station& station, int leg);
 void dropNewestParty(Station& station, int appearance);
 
 void release(Station& station, int appearance);
-void endCall(Station& station, int appearance);  // the same, and the speaker goes off unless another call waits
+void endCall(Station& station, int appearance);  // also switches the speaker off, unless another call waits

@@ -1,4 +1,5 @@
-// Whom the server knows and how it behaves: the lines of its file, which the door takes too.
+// The users that the server knows, and how it behaves. Its file and its control socket change this by the lines in
+// README.md.
 #pragma once
 
 #include <map>
@@ -14,11 +15,11 @@ struct User {
     std::string extension;  // empty for a phone that nobody has logged in at
     std::string password;
     std::string name;
-    std::vector<nsd::ButtonRecord> buttons;  // ascending
+    std::vector<nsd::ButtonRecord> buttons;  // sorted by module and number
 };
 
-enum class Service { Echo, Tone, Callback, Outside };
-enum class Profile { Password, KeyExchange, Tls };
+enum class Service { Echo, Tone, Callback, Outside };  // what somebody reaches who dials its number
+enum class Profile { Password, KeyExchange, Tls };     // how a phone proves its user
 enum class ChannelOpener { Phone, Server, ServerOnAdmission };
 enum class MediaProtection { Plain, Srtp, Aes };
 
@@ -28,10 +29,10 @@ struct Codec {
     bool operator==(const Codec&) const = default;
 };
 
-// Somebody else's program, which speaks RTP and nothing more.
+// Another program, which exchanges RTP packets with a phone.
 struct OutsideParty {
     SocketAddress rtpAddress;
-    Octets key;  // with its salt, for both directions
+    Octets key;  // and its salt, the same in both directions
 };
 
 struct Configuration {
@@ -40,7 +41,8 @@ struct Configuration {
     static constexpr int MOST_APPEARANCES = APPEARANCES + 1;           // with one on a module
     static constexpr uint16_t CALL_APPEARANCE = 6, TEAM_BUTTON = 305;  // types of buttons
     static constexpr int SEND_ALL_BUTTON = 10;
-    static constexpr uint32_t NATIVE_CALL_STATES = 6;  // a feature; without it the phone gets lamps only
+    static constexpr uint32_t NATIVE_CALL_STATES =
+        6;  // a feature; without it the server sends lamps in place of call states
 
     std::map<std::string, User> users;
     std::map<std::string, Service> services;
@@ -59,10 +61,11 @@ struct Configuration {
     Codec codec;
     nsd::RtcpParameters rtcp{.rtcpEnable = true, .reportPeriod = 5};
 
-    // False when there is no such command; throws BadCommand for bad words.
+    // False when there is no such command. Throws BadCommand if its words are wrong.
     bool obey(const std::string& command, Words& words);
 
     bool serverOpensChannel() const { return opener != ChannelOpener::Phone; }
-    std::string numberOf(Service service) const;             // empty when it has none
-    std::string extensionOf(const std::string& name) const;  // of a user; the name when there is none
+    std::string numberOf(Service service) const;  // empty when no line has given it one
+    std::string extensionOf(
+        const std::string& name) const;  // of the user with this name; without such a user the name itself
 };

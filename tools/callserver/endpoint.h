@@ -1,4 +1,4 @@
-// A registered phone, and the one call on its signalling connection that carries its stimuli and its channels.
+// A registered phone, and the signalling channel to it: the one Q.931 call that carries its keys, lamps and speech.
 #pragma once
 
 #include "platform/h323/q931/q931Message.h"
@@ -7,18 +7,18 @@
 #include "tools/callserver/link.h"
 #include "tools/callserver/logicalChannels.h"
 
-// What a phone and the server have settled in discovery and registration.
+// What phone and server have agreed on by discovery and registration.
 struct Registration {
-    std::u16string identifier;
+    std::u16string identifier;  // the server's name for this registration
     SocketAddress rasAddress;
     std::optional<std::array<uint8_t, 6>> macAddress;
-    std::shared_ptr<KeySession> session;  // of the key exchange
+    std::shared_ptr<KeySession> session;  // null without a key exchange
     bool overTls = false;
     ChannelOpener opener = ChannelOpener::Phone;
-    Clock::time_point runsOut;  // unless the phone is heard before
+    Clock::time_point runsOut;  // unless a keep-alive comes before
 };
 
-// What a phone is called in the server's lines and at its door.
+// The name of a phone in the server's output and commands: the extension, or "unnamed" without a user.
 std::string phoneName(const std::string& extension);
 
 class Endpoint : public Terminal {
@@ -32,12 +32,12 @@ public:
     bool hasCall() const;
 
     const Registration& registration() const { return m_registration; }
-    void registerAnew(Registration registration);  // its calls stay; the channel begins with a new Setup
+    void registerAnew(Registration registration);  // its calls go on; the channel begins anew with a Setup message
     void renewUntil(Clock::time_point time) { m_registration.runsOut = time; }
 
     const std::shared_ptr<Link>& link() const { return m_link; }
-    void attach(std::shared_ptr<Link> link);  // null: it is lost
-    void receive(const Octets& encoded, bool answers);
+    void attach(std::shared_ptr<Link> link);            // null: the phone has lost its connection
+    void receive(const Octets& encoded, bool answers);  // answers: false while the server only prints what it gets
 
     bool listens() const override { return m_link && m_callReference; }
     void send(const Stimuli& stimuli) override;

@@ -1,4 +1,4 @@
-// The server's one thread: it calls routines when their descriptors are ready and when their time has come.
+// The server's one thread. It calls functions when a descriptor is ready, or when their time has come.
 #pragma once
 
 #include <chrono>
@@ -7,12 +7,12 @@
 
 using Clock = std::chrono::steady_clock;
 
-// The routine is called as long as this is kept. It may be dropped from within the routine.
+// The function is called only while this is kept. The function itself may drop it.
 using Subscription = std::shared_ptr<void>;
 
 [[nodiscard]] Subscription whenReadable(int descriptor, std::function<void()> routine);
 [[nodiscard]] Subscription whenWritable(int descriptor, std::function<void()> routine);
-[[nodiscard]] Subscription at(Clock::time_point time, std::function<void()> routine);  // once
+[[nodiscard]] Subscription at(Clock::time_point time, std::function<void()> routine);  // calls it once
 
 [[nodiscard]] inline Subscription after(Clock::duration time, std::function<void()> routine) {
     return at(Clock::now() + time, std::move(routine));

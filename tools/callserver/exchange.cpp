@@ -168,7 +168,7 @@ void Exchange::pressTransferOrConference(Station& station, Appearance::Purpose p
     beginDialling(station, *idle);
 }
 
-// The echo stands for it.
+// There is no mailbox: the echo answers instead.
 void Exchange::callMailbox(Station& station) {
     dial(station, m_configuration.numberOf(Service::Echo));
 }

@@ -1,4 +1,4 @@
-// The calls: what each key of a user does to his call appearances and to those of the others.
+// The calls between the users: what each key does to the call appearances of everybody concerned.
 #pragma once
 
 #include <list>
@@ -10,12 +10,12 @@ public:
     Exchange(const Configuration& configuration, const SocketAddress& server)
         : m_configuration(configuration), m_server(server) {}
 
-    Station& admit(const User& user, Terminal& terminal);
-    void dismiss(Station& station);  // its calls end
+    Station& admit(const User& user, Terminal& terminal);  // a user has logged in at this phone
+    void dismiss(Station& station);                        // the user has left: ends all their calls
 
-    void act(Station& station, const UserAction& action);
+    void act(Station& station, const UserAction& action);  // also tells the phones
     void ringFromEcho(const std::string& extension);
-    void tellPhones();  // what has changed
+    void tellPhones();  // sends what has changed since the last time
 
 private:
     void obeyScreen(Station& station, const RemoteKey& key);
@@ -31,7 +31,7 @@ private:
     void route(Station& station, int appearance);
     void callService(Station& station, int appearance, Service service);
     void callUser(Station& station, int appearance);
-    bool isTooShort(const std::string& digits) const;  // for the longest number
+    bool isTooShort(const std::string& digits) const;  // a longer number may begin like this
     Party serviceParty(Service service) const;
     Station* stationOf(const std::string& extension);
 

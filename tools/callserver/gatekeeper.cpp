@@ -11,7 +11,7 @@ namespace {
 
 constexpr uint16_t LOGGED_IN_ELSEWHERE = 2009;
 
-// What the server needs to know of any request before it looks closer.
+// What the server must know of every request, whatever its kind.
 struct Heading {
     std::string name;
     std::optional<RequestKind> kind;
@@ -55,7 +55,7 @@ Heading headingOf(const NonStandardMessage& message) {
     return {.name = "NSM", .endpoint = request ? std::optional(request->endpointId) : std::nullopt};
 }
 
-bool isStamped(const KeySession& session, const Octets& encoded, const Tokens& tokens) {
+bool isSigned(const KeySession& session, const Octets& encoded, const Tokens& tokens) {
     return tokens && !tokens->empty() && session.isGenuine(encoded, tokens->front());
 }
 
@@ -64,7 +64,8 @@ bool offers(const GatekeeperRequest& message, const h235::AuthenticationMechanis
                                [&](const auto& offer) { return asn1::placeOf(offer) == asn1::placeOf(mechanism); });
 }
 
-// A phone that is switched off does not unregister, and after a power cut not even its channel closes.
+// Whether the phone is probably gone. One that is switched off does not unregister, and after a power cut not even its
+// connection closes.
 bool hasLeft(const Endpoint& endpoint) {
     const Registration& registration = endpoint.registration();
     return registration.runsOut < Clock::now() || (registration.opener == ChannelOpener::Phone && !endpoint.link());
@@ -109,22 +110,22 @@ void Gatekeeper::serve(const Message& message, Request request, bool answers) {
     request.phone = endpoint ? endpoint->name() : heading.endpoint ? "unknown" : phoneName(heading.extension);
     request.session = endpoint ? endpoint->registration().session : nullptr;
     reportReceived(request.phone, heading.name);
-    if (request.session && !isStamped(*request.session, request.encoded, message.tokens))
+    if (request.session && !isSigned(*request.session, request.encoded, message.tokens))
         return reportReceived(request.phone, "a message with a wrong check value");
     if (!answers)
         return;
     if (const auto& [asked, answered] = m_lastAnswers[source]; asked == request.encoded)
         return transmit(answered, request.peer);
 
-    if (auto* detours = heading.kind ? &m_detours[*heading.kind] : nullptr; detours && !detours->empty()) {
-        request.detour = detours->front();
-        detours->pop_front();
+    if (auto* planned = heading.kind ? &m_plannedAnswers[*heading.kind] : nullptr; planned && !planned->empty()) {
+        request.plan = planned->front();
+        planned->pop_front();
     }
-    if (request.detour.wait.count() == 0)
+    if (request.plan.wait.count() == 0)
         return take(message, request);
     constexpr auto MARGIN = std::chrono::seconds(1);
-    answer(RequestInProgress{.delay = static_cast<uint16_t>((request.detour.wait + MARGIN).count())}, request, "RIP");
-    m_waiting[source] = after(request.detour.wait, [=, this]() mutable { take(message, request); });
+    answer(RequestInProgress{.delay = static_cast<uint16_t>((request.plan.wait + MARGIN).count())}, request, "RIP");
+    m_waiting[source] = after(request.plan.wait, [=, this]() mutable { take(message, request); });
 }
 
 void Gatekeeper::take(const GatekeeperRequest& message, Request& request) {
@@ -134,8 +135,8 @@ void Gatekeeper::take(const GatekeeperRequest& message, Request& request) {
     const std::string extension = extensionOf(message.endpointAlias);
     const auto user = m_configuration.users.find(extension);
     const Profile profile = m_configuration.profile;
-    if (request.detour.rejectReason)
-        return reject(GatekeeperRejectReason{*request.detour.rejectReason});
+    if (request.plan.rejectReason)
+        return reject(GatekeeperRejectReason{*request.plan.rejectReason});
     if (extension.empty())
         return answer(m_answers.gatekeeperConfirm(false), request, "GCF");
     if (user == m_configuration.users.end())
@@ -173,8 +174,8 @@ void Gatekeeper::take(const RegistrationRequest& message, Request& request) {
     const auto login = contentOf<nsd::LoginRequest>(message.nonStandardData);
     const Discovery& discovery = m_discoveries[withPortText(request.peer.address)];
     request.session = extension.empty() ? nullptr : discovery.session;
-    if (request.detour.rejectReason)
-        return reject(RegistrationRejectReason{*request.detour.rejectReason});
+    if (request.plan.rejectReason)
+        return reject(RegistrationRejectReason{*request.plan.rejectReason});
     if (!login)
         return reject(RegistrationRejectReason::invalidTerminalType);
     if (extension.empty())
@@ -192,7 +193,7 @@ bool Gatekeeper::knowsPassword(const RegistrationRequest& message, const Request
     if (request.peer.link)
         return carriesPassword(message, user.password);
     if (request.session)
-        return isStamped(*request.session, request.encoded, message.tokens);
+        return isSigned(*request.session, request.encoded, message.tokens);
     return answersChallenge(message, m_discoveries.at(withPortText(request.peer.address)).challenge, user.password);
 }
 
@@ -237,9 +238,9 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
 
 void Gatekeeper::keepAlive(const RegistrationRequest& message, Request& request) {
     Endpoint* endpoint = endpointOf(message.endpointIdentifier);
-    if (!endpoint || request.detour.rejectReason) {
+    if (!endpoint || request.plan.rejectReason) {
         const auto unknown = static_cast<uint16_t>(RegistrationRejectReason::fullRegistrationRequired);
-        const uint16_t reason = request.detour.rejectReason.value_or(unknown);
+        const uint16_t reason = request.plan.rejectReason.value_or(unknown);
         return answer(m_answers.registrationReject(RegistrationRejectReason{reason}), request,
                       "RRJ " + std::to_string(reason));
     }
@@ -258,9 +259,9 @@ void Gatekeeper::take(const UnregistrationRequest& message, Request& request) {
 
 void Gatekeeper::take(const AdmissionRequest& message, Request& request) {
     const Endpoint* endpoint = endpointOf(message.endpointIdentifier);
-    if (!endpoint || request.detour.rejectReason) {
+    if (!endpoint || request.plan.rejectReason) {
         const auto unknown = static_cast<uint16_t>(AdmissionRejectReason::callerNotRegistered);
-        const uint16_t reason = request.detour.rejectReason.value_or(unknown);
+        const uint16_t reason = request.plan.rejectReason.value_or(unknown);
         return answer(AdmissionReject{.rejectReason = AdmissionRejectReason{reason}}, request,
                       "ARJ " + std::to_string(reason));
     }
@@ -288,18 +289,18 @@ void Gatekeeper::unregister(Endpoint& endpoint, UnregRequestReason reason,
 
 template <class Message>
 void Gatekeeper::answer(Message message, const Request& request, const std::string& what) {
-    constexpr bool IS_STAMPED = !std::same_as<Message, GatekeeperReject> && !std::same_as<Message, RequestInProgress>;
-    const bool stamps = IS_STAMPED && request.session;
+    constexpr bool IS_SIGNED = !std::same_as<Message, GatekeeperReject> && !std::same_as<Message, RequestInProgress>;
+    const bool signs = IS_SIGNED && request.session;
     message.requestSeqNum = request.sequenceNumber;
-    if (!request.detour.nsd.empty())
-        message.nonStandardData = NonStandardParameter{identifiers::nonStandardData, request.detour.nsd};
-    if (stamps && !message.tokens)
+    if (!request.plan.nsd.empty())
+        message.nonStandardData = NonStandardParameter{identifiers::nonStandardData, request.plan.nsd};
+    if (signs && !message.tokens)
         message.tokens = {{request.session->token()}};
     Octets encoded;
     if (asn1_encode_pdu(RasMessage(std::move(message)), encoded) != stackSuccess)
         return reportSent(request.phone, "nothing: " + what + " cannot be encoded");
-    if (stamps)
-        request.session->stamp(encoded);
+    if (signs)
+        request.session->sign(encoded);
     reportSent(request.phone, what);
     m_lastAnswers[withPortText(request.peer.address)] = {request.encoded, encoded};
     transmit(encoded, request.peer);

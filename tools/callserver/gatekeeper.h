@@ -1,4 +1,4 @@
-// Discovery, registration and admission: who is logged in, and at which phone.
+// Answers the phones' requests of registration, and knows who is logged in at which phone.
 #pragma once
 
 #include <deque>
@@ -8,17 +8,17 @@
 
 enum class RequestKind { Discovery, Login, KeepAlive, Admission };
 
-// How the next request of a kind is answered, in place of the usual way.
-struct Detour {
+// How the next request of a kind is answered, if a command has planned it. All parts may be left out.
+struct PlannedAnswer {
     std::optional<uint16_t> rejectReason;
-    Octets nsd;
-    std::chrono::milliseconds wait{};
+    Octets nsd;                        // an encoded message, which the answer carries
+    std::chrono::milliseconds wait{};  // before the answer; the phone is told to be patient
 };
 
-// Where a request came from, and its answer goes: a datagram's source, or a TLS connection.
+// Where a request has come from, and where its answer goes.
 struct RasPeer {
     SocketAddress address;
-    std::shared_ptr<Link> link;
+    std::shared_ptr<Link> link;  // the TLS connection; null for UDP
 };
 
 class Gatekeeper {
@@ -28,12 +28,14 @@ public:
     Gatekeeper(const Configuration& configuration, const SocketAddress& server, const Descriptor& socket,
                Exchange& exchange, Connector connector);
 
-    void receive(const Octets& encoded, const RasPeer& peer, bool answers);
+    void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // answers: false: only prints it
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
-    void addDetour(RequestKind kind, Detour detour) { m_detours[kind].push_back(std::move(detour)); }
-    void forgetAnswers() { m_lastAnswers.clear(); }
+    void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
+    void forgetAnswers() {
+        m_lastAnswers.clear();
+    }  // a repeated request gets a new answer, by the present configuration
 
-    // Null when there is none; of several, the one that registered last.
+    // The registered phone for which `matches` is true; of several, the last one to register. Null when there is none.
     Endpoint* find(const std::function<bool(const Endpoint&)>& matches);
 
 private:
@@ -43,7 +45,7 @@ private:
         uint16_t sequenceNumber = 0;
         std::string phone;
         std::shared_ptr<KeySession> session;
-        Detour detour;
+        PlannedAnswer plan;
     };
     struct Discovery {
         std::string extension;
@@ -76,11 +78,12 @@ private:
 
     std::list<Endpoint> m_endpoints;
     KeySession::MasterKeys m_masterKeys;
-    std::map<RequestKind, std::deque<Detour>> m_detours;
+    std::map<RequestKind, std::deque<PlannedAnswer>> m_plannedAnswers;
     uint16_t m_sequenceNumber = 0;
 
-    // By the phone's address and port.
+    // These three by the phone's address and port.
     std::map<std::string, Discovery> m_discoveries;
-    std::map<std::string, std::pair<Octets, Octets>> m_lastAnswers;  // a second challenge would spoil the first
-    std::map<std::string, Subscription> m_waiting;
+    std::map<std::string, std::pair<Octets, Octets>>
+        m_lastAnswers;                              // request and answer: the same request gets the same answer
+    std::map<std::string, Subscription> m_waiting;  // answers that come later
 };

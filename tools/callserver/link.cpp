@@ -32,7 +32,8 @@ Link::Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, 
     SSL_set_accept_state(m_tls.get());
 }
 
-// A phone that leaves a socket's whole buffer unread gets a cut frame, and closes the connection.
+// This never waits. If a phone reads nothing until the socket's buffer is full, it gets a cut message, and will close
+// the connection.
 void Link::send(TpktKind kind, std::span<const uint8_t> message) {
     sendRaw(tpktFrame(format(), kind, message));
 }

@@ -1,4 +1,5 @@
-// A signalling connection, plain or inside TLS. The server is the TLS server, whoever has connected.
+// A signalling connection, plain TCP or TLS. This server is always the TLS server, whichever side has opened the
+// connection.
 #pragma once
 
 #include <openssl/types.h>
@@ -9,7 +10,8 @@
 
 using TlsContext = std::shared_ptr<SSL_CTX>;
 
-// Throws BadCommand. The keys of all connections go to the file that SSLKEYLOGFILE names, for tshark.
+// Throws BadCommand if the files cannot be used. If the environment has SSLKEYLOGFILE, the keys of all connections are
+// written to that file, for tshark.
 TlsContext loadTlsContext(const std::string& certificateFile, const std::string& keyFile);
 
 class Link : public std::enable_shared_from_this<Link> {
@@ -20,7 +22,7 @@ public:
         virtual void closed(Link& link) = 0;
     };
 
-    // Without a context it is plain.
+    // A null `tls` means plain TCP. The listener is told of each message, and of the end.
     Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, Listener& listener);
 
     const SocketAddress& peer() const { return m_peer; }
@@ -28,13 +30,13 @@ public:
     bool isOpen() const { return static_cast<bool>(m_socket); }
 
     void send(TpktKind kind, std::span<const uint8_t> message);
-    void sendRaw(std::span<const uint8_t> octets);  // whatever they are
+    void sendRaw(std::span<const uint8_t> octets);  // without a header, for faulty messages
     void close();
     void reset();  // closes it with a TCP reset
 
 private:
     void read();
-    bool readAll();  // false at its end
+    bool readAll();  // false when the connection has ended
     TpktFormat format() const { return isTls() ? TpktFormat::WithKind : TpktFormat::Plain; }
 
     Descriptor m_socket;

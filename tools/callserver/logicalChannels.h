@@ -1,10 +1,11 @@
-// The pair of H.245 channels that starts or stops a phone's audio, and what the phone has offered.
+// The H.245 channels that start and stop a phone's speech. The phone offers some, and the server chooses a pair of
+// them.
 #pragma once
 
 #include "tools/callserver/mediaPath.h"
 #include "tools/callserver/security.h"
 
-// What keeps a media key from others on its way to the phone: one of these, or neither inside TLS.
+// What encrypts the key for the speech on its way to the phone: the session or the password. With TLS it needs neither.
 struct KeyWrapping {
     const KeySession* session = nullptr;
     std::optional<std::string> password;
@@ -17,7 +18,7 @@ public:
 
     const std::optional<SocketAddress>& rtpAddress() const { return m_rtpAddress; }
 
-    // Without a path: the pair that stops the stream.
+    // Without a path, the pair stops the speech.
     h225::FastStart channelsFor(const std::optional<MediaPath>& path, const KeyWrapping& wrapping) const;
 
 private:

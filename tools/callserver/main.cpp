@@ -4,7 +4,7 @@
 #include <iostream>
 
 #include "tools/callserver/callServer.h"
-#include "tools/callserver/door.h"
+#include "tools/callserver/controlSocket.h"
 
 namespace {
 
@@ -15,11 +15,11 @@ Status fail(Status status, const std::string& why) {
     return status;
 }
 
-Status ask(const std::string& door, std::span<const std::string> words) {
+Status ask(const std::string& path, std::span<const std::string> words) {
     std::string line;
     for (const std::string& word : words)
         line += word + ' ';
-    const std::string answer = askAtDoor(door, line);
+    const std::string answer = sendCommand(path, line);
     return answer == "ok" ? DONE : fail(REFUSED, answer);
 }
 
@@ -37,7 +37,7 @@ bool obeyFile(CallServer& server, const std::string& path) {
     }
 }
 
-Status serve(const SocketAddress& address, const std::string& doorPath, std::span<const std::string> files) {
+Status serve(const SocketAddress& address, const std::string& socketPath, std::span<const std::string> files) {
     std::signal(SIGPIPE, SIG_IGN);
     CallServer server(address);
     if (!server.hasItsPorts())
@@ -45,9 +45,9 @@ Status serve(const SocketAddress& address, const std::string& doorPath, std::spa
     for (const std::string& file : files)
         if (!obeyFile(server, file))
             return BAD_USE;
-    const Door door(doorPath, [&](const std::string& line) { server.obey(line); });
-    if (!door.isOpen())
-        return fail(BAD_USE, "The door cannot be opened at " + doorPath);
+    const ControlSocket commands(socketPath, [&](const std::string& line) { server.obey(line); });
+    if (!commands.isOpen())
+        return fail(BAD_USE, "The socket for commands cannot be opened at " + socketPath);
     report("The call server listens at " + address.text());
     runEventLoop();
 }
@@ -60,5 +60,5 @@ int main(int argumentCount, char** argumentTexts) {
         return ask(arguments[1], std::span(arguments).subspan(2));
     if (const auto address = arguments.size() >= 2 ? SocketAddress::of(arguments[0], 0) : std::nullopt)
         return serve(*address, arguments[1], std::span(arguments).subspan(2));
-    return fail(BAD_USE, "callserver ADDRESS DOOR [FILE...]\ncallserver --ask DOOR WORDS...");
+    return fail(BAD_USE, "callserver ADDRESS SOCKET [FILE...]\ncallserver --ask SOCKET WORDS...");
 }

@@ -1,4 +1,4 @@
-// With whom a phone exchanges audio, and how.
+// With whom a phone exchanges speech, and how.
 #pragma once
 
 #include "tools/callserver/addresses.h"
@@ -10,7 +10,7 @@ struct MediaPath {
     SocketAddress farEnd;
     Codec codec;
     MediaProtection protection = MediaProtection::Plain;
-    Octets sendKey, receiveKey;  // each with its salt
+    Octets sendKey, receiveKey;  // from the phone's point of view; each with its salt
 
     bool operator==(const MediaPath& other) const {
         return withPortText(farEnd) == withPortText(other.farEnd) && codec == other.codec &&

@@ -1,5 +1,5 @@
-// What a small-office server draws on the phone of one user: all users as a list that calls whom he picks, a form to
-// search it, and the call that he has.
+// What the server of a small office draws on one user's phone: a list of all users, which calls the one that is chosen,
+// a form to search the list, and the present call.
 #pragma once
 
 #include "tools/callserver/configuration.h"
@@ -10,16 +10,16 @@ public:
     OfficeScreen(const Configuration& configuration, const User& owner);
 
     struct Call {
-        std::string party;  // empty: there is none
+        std::string party;  // the other side's name; empty: there is no call
         bool isTalking = false;
         bool operator==(const Call&) const = default;
     };
-    std::vector<Stimuli> changes(const Call& call);  // a frame each; nothing while the phone shows it all
-    void forgetShown() { m_shown.clear(); }          // by a phone that has come back
+    std::vector<Stimuli> changes(const Call& call);  // each is a frame; empty when the phone shows everything already
+    void forgetShown() { m_shown.clear(); }          // the phone has a new channel, and needs everything again
 
-    // What the user wants from the exchange.
+    // What a key means for the calls.
     struct Wish {
-        std::string number;  // to call
+        std::string number;  // to be called; empty: none
         bool endsCall = false;
     };
     Wish take(const RemoteKey& key);
@@ -36,7 +36,7 @@ private:
     Call m_call;
     size_t m_selected = 0;
     std::string m_search;
-    std::string m_answer;  // as far as it has come
-    bool m_asks = false;   // the form is to be sent
+    std::string m_answer;  // to the form, as much as has come
+    bool m_asks = false;   // the form must be sent to the phone
     std::vector<Stimuli> m_shown;
 };

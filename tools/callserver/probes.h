@@ -1,4 +1,4 @@
-// The pings and traces that the server has a phone make.
+// Pings and traces that the server asks a phone for.
 #pragma once
 
 #include <optional>
@@ -6,8 +6,10 @@
 #include "platform/h323/messages/nsd.h"
 #include "tools/callserver/words.h"
 
+// These two read the words of a command.
 nsd::RemotePingRequest pingRequest(Words& words);         // ADDRESS COUNT
 nsd::RemoteTracerouteRequest traceRequest(Words& words);  // ADDRESS
 
-// "ping 10.0.0.1: 2 of 3", "hop 1 10.0.0.1", "last hop 2 10.0.1.1". None for any other message.
+// Describes a phone's answer: "ping 10.0.0.1: 2 of 3", "hop 1 10.0.0.1" or "last hop 2 10.0.1.1". None for any other
+// message.
 std::optional<std::string> probeAnswerText(const nsd::NonStandardDataMessage& message);

@@ -1,4 +1,5 @@
-// The server's RAS messages, as its configuration shapes them. Sequence numbers and check values are added later.
+// Makes the server's messages of registration, as its configuration wants them. Gatekeeper adds sequence numbers and
+// signatures.
 #pragma once
 
 #include <chrono>
@@ -11,7 +12,7 @@ public:
     RasAnswers(const Configuration& configuration, const SocketAddress& server)
         : m_configuration(configuration), m_server(server) {}
 
-    h225::GatekeeperConfirm gatekeeperConfirm(bool toTls) const;  // without authentication
+    h225::GatekeeperConfirm gatekeeperConfirm(bool toTls) const;  // the caller adds how the phone is to prove its user
     h225::GatekeeperReject gatekeeperReject(h225::GatekeeperRejectReason reason) const;
     h225::RegistrationConfirm keepAliveConfirm(const std::u16string& endpoint, bool overTls) const;
     h225::RegistrationConfirm loginConfirm(const std::u16string& endpoint, bool overTls, const User& user,

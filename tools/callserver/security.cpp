@@ -95,7 +95,7 @@ h235::ClearToken KeySession::token() const {
             .profileInfo = {{element(SESSION_ID, m_id), element(CHECK_VALUE, PLACEHOLDER)}}};
 }
 
-void KeySession::stamp(Octets& encoded) const {
+void KeySession::sign(Octets& encoded) const {
     IntegrityCheckValue value;
     m_checker.GenerateICV(encoded, PLACEHOLDER, value);
 }

@@ -1,4 +1,4 @@
-// The server's half of H.235: how it knows a phone's user, and how it protects what it tells that phone.
+// The server's side of security: it checks a phone's user, and signs and encrypts what it sends to that phone.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@
 
 using Tokens = std::optional<std::vector<h235::ClearToken>>;
 
-// --- The password profile ---
+// --- By password: the phone encrypts a challenge with it ---
 h235::ClearToken newChallenge();
 bool answersChallenge(const h225::RegistrationRequest& request, const h235::ClearToken& challenge,
                       const std::string& password);
@@ -23,19 +23,20 @@ bool carriesPassword(const h225::RegistrationRequest& request, const std::string
 // --- The key exchange ---
 class KeySession {
 public:
-    using MasterKeys = std::vector<std::pair<Octets, CryptoKey>>;  // by session id: those that may be resumed
+    using MasterKeys = std::vector<std::pair<Octets, CryptoKey>>;  // by the id of the session; a phone may resume these
 
-    // A new or resumed session, and the token for the confirm. Null for a damaged token or an unknown session.
+    // Makes a new session or resumes one, and fills in the token for the server's confirmation. Null when the phone's
+    // token is damaged, or names an unknown session.
     static std::shared_ptr<KeySession> agree(const h235::ClearToken& offer, const std::string& password,
                                              MasterKeys& known, h235::ClearToken& answer);
 
     KeySession(Octets id, const CryptoKey& masterKey, const SessionMaterial& material);
 
-    h235::ClearToken token() const;  // with a place for the check value
-    void stamp(Octets& encoded) const;
+    h235::ClearToken token() const;    // with a placeholder for the signature
+    void sign(Octets& encoded) const;  // a message that holds such a token
     bool isGenuine(const Octets& encoded, const h235::ClearToken& token) const;
 
-    Octets encrypt(Octets& data) const;  // answers the IV
+    Octets encrypt(Octets& data) const;  // in place; returns the initialisation vector, which must be sent along
     bool decrypt(Octets& data, const Octets& iv) const { return m_cipher.decryptWithIV(data, iv); }
 
 private:

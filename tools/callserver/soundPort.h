@@ -1,4 +1,4 @@
-// The server's own end of a phone's audio: it plays the tones of a call's progress, or returns what it hears.
+// Where a phone's speech goes when the server itself is the other side. It plays tones, or returns what it hears.
 #pragma once
 
 #include <deque>
@@ -10,10 +10,10 @@ enum class Sound { None, Silence, DialTone, RingBack, BusyTone, TestTone, Echo }
 
 class SoundPort {
 public:
-    explicit SoundPort(const SocketAddress& server);  // takes an even port and the next one
+    explicit SoundPort(const SocketAddress& server);  // uses an even UDP port and the next one
 
     const SocketAddress& address() const { return m_address; }
-    void play(Sound sound, const SocketAddress& phone);  // all but the echo in G.711 mu-law, 20 ms a packet
+    void play(Sound sound, const SocketAddress& phone);  // tones are sent in G.711 mu-law, with 20 ms in each packet
 
 private:
     void playFrame(Clock::time_point due);
@@ -23,11 +23,11 @@ private:
     SocketAddress m_address, m_phone;
     Descriptor m_rtp, m_rtcp;
     Sound m_sound = Sound::None;
-    uint32_t m_samplesPlayed = 0;  // of this sound
+    uint32_t m_samplesPlayed = 0;  // since this sound began
     const Octets m_source = randomOctets(4);
     uint16_t m_sequence = 0;
     uint32_t m_timestamp = 0;             // of the last packet
-    std::optional<uint32_t> m_echoShift;  // from the phone's timestamps to the server's
+    std::optional<uint32_t> m_echoShift;  // the difference between the server's timestamps and the phone's
     Subscription m_hearing, m_nextFrame;
     std::deque<Subscription> m_echoes;
 };

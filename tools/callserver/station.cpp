@@ -135,7 +135,8 @@ void Station::showParty(int appearance) {
 
 void Station::greet() {
     m_shown = {};
-    m_shown.states.fill(NOT_SHOWN);  // it may remember a call that has ended meanwhile
+    m_shown.states.fill(
+        NOT_SHOWN);  // so that every state is sent: the phone may remember a call that has ended meanwhile
     m_busyMembers.clear();
     if (screen)
         screen->forgetShown();
@@ -150,12 +151,12 @@ Station::Shown Station::toShow() const {
     const auto ringing = first(Appearance::Ringing);
     Shown shown{.selected = inUse(), .rings = ringing.has_value(), .sendsAllCalls = sendsAllCalls};
     std::ranges::transform(appearances, shown.states.begin(), callStateOf);
-    if (!shown.selected && !offHook)  // the one that lifting the handset would take
+    if (!shown.selected && !offHook)  // the appearance that the user gets by lifting the handset
         shown.selected = ringing ? ringing : first(Appearance::Idle);
     return shown;
 }
 
-// The selected one last: a call is left before the next is taken.
+// The selected appearance comes last, so that one call is left before the next one is taken.
 void Station::addStates(Stimuli& stimuli, const Shown& wanted) const {
     for (const bool selected : {false, true})
         for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++) {
@@ -213,7 +214,7 @@ const Party* Station::heardParty() const {
     return talking ? &appearances[*talking].parties.back() : nullptr;
 }
 
-// Null unless each hears the other.
+// The station that exchanges speech with this one; null if there is none.
 const Station* Station::talksTo() const {
     const Party* party = heardParty();
     const Party* itsParty = party && party->station ? party->station->heardParty() : nullptr;
@@ -255,7 +256,7 @@ void Station::sendMedia() {
         return;
     const std::optional<MediaPath> path = pathToUse();
     const std::optional<MediaPath> old = std::exchange(m_media, path);
-    if (old && path != old)  // a running stream takes no new address
+    if (old && path != old)  // the phone takes a new address only after the old stream has ended
         terminal->talk(std::nullopt);
     if (path && path != old)
         terminal->talk(path);

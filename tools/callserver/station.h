@@ -1,4 +1,6 @@
-// A user at a phone, as the exchange sees him: his call appearances, and what the phone was last told about them.
+// A user who is logged in: their call appearances, and what their phone has been told of them.
+//
+// A call appearance is a button with room for one call.
 #pragma once
 
 #include <functional>
@@ -17,7 +19,7 @@ struct Party {
     std::string name;
     Station* station = nullptr;
     int appearance = 0;
-    Sound sound = Sound::None;  // of a service
+    Sound sound = Sound::None;  // what a service plays
     bool isOutside = false;
 };
 
@@ -27,18 +29,18 @@ struct Appearance {
 
     State state = Idle;
     Purpose purpose = Call;
-    int softHeld = 0;  // of a leg: the appearance that waits for it
+    int softHeld = 0;  // of a call for a transfer or a conference: the appearance whose call waits for it
     std::string digits;
-    std::vector<Party> parties;  // more than one in a conference; the last has the media
+    std::vector<Party> parties;  // more than one in a conference, where the last one has the speech
 };
 
-// The way to the phone.
+// The phone as Station uses it.
 class Terminal {
 public:
     virtual ~Terminal() = default;
-    virtual bool listens() const = 0;
+    virtual bool listens() const = 0;  // there is a signalling channel
     virtual void send(const Stimuli& stimuli) = 0;
-    virtual void talk(const std::optional<MediaPath>& path) = 0;
+    virtual void talk(const std::optional<MediaPath>& path) = 0;  // starts its speech; none: ends it
 };
 
 class Station {
@@ -47,29 +49,30 @@ public:
 
     User user;
     Terminal* terminal = nullptr;
-    std::optional<SocketAddress> rtpAddress;
+    std::optional<SocketAddress> rtpAddress;  // where the phone receives speech
     std::array<Appearance, Configuration::MOST_APPEARANCES> appearances;
     bool offHook = false;
     bool sendsAllCalls = false;
     std::optional<OfficeScreen> screen;  // in a small office
 
-    // What the next frame holds before and after the states and lamps.
+    // Put into the next frame, before and after the states of calls and the lamps.
     Stimuli before, after;
 
-    std::optional<ButtonKey> keyOf(int appearance) const;  // none: he does not have it
-    const std::string* memberOn(ButtonKey key) const;      // whose name stands there
+    std::optional<ButtonKey> keyOf(int appearance) const;  // none: this user has no such appearance
+    const std::string* memberOn(ButtonKey key) const;      // the user on that team button; null if it is none
     void showTeam(const std::function<bool(const std::string& name)>& isBusy);
 
-    std::optional<int> inUse() const;
+    std::optional<int> inUse() const;  // the appearance at which the user is speaking, dialling or calling
     std::optional<int> first(Appearance::State state) const;
     Party asParty(int appearance) { return {user.extension, user.name, this, appearance}; }
     void showText(int appearance, const std::string& text);
     void showParty(int appearance);
 
-    void greet();  // the phone has opened a new channel, and knows only its media
+    void greet();  // the phone has a new channel: everything is sent again, except the speech, which may go on
     const std::optional<MediaPath>& media() const { return m_media; }
 
-    // Tell the phone what has changed. All stations choose their keys before any sends them.
+    // These tell the phone what has changed, in this order. Each is called for all users before the next one: the keys
+    // for the speech must be chosen on both sides before they are sent.
     void sendChanges();
     void chooseKey();
     void sendMedia();
@@ -95,7 +98,7 @@ private:
     const bool m_takesCallStates;
     SoundPort m_sounds;
     Shown m_shown;
-    std::set<std::string> m_busyMembers;  // as the phone shows them
+    std::set<std::string> m_busyMembers;  // whom the phone shows as busy
     std::optional<MediaPath> m_media;
     const Station* m_keyedFor = nullptr;
     Octets m_sendKey;

@@ -1,4 +1,4 @@
-// The messages by which the server drives a phone, and those in which the phone tells what its user does.
+// The stimuli by which the server works a phone, and those by which the phone tells what its user does.
 #pragma once
 
 #include <ctime>
@@ -15,7 +15,7 @@ struct ButtonKey {
     bool operator==(const ButtonKey&) const = default;
 };
 
-// Messages for one frame, in the order of the calls.
+// Collects stimuli for one frame, in the order of the calls.
 class Stimuli {
 public:
     Stimuli& add(std::span<const uint8_t> messages);
@@ -33,9 +33,9 @@ public:
     Stimuli& terminalTypeRequest() { return add({0xA2, 0xA0, 0x0B}); }
     Stimuli& localKeyTones() { return add({0xA2, 0x80, 0x05}); }
     Stimuli& hookStateRequest() { return add({0x88}); }
-    Stimuli& missedCall(std::string_view number, std::string_view name);  // only as the last of a frame
+    Stimuli& missedCall(std::string_view number, std::string_view name);  // must be the last one in a frame
 
-    // For the screens of a small office: a command in its language of lines and soft keys, and a form of one line.
+    // For the screens of a small office. A command describes lines and soft keys; a form has one line to type in.
     Stimuli& screenCommand(std::string_view command);
     Stimuli& form(uint8_t number, std::string_view label, std::string_view value);
 
@@ -52,7 +52,7 @@ private:
 
 struct HookReport {
     bool offHook;
-    bool asked;  // the answer to a request, not a change
+    bool asked;  // the server has asked for it; false: the hook has changed
 };
 struct Dialled {
     std::string digits;
@@ -61,7 +61,7 @@ struct ButtonPress {
     ButtonKey button;
 };
 
-// In a screen that the server has drawn.
+// --- On a screen that the server has drawn ---
 struct RemoteKey {
     uint8_t value;
 };
@@ -70,6 +70,6 @@ struct FormAnswer {
     std::string piece;
 };
 
-// Nothing for what the server only logs.
+// monostate: the server only prints it.
 using UserAction = std::variant<std::monostate, HookReport, Dialled, ButtonPress, RemoteKey, FormAnswer>;
 UserAction readUserAction(std::span<const uint8_t> frame);

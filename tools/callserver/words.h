@@ -1,4 +1,4 @@
-// The words of the server's file and door, and of the lines that it prints.
+// Reads the words of the server's commands, and writes the lines that it prints.
 #pragma once
 
 #include <cstdint>
@@ -9,21 +9,21 @@
 
 using Octets = std::vector<uint8_t>;
 
-// A line that cannot be obeyed; the text says why.
+// A command that cannot be carried out. The text says why.
 struct BadCommand : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The words of one line, taken from the left. Each call throws BadCommand when the next word is not what it wants.
+// The words of one line, read from left to right. Each function throws BadCommand if the next word is missing or wrong.
 class Words {
 public:
-    explicit Words(const std::string& line);  // "#" begins a comment
+    explicit Words(const std::string& line);  // what follows "#" is a comment
 
     bool empty() const { return m_next == m_words.size(); }
     std::string word();
     uint32_t number(int base = 10);
-    size_t oneOf(std::initializer_list<std::string_view> choices);  // its place among them
-    Octets hexadecimal();                                           // all that is left; blanks may part the octets
+    size_t oneOf(std::initializer_list<std::string_view> choices);  // returns its place among the choices, from 0
+    Octets hexadecimal();  // all words that are left; there may be blanks between the octets
     std::string rest();
 
 private:
@@ -34,7 +34,7 @@ private:
 std::string hexadecimal(std::span<const uint8_t> octets);  // "05 38 00"
 Octets randomOctets(size_t count);
 
-// The line for one message: "201 < RRQ keepalive". Tests wait for these.
+// These print a line for each message, such as "201 < RRQ keepalive". Tests wait for such lines.
 void reportReceived(const std::string& phone, const std::string& what);
 void reportSent(const std::string& phone, const std::string& what);
 void report(const std::string& line);

@@ -12,7 +12,7 @@ constexpr uint8_t DOWNLINK = 0x11;
 constexpr uint8_t LOW_FOUR = 0x0F;
 constexpr uint8_t LOW_FIVE = 0x1F;
 
-// The top three bits of the first octet.
+// The top three bits of the first octet of a message, and of an element.
 enum MessageClass { CALL_LOG = 0, RINGER = 2, SHORT_LAMP = 3, TERMINAL_CONTROL = 4, ELEMENTS = 5 };
 enum ElementClass { CONTROL = 4, TERMINAL_REQUEST = 5, RESERVED = 6, OF_A_GROUP = 7 };
 
@@ -32,7 +32,7 @@ bool isComplement(uint8_t check, uint8_t value) {
 
 struct CommandRow {
     int code;
-    std::optional<Command> command;  // none: known, and without effect
+    std::optional<Command> command;  // none: the code is known, but does nothing
 };
 constexpr CommandRow TERMINAL_CONTROLS[] = {
     {0, {}}, {4, Command::speakerOff}, {8, Command::reportHook}, {9, Command::speakerOn}};
@@ -49,7 +49,7 @@ constexpr CommandRow CONTROL_CODES[] = {
     {'J', Command::unlockStation},
 };
 
-// Where the reading goes on after a message or an element.
+// What is read next: the next element, the next message, or nothing more.
 enum class Next { element, message, nothing };
 
 class FrameReader {
@@ -62,7 +62,7 @@ public:
     }
 
 private:
-    // Only if all of it was there.
+    // Adds the stimulus, if the reader has found all of it.
     Next add(const OctetReader& from, Stimulus stimulus) {
         if (from.failed())
             return passOver("a stimulus that is cut short", Next::message);

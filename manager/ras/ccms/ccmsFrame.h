@@ -1,4 +1,7 @@
-// A frame of stimuli from the call server, read into plain values. Texts and records are views into the frame.
+// Reads a frame of stimuli from the call server. A stimulus is one small order: light a lamp, show a text, ring.
+//
+// The texts and records in these structs are views into the frame, and so last only as long as it does. A button is
+// named by its group (the phone, or one of its modules) and its number in that group.
 #pragma once
 
 #include <cstdint>
@@ -9,18 +12,18 @@
 
 namespace ccms {
 
-// Those that carry nothing.
+// Stimuli without any contents.
 enum class Command {
-    speakerOff,
-    speakerOn,
-    reportHook,
-    reportTerminalType,
+    speakerOff,          // hang up
+    speakerOn,           // go off hook
+    reportHook,          // the phone is to say whether it is off hook
+    reportTerminalType,  // ... and which model it is
     mute,
-    localTonesOn,
+    localTonesOn,  // the keys of the dial pad sound their tones, and not a click
     localTonesOff,
     lockStation,
     unlockStation,
-    enableProgramming,
+    enableProgramming,  // the server may change the phone's options
 };
 
 struct Ringer {
@@ -30,61 +33,61 @@ struct Ringer {
 struct Lamp {
     int group;
     int button;
-    int code;
-    bool isStatus;  // else the select lamp
+    int code;       // of LampRate
+    bool isStatus;  // false: the lamp that shows which call is selected
 };
 
 struct CallState {
     int group;
     int button;
-    int state;
+    int state;  // the server's number for it (stateOfNativeCode)
 };
 
 struct DisplayControl {
     uint8_t code;
 };
 
-// --- With contents that the call manager reads ---
+// --- The call manager reads the contents of these ---
 struct DisplayText {
     OctetView octets;
-    bool utf8;  // of group 7
+    bool utf8;  // only for soft keys and templates
     bool inLongMessage;
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {
     OctetView octets;
 };
-struct RemoteAppScreen {
+struct RemoteAppScreen {  // of a small office's server
     OctetView octets;
 };
 struct AgentId {
-    OctetView digits;  // none: there is no agent
+    OctetView digits;  // empty: no agent is logged in
 };
 struct MissedCall {
     OctetView octets;
 };
-struct OfflineCall {
+struct OfflineCall {  // a call that was missed while the user was logged off
     OctetView octets;
 };
 
-// --- Programming ---
+// --- Changes to the phone's options and labels ---
 struct ProgramFlags {
     uint8_t flags;
-    bool checkHolds;
+    bool isCheckOctetRight;  // otherwise the flags have been damaged on their way
 };
 
 struct GenericOptions {
     uint8_t bits;
-    uint8_t mask;
-    bool checkHolds;
+    uint8_t mask;  // which of the bits count
+    bool isCheckOctetRight;
 };
 
-// A label, or a segment of one.
+// A label of a button, or one of the two segments of a label.
 struct LabelElement {
-    bool alternate;
-    int number;  // from 1
+    bool alternate;  // the user has chosen this label, and the server has kept it
+    int number;      // of the button, from 1
     uint8_t flags;
-    OctetView rest;
+    OctetView rest;  // the text; in a long message after its length
 };
 
 struct RingPattern {
@@ -92,7 +95,7 @@ struct RingPattern {
 };
 
 struct LabelUpload {
-    bool allowed;
+    bool allowed;  // the phone may tell the server the labels that its user has chosen
 };
 
 using Stimulus = std::variant<Command, Ringer, Lamp, CallState, DisplayControl, DisplayText, SoftKeyText, TimeOfDay,
@@ -100,11 +103,10 @@ using Stimulus = std::variant<Command, Ringer, Lamp, CallState, DisplayControl, 
                               LabelElement, RingPattern, LabelUpload>;
 
 struct Frame {
-    std::vector<Stimulus> stimuli;  // as far as it could be read
-    const char* flaw = nullptr;     // the last thing that was passed over, for the log
+    std::vector<Stimulus> stimuli;  // all that could be read
+    const char* flaw = nullptr;     // for the log: the last thing that could not be read, if any
 };
 
-// Nothing is read beyond the octets given, the frame's own length, or the end of a message.
 Frame ParseFrame(OctetView octets);
 
 }  // namespace ccms

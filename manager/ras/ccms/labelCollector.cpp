@@ -11,7 +11,7 @@ constexpr size_t LONGEST_IN_SEGMENTS = 13;
 
 enum Flag : uint8_t {
     ON_A_MODULE = 0x01,
-    OF_A_BUTTON = 0x02,  // of an alternate label, and never of another
+    OF_A_BUTTON = 0x02,  // only alternate labels may have it
     NOT_OF_ALTERNATES = 0x1C,
     FORM = 0x60,
     LONG = 0x80,

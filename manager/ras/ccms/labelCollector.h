@@ -1,4 +1,4 @@
-// Makes labels of the elements in which the call server sends them, whole or in two segments.
+// Puts together the button labels that the call server sends, whole or in two segments.
 #pragma once
 
 #include <optional>
@@ -7,8 +7,9 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 struct ServerLabel {
+    // alternate: the user has chosen this label, and the server has kept it.
     enum class Place { phone, module, alternate } place;
-    int index;  // from 0
+    int index;  // of the button, from 0
     uint8_t flags;
     std::vector<uint8_t> text;
 };
@@ -16,8 +17,8 @@ struct ServerLabel {
 class LabelCollector {
 public:
     struct Outcome {
-        std::optional<ServerLabel> label;
-        std::optional<ProgramStatus> reply;
+        std::optional<ServerLabel> label;    // none while the second segment is still to come, and after a fault
+        std::optional<ProgramStatus> reply;  // to be sent to the server
     };
     Outcome take(const ccms::LabelElement& element);
 
@@ -25,5 +26,5 @@ private:
     void keep(OctetView segment);
 
     std::vector<uint8_t> m_segments;
-    int m_number = 0;  // of the button that they are for; 0: none
+    int m_number = 0;  // of the button whose second segment is to come; 0: none
 };

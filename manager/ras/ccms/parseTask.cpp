@@ -10,8 +10,8 @@
 
 namespace {
 
-// What the server says follows from the last key that it was told of, but for the digits of a call: those are for the
-// far end.
+// The key press that has caused a message. For a frame from the server it is the last one that the server was told of.
+// A digit typed during a call causes nothing at the phone: it is for the other side.
 KeyPress keyBehind(const TaskMessage& message) {
     if (message.is(FRAME_FROM_SERVER))
         return lastKeyForServer();

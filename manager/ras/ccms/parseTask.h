@@ -1,4 +1,4 @@
-// The task "tPParse": obeys the stimuli of the call server, and makes stimuli of what the user does.
+// The task "tPParse". It carries out the stimuli of the call server, and tells the server what the user does.
 #pragma once
 
 int tPParse();

@@ -32,7 +32,7 @@ void carryOut(const Ringer& ringer) {
     sendToTask(TASK_OPTIONS, RING, ringer.pattern);
 }
 
-// The display's text is UTF-8 in every long message, whichever its group.
+// Texts for the display are in UTF-8 exactly when they come in a long message.
 void carryOut(const DisplayText& text) {
     if (CCallMgr::awaitsTemplateText())
         CCallMgr::DcpTemplateTextMsg(text.octets, text.utf8);
@@ -53,23 +53,23 @@ void carryOut(const LabelUpload& upload)     { CCallMgr::allowLabelUpload(upload
 void carryOut(const RingPattern& pattern)   { setServerRingPattern(pattern.code); }
 // clang-format on
 
-// Tells the server when it is not.
-bool mayProgram(bool checkHolds) {
+// Whether the server may change an option now. If not, it is told why.
+bool mayProgram(bool isCheckOctetRight) {
     const bool offHook = audioIsOffHook();
-    if (offHook || !checkHolds)
+    if (offHook || !isCheckOctetRight)
         ccms_send_program_status(offHook ? ProgramStatus::offHook : ProgramStatus::wrongCheckOctet);
-    return !offHook && checkHolds;
+    return !offHook && isCheckOctetRight;
 }
 
 void carryOut(const ProgramFlags& request) {
-    if (!mayProgram(request.checkHolds))
+    if (!mayProgram(request.isCheckOctetRight))
         return;
     setSetting<eDATA_PROGRAMFLAGS>(request.flags);
     ccms_send_program_status(ProgramStatus::done);
 }
 
 void carryOut(const GenericOptions& request) {
-    if (!mayProgram(request.checkHolds))
+    if (!mayProgram(request.isCheckOctetRight))
         return;
     const bool enabled = CDataMgr::getInstance()->updateGenericOptions(request.bits, request.mask);
     sendToTask(TASK_OPTIONS, OPTION_BITS_CHANGED);
@@ -96,7 +96,8 @@ void goOffHook() {
         ccms_audio_offhook();
 }
 
-// The server takes the hook for moved as soon as it has said so, and what it says next relies on that.
+// What the server sends next assumes that the phone is on or off hook as ordered. So this waits until "tAudio" has done
+// it.
 void awaitHook() {
     constexpr auto LONGER_THAN_THE_AUDIO_NEEDS = 5s;
     waitUntilCaughtUp(TASK_AUDIO, LONGER_THAN_THE_AUDIO_NEEDS);
@@ -110,8 +111,8 @@ bool isAboutCalls(const Stimulus& stimulus) {
 
 }  // namespace
 
-// What a frame says about the calls in a row is one change: no key and no timer comes between a lamp and its partner,
-// and the screen never shows half of it.
+// Successive stimuli about calls are made as one change of the call manager. So no key and no timer is handled between
+// a lamp and the one that belongs to it, and the screen never shows half of the change.
 void ServerStimuli::obeyFrame(OctetView octets) {
     const Frame frame = ParseFrame(octets);
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "server: %.900s", describe(frame).c_str());

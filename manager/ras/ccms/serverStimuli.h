@@ -1,10 +1,11 @@
-// Carries out the call server's stimuli, each one whole before the next, in the task that calls.
+// Carries out the call server's stimuli, one after the other, in the calling task.
 #pragma once
 
 #include "manager/ras/ccms/labelCollector.h"
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/questions/question.h"
 
+// Tells the backup which ring pattern the server has chosen for the user.
 inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {
@@ -17,7 +18,7 @@ private:
     void obey(ccms::Command command);
     void obey(const ccms::LabelElement& element);
     template <typename Stimulus>
-    void obey(const Stimulus& stimulus);  // those that need nothing of this class
+    void obey(const Stimulus& stimulus);  // all others, which need no member of this class
 
     UserStimuli& m_user;
     LabelCollector m_labels;

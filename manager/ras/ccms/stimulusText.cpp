@@ -15,14 +15,14 @@ std::string at(int group, int button) {
     return " " + std::to_string(group) + "/" + std::to_string(button);
 }
 
-// A control character begins a command to the display, with the one behind it.
+// A control character and the one behind it are a command to the display: both are left out.
 std::string withoutDigits(const DisplayText& content) {
     std::vector<uint8_t> octets;
     for (size_t i = 0; i < content.octets.size(); ++i)
         content.octets[i] < ' ' ? void(++i) : octets.push_back(content.octets[i]);
     std::u16string text;
     for (const char16_t character : serverText(octets, content.utf8))
-        if (character < 0x7F || character >= 0xA0)  // else it commands the console
+        if (character < 0x7F || character >= 0xA0)  // other characters are commands to the console
             text += character >= u'0' && character <= u'9' ? u'#' : character;
     return " \"" + toUtf8(text) + "\"";
 }

@@ -1,9 +1,9 @@
-// What the call server's stimuli are, for whoever listens to them.
+// Describes a frame of stimuli for the trace.
 #pragma once
 
 #include <string>
 
 #include "manager/ras/ccms/ccmsFrame.h"
 
-// On one line, without the digits of their texts: the server shows what the user types, also a password.
+// One line. Digits in display texts are replaced: the server shows what the user types, which may be a password.
 std::string describe(const ccms::Frame& frame);

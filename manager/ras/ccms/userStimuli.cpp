@@ -26,7 +26,7 @@ namespace {
 constexpr auto FOR_THE_CHANNEL = 10s;
 constexpr auto BETWEEN_BEEPS = 250ms;
 constexpr size_t MOST_DIGITS = 30;
-constexpr size_t MOST_EVENTS = 40;  // the queue of "tPTunnel" has room for their frames
+constexpr size_t MOST_EVENTS = 40;  // the queue of "tPTunnel" has room for as many frames
 
 H323Control& failover() {
     return *H323Control::getInstance();
@@ -108,7 +108,7 @@ void UserStimuli::button(const ButtonMsg& key) {
         showOnTopLine(u"");
         sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
     } else if (failover().isInFailover(true) && isDropKey && CCallMgr::IsCallActive()) {
-        CRASComm::getInstance()->forceOnHook();  // there is no server to end the call
+        CRASComm::getInstance()->forceOnHook();  // no server can end the call
     } else if (!awaitsChannel()) {
         replay();
         ccms_send_button(key.group, key.button);
@@ -171,7 +171,7 @@ void UserStimuli::onChannelActive() {
         sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {.text = widened(extension)});
 }
 
-// Of a call that goes on the server knows.
+// During a call the server knows that the phone is off hook.
 void UserStimuli::reportHookIfLifted() {
     if (audioIsOffHook() && !CAudioPush::isPushActive() && !CCallMgr::IsCallActive())
         ccms_send_hook(true);

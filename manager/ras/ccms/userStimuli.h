@@ -1,5 +1,7 @@
-// What the user does, on its way to the call server. While a server that opens the channel itself has none open, it is
-// asked for one, and what the user does meanwhile is kept for ten seconds and then replayed.
+// Tells the call server what the user does: the hook, keys and numbers.
+//
+// A server with "TTS" opens the signalling channel itself. While there is none, the phone asks it for one. It keeps
+// what the user does meanwhile, and sends it when the channel comes within ten seconds. Otherwise that is lost.
 #pragma once
 
 #include <string>
@@ -9,29 +11,29 @@
 #include "core/messages/to/parser.h"
 #include "core/timers/messageTimer.h"
 
-// To "tPParse", by the timers of UserStimuli.
+// To "tPParse", from the timers of UserStimuli.
 inline constexpr MessageKind<> CHANNEL_WAIT_OVER{1001};
 inline constexpr MessageKind<int> BEEPS_LEFT{mtTIMENOTIFY, stBEEP};
 
-// Only for that task.
+// Only for the task "tPParse".
 class UserStimuli {
 public:
     void offHook();
     void onHook();
     void dialPadKey(const DialPadMsg& key);
     void button(const ButtonMsg& key);
-    void dialString(const std::string& digits, bool smart);
+    void dialString(const std::string& digits, bool smart);  // smart: as a person has written it, with a "+", say
 
-    void setLocalTones(bool on);  // the dial pad sounds its tones in place of a click
+    void setLocalTones(bool on);  // the keys of the dial pad sound their tones, and not a click
 
-    void onChannelActive();
-    void reportHookIfLifted();
-    void onWaitOver();
-    void beep(int count);
+    void onChannelActive();     // sends what has been kept
+    void reportHookIfLifted();  // unless there is a call: the server knows of that
+    void onWaitOver();          // the ten seconds are over
+    void beep(int count);       // four times a second
 
 private:
     struct OffHook {};
-    struct Digits {};  // the place of m_digits
+    struct Digits {};  // the digits themselves are in m_digits
     using Event = std::variant<OffHook, Digits, ButtonMsg>;
 
     void sendDialPadKey(const DialPadMsg& key);
@@ -40,8 +42,8 @@ private:
     void replay();
     void discard();
 
-    std::vector<Event> m_pending;
-    std::string m_digits;
+    std::vector<Event> m_pending;  // what the user has done while there is no channel
+    std::string m_digits;          // typed meanwhile
     bool m_smartDigits = false;
     bool m_localTones = false;
     MessageTimer m_wait;

@@ -105,7 +105,7 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
         log.warn("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
         return m_ras.transactions.reopenRequest(confirm.requestSeqNum);
     }
-    if (!RasSecurity::awaitsKeysBefore(m_ras.client, confirm))
+    if (!RasSecurity::shouldAwaitKeys(m_ras.client, confirm))
         return accept(confirm, octets);
     actUnlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] {
         m_confirmationWaits = false;

@@ -129,7 +129,7 @@ bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
         return false;
     }
     if (accepted.qosParameters)
-        m_ras.qos.parseQosSeq(*accepted.qosParameters, ServerQos::Occasion::DURING_RAS);
+        m_ras.qos.parseQosSeq(*accepted.qosParameters, ServerQos::Occasion::DURING_REGISTRATION);
     applyServerSettings(accepted, m_ras.dialogue);
     return !m_ras.rebooting;
 }

@@ -14,7 +14,7 @@ SignallingPlan ServerConnections::plan() const {
     const RASGkInfo& server = m_ras.server;
     return {.server = server.signallingAddress,
             .serverPort = server.signallingPort,
-            .local = m_ras.local.toward(server.address),
+            .local = m_ras.local.ownAddressFor(server.address),
             .localPort = m_ras.local.signallingPort(),
             .tls = server.tls};
 }

@@ -1,5 +1,5 @@
-// Encrypts call control data and half keys toward the call server, and decrypts what comes from it: AES-128 in counter
-// mode. Any task may use one at any time.
+// Encrypts what the phone sends to its call server, and decrypts what comes from it, by AES-128 in counter mode. Any
+// task may use an object of this class at any time.
 #pragma once
 
 #include <array>
@@ -12,12 +12,13 @@
 
 class AESEncrypter {
 public:
-    using IV = std::array<uint8_t, 12>;  // travels with the data
+    using IV = std::array<uint8_t, 12>;  // must be sent along with the data
 
-    // The counter block begins twice with the sender's byte, so that both sides never use the same key stream.
+    // Who encrypts. Both sides have the same key, but each begins its counter with another byte, so their key streams
+    // differ.
     enum Side : uint8_t { PHONE = 0x36, SERVER = 0x5C };
 
-    explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);  // the key's first 16 bytes
+    explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);  // uses the first 16 bytes of the key
     ~AESEncrypter();
 
     // Encrypts in place under a new random IV. None when there is no random value or no key: the data must not be sent.

@@ -1,4 +1,4 @@
-// The legacy provider that has DES for OpenSSL's newer interface is not there on every machine.
+// OpenSSL's newer interface has DES only with its legacy provider, which not every machine has.
 #define OPENSSL_SUPPRESS_DEPRECATED
 #include "manager/ras/h235/cryptoAgent.h"
 
@@ -40,8 +40,9 @@ private:
     DES_key_schedule m_schedule;
 };
 
-// Every whole block on its own. Bytes left over change places with the beginning of the last whole block, which is then
-// done again: so the length stays, and the same steps with the inverse operation lead back.
+// Encrypts or decrypts each whole block on its own. Bytes that are left over change places with the beginning of the
+// last whole block, which is then done again. So the length stays the same, and the same steps decrypt what they have
+// encrypted.
 void applyToAll(std::span<uint8_t> data, std::string_view password, DesKeyMode mode, int direction) {
     DesKey key(password, mode);
     const size_t tail = data.size() % BLOCK;

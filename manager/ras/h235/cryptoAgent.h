@@ -1,5 +1,5 @@
-// Single DES under a key folded from the user's password, as older call servers use it for the login token and for
-// media keys. Not for anything new; refused in FIPS mode.
+// Encrypts with single DES and a key made from the user's password. Older call servers use it for the login and for the
+// keys of speech. It is too weak for anything new, and refused in FIPS mode.
 #pragma once
 
 #include <cstddef>
@@ -7,17 +7,17 @@
 #include <span>
 #include <string_view>
 
-bool fipsMode();
+bool fipsMode();  // the phone may only use algorithms that the standard FIPS 140 allows
 
 enum class DesKeyMode { OLD = 1, NEW = 2 };  // how the password becomes a key
 
 class CCryptoAgent {
 public:
-    // Writes as many bytes as the data has. 0 when refused, and then nothing is written: in FIPS mode, for less than a
-    // block of 8 bytes, and when the result does not fit.
+    // Writes as many bytes to `out` as `data` has, and answers how many. 0: refused, and nothing is written. The reason
+    // is FIPS mode, fewer than 8 bytes of data, or too little room.
     static size_t _encrypt(std::span<const uint8_t> data, std::string_view password, DesKeyMode mode,
                            std::span<uint8_t> out);
 
-    // In place. False when refused: in FIPS mode and for less than a block.
+    // Decrypts in place. False: refused, for FIPS mode or fewer than 8 bytes.
     static bool _decrypt(std::span<uint8_t> data, std::string_view password, DesKeyMode mode);
 };

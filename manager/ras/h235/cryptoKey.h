@@ -1,4 +1,4 @@
-// Secret bytes, 20 at most: master, authentication and encryption keys. Wiped from memory when they are no longer used.
+// A secret key of up to 20 bytes. It is wiped from memory when the object is destroyed.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@ public:
     static constexpr size_t MAX_LENGTH = 20;
 
     CryptoKey() = default;                                     // empty
-    explicit CryptoKey(std::span<const uint8_t> bytes);        // the first 20 of longer ones
+    explicit CryptoKey(std::span<const uint8_t> bytes);        // only the first 20
     static CryptoKey sha1Of(std::span<const uint8_t> secret);  // empty when OpenSSL fails
     ~CryptoKey();
     CryptoKey(const CryptoKey&) = default;

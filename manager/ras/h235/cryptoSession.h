@@ -1,7 +1,8 @@
-// How the phone proves itself to its call server and protects what it tells it, for the length of a registration.
+// A session between phone and call server, which lasts as long as a registration. Its keys sign and encrypt the
+// messages.
 //
-// The registration code makes sessions and replaces them while other tasks use them: everyone holds them by a
-// shared_ptr, and any task may call one at any time.
+// Registration makes sessions, and replaces them while other tasks use them. So everyone holds a session by a
+// shared_ptr, and any task may call it at any time.
 #pragma once
 
 #include <cstdint>
@@ -17,26 +18,31 @@
 
 class ICryptoSession {
 public:
-    enum Type { PWD_SYM_ENC = 0, DH_EKE = 1 };
+    enum Type {
+        PWD_SYM_ENC = 0,  // without keys: only the login is encrypted, with the password (pwdSymEncSession.h)
+        DH_EKE = 1,       // with keys from a key exchange (ekeCryptoSession.h)
+    };
 
     virtual ~ICryptoSession();
     ICryptoSession(const ICryptoSession&) = delete;
     ICryptoSession& operator=(const ICryptoSession&) = delete;
 
     virtual Type sessionType() const = 0;
-    bool madeFor(std::string_view extension, std::string_view password) const;  // no other user may resume it
+    bool madeFor(std::string_view extension, std::string_view password) const;  // only this user may resume it
 
-    // New keys from the random values of phone and call server. False when there are none: the exchange ends.
+    // Makes new keys from the random values of phone and call server. False on failure: the key exchange must end.
     virtual bool rekey(const SessionMaterial& material) = 0;
 
-    // What signs and encrypts; null for a PWD_SYM_ENC session. Until a DH_EKE session has its keys, both refuse all.
+    // These sign and encrypt. They are null for a PWD_SYM_ENC session. Those of a DH_EKE session refuse everything
+    // until it has keys.
     virtual std::shared_ptr<const ICVProcessor> icvProcessor() const = 0;
     virtual std::shared_ptr<const AESEncrypter> encrypter() const = 0;
 
-    // The name that the call server gave the session; empty for one without.
+    // The call server's name for the session. It is empty for a PWD_SYM_ENC session.
     virtual std::vector<uint8_t> sessionId() const { return {}; }
     virtual bool hasSessionId(std::span<const uint8_t> id) const = 0;
-    virtual void setSessionId(std::span<const uint8_t> id) = 0;  // only one of the same length is taken over
+    virtual void setSessionId(
+        std::span<const uint8_t> id) = 0;  // ignored if its length is another than that of the present id
 
 protected:
     ICryptoSession(std::string extension, std::string password);

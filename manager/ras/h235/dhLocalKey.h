@@ -1,4 +1,5 @@
-// The phone's half of a Diffie-Hellman exchange with the call server, and the random value that goes with it.
+// The phone's key pair for a Diffie-Hellman exchange with the call server, and the random value that the phone adds to
+// it.
 #pragma once
 
 #include <array>
@@ -9,20 +10,20 @@
 
 #include "manager/ras/h235/serverGroup.h"
 
-// What session keys are derived from, beside the master key: the phone's random value, then the call server's.
+// The phone's random value and then the call server's. Session keys are made from these and a master key.
 using SessionMaterial = std::array<uint8_t, 8>;
 
 class DHLocalKey {
 public:
     using RandomValue = std::array<uint8_t, 4>;
 
-    // A new key pair. None when OpenSSL fails: the exchange ends there.
+    // Makes a new key pair. None when OpenSSL fails: the key exchange must end.
     static std::optional<DHLocalKey> generate();
 
     const RandomValue& copyLow4() const { return m_random; }
-    bool randomize();  // a new random value; false when there is none
+    bool randomize();  // replaces the random value; false when OpenSSL fails
 
-    // With the first 4 bytes of the random value that the call server answered; none when it has fewer.
+    // Joins both random values. The server's must have at least 4 bytes, of which the first 4 count; otherwise none.
     std::optional<SessionMaterial> materialWith(std::span<const uint8_t> remoteRandom) const;
 
     std::vector<uint8_t> publicValue() const;  // 128 bytes, or fewer when its top bytes are zero

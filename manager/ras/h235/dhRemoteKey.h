@@ -1,4 +1,4 @@
-// The call server's half of a Diffie-Hellman exchange.
+// The call server's public value in a Diffie-Hellman exchange.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@
 
 class DHRemoteKey {
 public:
-    // None for a value outside of the group, and for one that would make the secret known to others.
+    // None for a value that is not allowed, or with which anybody could tell the shared secret.
     static std::optional<DHRemoteKey> fromHalfKey(std::span<const uint8_t> halfKey);
 
     const BIGNUM& publicValue() const { return *m_public; }

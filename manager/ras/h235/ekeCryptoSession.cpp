@@ -12,7 +12,7 @@ namespace {
 constexpr size_t AUTHENTICATION_KEY = 20;
 constexpr size_t ENCRYPTION_KEY = 16;
 
-// Bytes as the settings hold them: four to a number, the first one highest.
+// Packs bytes as the settings keep them: four in each number, the first one as the most significant.
 SettingArray packed(std::span<const uint8_t> bytes) {
     SettingArray numbers{};
     for (size_t i = 0; i < std::min(bytes.size(), 4 * numbers.size()); ++i)

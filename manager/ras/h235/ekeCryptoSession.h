@@ -1,5 +1,5 @@
-// A session whose keys come from a Diffie-Hellman exchange that the user's password protects. It outlives a restart:
-// its master key and id are kept in the settings.
+// A session whose keys come from a Diffie-Hellman exchange that the user's password protects. The settings keep its
+// master key and its id, so the phone can resume it after a restart.
 #pragma once
 
 #include "manager/ras/h235/cryptoKey.h"
@@ -9,12 +9,12 @@
 
 class EKECryptoSession : public ICryptoSession {
 public:
-    // A new session. Null when its keys cannot be derived: the exchange ends.
+    // Null when its keys cannot be made: the key exchange must end.
     static std::shared_ptr<EKECryptoSession> create(std::string extension, std::string password,
                                                     const SharedSecret& secret, const SessionMaterial& material,
                                                     std::span<const uint8_t> sessionId);
 
-    // A session from before; it has no keys until rekey.
+    // Resumes a saved session. It has no keys until rekey() is called.
     EKECryptoSession(std::string extension, std::string password, const CryptoKey& masterKey,
                      std::span<const uint8_t> sessionId);
 
@@ -26,7 +26,7 @@ public:
     bool hasSessionId(std::span<const uint8_t> id) const override;
     void setSessionId(std::span<const uint8_t> id) override;
 
-    bool saveSession() const;  // false when a setting refuses its value, as for an id of more than 9 bytes
+    bool saveSession() const;  // false when a setting refuses its value, such as an id of more than 9 bytes
 
 private:
     const CryptoKey m_masterKey;

@@ -1,5 +1,5 @@
-// The phone's Diffie-Hellman public value, encrypted with the user's password: only a call server that knows the
-// password can answer it.
+// The phone's public value for a Diffie-Hellman exchange, encrypted with the user's password. Only a call server that
+// knows the password can answer it.
 #pragma once
 
 #include <optional>
@@ -11,7 +11,7 @@
 
 class EKEKey {
 public:
-    // None when there is no random value or no key: the exchange ends there.
+    // None when OpenSSL fails: the key exchange must end.
     static std::optional<EKEKey> encrypt(const DHLocalKey& key, std::string_view password);
 
     const std::vector<uint8_t>& getKey() const { return m_key; }  // as long as the public value

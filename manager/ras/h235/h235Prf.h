@@ -1,5 +1,5 @@
-// The pseudo-random function that session keys are derived with: P_SHA1 of RFC 2246, section 5, and for keys of more
-// than 64 bytes the XOR of its results for every 64 bytes of them.
+// The pseudo-random function by which session keys are made. It is P_SHA1 of RFC 2246, section 5. A key of more than 64
+// bytes is split into parts of 64 bytes, and the results for the parts are combined by XOR.
 #pragma once
 
 #include <cstdint>
@@ -8,8 +8,10 @@
 
 #include "manager/ras/h235/cryptoKey.h"
 
+// Fills `out`. False when OpenSSL fails.
 bool H235PRF(std::span<const uint8_t> key, std::span<const uint8_t> seed, std::span<uint8_t> out);
 
-// The key of the given length for the label and the random material of both sides; empty when it cannot be derived.
+// Makes a key of `length` bytes. The label says what the key is for, the material is the random values of both sides.
+// Empty on failure.
 CryptoKey deriveKey(const CryptoKey& masterKey, std::string_view label, std::span<const uint8_t> material,
                     size_t length);

@@ -1,5 +1,6 @@
-// Signs messages to the call server and checks those from it. The integrity check value is the beginning of an
-// HMAC-SHA1 over the whole encoded message in which the value itself is zero.
+// Signs messages to the call server, and checks the signatures of its messages. The signature is called the integrity
+// check value (ICV). It stands inside of the message, and is made by HMAC-SHA1 over the whole message with zeros in its
+// place.
 #pragma once
 
 #include <array>
@@ -16,16 +17,16 @@ using IntegrityCheckValue = std::array<uint8_t, 12>;
 class ICVProcessor {
 public:
     enum Result {
-        DONE = 0,       // stamped, or genuine
-        AMBIGUOUS = 1,  // more than one place looks like the value's; on receipt also none
-        NO_PLACE = 2,   // only when stamping
+        DONE = 0,       // the message is signed, or genuine
+        AMBIGUOUS = 1,  // the value occurs more than once in the message; when checking, also: not at all
+        NO_PLACE = 2,   // only when signing: the placeholder does not occur
         FAILED = 3,     // the message is not genuine, or there is no key
     };
 
     explicit ICVProcessor(const CryptoKey& key) : m_key(key) {}
 
-    // Finds the placeholder that the message was encoded with and puts the value there. When it is ambiguous the
-    // message is left as it was, to be built again with another placeholder.
+    // Signs an encoded message: replaces the placeholder in it by the value, which is also put into `icv`. If the
+    // result is AMBIGUOUS, the message is unchanged, and must be encoded again with another placeholder.
     Result GenerateICV(std::span<uint8_t> message, const IntegrityCheckValue& placeholder,
                        IntegrityCheckValue& icv) const;
 
@@ -37,7 +38,8 @@ private:
     CryptoKey m_key;
 };
 
-// Has a message encoded around a placeholder, with another one if that happens to stand there twice, and stamps it.
+// Encodes and signs a message. `encode` must put the placeholder into the token. It is called again with another
+// placeholder if the first one occurs twice. None when the message cannot be encoded or signed.
 using EncodedMessage = std::optional<std::vector<uint8_t>>;
 EncodedMessage encodeSigned(const ICVProcessor& processor,
                             const std::function<EncodedMessage(const IntegrityCheckValue& placeholder)>& encode);

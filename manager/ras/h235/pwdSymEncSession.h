@@ -1,5 +1,5 @@
-// A session for call servers that only know single DES: the login token is encrypted with the user's password, and
-// everything else goes as it is.
+// A session without keys, for call servers that only know single DES or that use TLS. The login is encrypted with the
+// user's password, and everything else is sent as it is.
 #pragma once
 
 #include <atomic>
@@ -11,14 +11,15 @@
 
 class PwdSymEncSession : public ICryptoSession {
 public:
-    PwdSymEncSession();  // for a call server whose connection TLS protects: with the password of H235PSWD
-    explicit PwdSymEncSession(std::string password);  // of a phone without an extension
+    PwdSymEncSession();                               // for TLS; its password is the setting H235PSWD
+    explicit PwdSymEncSession(std::string password);  // for a phone without a user
     PwdSymEncSession(std::string extension, std::string password);
 
-    void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }  // as the call server chose; NEW until then
+    void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }  // which the call server has chosen; NEW until then
     DesKeyMode tokenMode() const { return m_tokenMode; }
 
-    // The call server's challenge, encoded and encrypted; empty when that is refused.
+    // Encrypts the call server's challenge with the password, as proof of it. Empty when that is refused, as in FIPS
+    // mode.
     std::vector<uint8_t> encryptToken(const h235::ClearToken& challenge) const;
 
     Type sessionType() const override { return PWD_SYM_ENC; }

@@ -1,5 +1,5 @@
-// What phone and call server come to share by their Diffie-Hellman exchange. Wiped from memory when it is no longer
-// used.
+// The secret that a Diffie-Hellman exchange gives to phone and call server. It is wiped from memory when the object is
+// destroyed.
 #pragma once
 
 #include <array>
@@ -13,7 +13,7 @@ class SharedSecret {
 public:
     using Bytes = std::array<uint8_t, dhGroupBytes(SERVER_GROUP)>;  // with zeros in front of a shorter number
 
-    // None when OpenSSL fails: the exchange ends there.
+    // None when OpenSSL fails: the key exchange must end.
     static std::optional<SharedSecret> compute(const DHLocalKey& local, const DHRemoteKey& remote);
 
     explicit SharedSecret(const Bytes& bytes) : m_bytes(bytes) {}

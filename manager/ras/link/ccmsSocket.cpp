@@ -32,7 +32,7 @@ void markAsSignalling(int socket) {
     setSocketQoS(socket, setting<eDATA_L2QSIG>(), setting<eDATA_DSCPSIG>() << 2);
 }
 
-// Another program may have the port, and the last connection to this server may still block it.
+// True when another port may help: a program uses this one, or the last connection to the server still blocks it.
 bool isMatterOfThePort(int error) {
     return error == EADDRINUSE || error == EADDRNOTAVAIL;
 }
@@ -111,7 +111,8 @@ void CCcmsSocket::SetTOS() {
     markAsSignalling(m_stream->descriptor());
 }
 
-// Without a limit of its own, a key that nobody acknowledges would keep TCP from probing for a quarter of an hour.
+// Also limits how long TCP repeats data that the server does not acknowledge. Otherwise that would last a quarter of an
+// hour, since TCP does not ask an idle server meanwhile.
 void CCcmsSocket::applyTCPKeepAlive(const LinkKeepAlive& keepAlive) {
     const int socket = m_stream->descriptor();
     const TcpKeepAlive times{keepAlive.idle, keepAlive.interval, keepAlive.probes};

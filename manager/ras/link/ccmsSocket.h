@@ -1,7 +1,7 @@
-// A connection to the call server, in the clear or under TLS, that carries whole messages.
+// A connection to the call server, plain TCP or TLS, on which both sides send whole messages.
 //
-// One task receives; any may send or shut it down. They share its ownership, so the socket is closed when the last of
-// them has let go.
+// One task receives. Any task may send or shut the connection down. They share the object by a shared_ptr, and the
+// socket is closed when the last of them has let go of it.
 #pragma once
 
 #include <memory>
@@ -11,12 +11,13 @@
 #include "platform/h323/q931/tpkt.h"
 #include "platform/network/stream.h"
 
+// How the phone has lost a connection.
 enum class LinkLoss {
-    closedInOrder,
-    reset,
-    broken,    // the network has failed, or the server is silent
-    badFrame,  // nothing behind it can be trusted
-    released,  // by a message of the server
+    closedInOrder,  // by the server
+    reset,          // by the server
+    broken,         // the network has failed, or the server does not answer
+    badFrame,       // the server has sent something that cannot be read, so nothing after it can be trusted
+    released,       // the server has ended the signalling channel by a message
 };
 
 class CCcmsSocket {
@@ -24,17 +25,17 @@ public:
     CCcmsSocket(std::unique_ptr<Stream> stream, TpktFormat format);
 
     bool isPlainTcp() const { return m_format == TpktFormat::Plain; }
-    size_t longestMessage() const;  // that is sent
+    size_t longestMessage() const;  // in octets; send() refuses longer ones
 
-    // A server that takes nothing for two seconds loses its connection.
+    // Waits up to two seconds for room to send. False: the message is not sent, and the connection is of no more use.
     bool send(TpktKind kind, OctetView message);
-    std::variant<TpktFrame, LinkLoss> receive();
-    void shutDown();
+    std::variant<TpktFrame, LinkLoss> receive();  // waits for the next message, or for the end of the connection
+    void shutDown();                              // ends it in both directions: receive() returns
 
     // How often TCP has repeated a message that the server does not acknowledge. None: it has acknowledged them all.
     std::optional<int> repeatsWithoutAcknowledgement() const;
 
-    void SetTOS();
+    void SetTOS();  // marks the packets anew, as the settings say by now
     void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
 
 private:
@@ -44,6 +45,6 @@ private:
     std::atomic<bool> m_sendingFailed{false};
 };
 
-// Both give the socket the options of signalling.
-Descriptor connectToServer(const SignallingPlan& plan);  // empty on failure, which is logged
-void setSignallingOptions(int socket);
+// Connects, from another local port if the first one is taken. Empty on failure, which is logged.
+Descriptor connectToServer(const SignallingPlan& plan);
+void setSignallingOptions(int socket);  // for a connection that the server has opened

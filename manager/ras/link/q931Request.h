@@ -1,4 +1,4 @@
-// What the phone puts into its Q.931 messages, and how a key-exchange session signs and encrypts them.
+// Fills in the phone's Q.931 messages, and signs and encrypts them.
 #pragma once
 
 #include <optional>
@@ -7,19 +7,20 @@
 #include "manager/ras/link/signallingLink.h"
 #include "platform/h323/q931/q931Call.h"
 
-// Tells a server that opens the channel itself whose phone this is.
+// Tells a server that opens connections itself which server the phone is registered with, and whether it is in a call.
 struct TtsAnnouncement {
     uint32_t moduleId = 0;
     bool hasCall = false;
 };
 
-// These fill a message that q931_user_request has begun. The session may be null.
+// Each of these fills a message that q931_user_request has begun.
 void fillSetup(Q931Message& message, const Q931Call& call, h225::FastStart offer, std::optional<TtsAnnouncement> tts);
 void fillFacility(Q931Message& message, h225::FastStart channels);
 void fillReleaseComplete(Q931Message& message);
+// Encrypts stimuli, if the session has keys. It may be null. False: they could not be encrypted, and must not be sent.
 bool fillInformation(Q931Message& message, std::span<const uint8_t> payload, H225Q931CallControl::Payload kind,
                      const ICryptoSession* session);
 
-// With a token, if the session has keys for one. None when it cannot be encoded or signed.
+// Encodes a message of up to `limit` octets, signed if the session has keys. None when it cannot be encoded or signed.
 std::optional<std::vector<uint8_t>> encodeQ931(Q931Message message, const ICryptoSession* session, uint32_t sequence,
                                                size_t limit);

@@ -1,4 +1,4 @@
-// The call server's requests for a ping or a trace. Each call returns at once; the answers follow on the channel.
+// Pings and traces that the call server asks for. Each call returns at once. The results go to the server as they come.
 #pragma once
 
 #include <string>

@@ -178,7 +178,7 @@ void ServerConnection::take(const TpktFrame& frame) {
         report([&] { sendSetupIfDue(); });
 }
 
-// Stimuli and media do not wait for registration's lock.
+// Stimuli and media are handled without the lock `libUserServices`, so that they never wait for registration.
 void ServerConnection::takeQ931(const Q931Message& message) {
     const Q931Indication indication = m_closed ? Q931Indication::NONE : m_channel.take(message);
     if (indication == Q931Indication::RELEASE_COMPLETE)
@@ -207,7 +207,8 @@ void ServerConnection::takeFacility(const h225::Facility_UUIE& facility) {
         m_channel.refuseMedia(H245CallControl::nullChannels());
 }
 
-// The speech of a call does not need the server, so the user may finish it. An agent's headset is off hook all day.
+// The server ends the channel. The speech of a call does not need the server, so the user may finish the call first. To
+// be off hook is no call by itself: an agent's headset is off hook all day.
 void ServerConnection::takeRelease() {
     report([] { failover().ReleaseCompleteOnCall(); });
     while (audioIsOffHook() && isCallUp() && !m_closed && taskDelay(BETWEEN_LOOKS_AT_THE_HOOK) == 0) {

@@ -1,4 +1,5 @@
-// One connection to the call server from its beginning to its end, with the task "tcpRcvCntrl" that opens and reads it.
+// One connection to the call server, from its beginning to its end. Each has a task of its own, "tcpRcvCntrl", which
+// opens it and reads it.
 #pragma once
 
 #include <atomic>
@@ -6,32 +7,32 @@
 
 #include "manager/ras/link/signallingChannel.h"
 
-// What the task reports to registration it reports under `libUserServices`, and only while the connection has not been
-// closed. Whoever opens or closes one holds that lock too.
+// Whoever opens or closes a connection holds the lock `libUserServices`. The task reports to registration under the
+// same lock, and reports nothing once the connection has been closed.
 class ServerConnection : public std::enable_shared_from_this<ServerConnection> {
 public:
     enum class Opening {
         byThePhone,
         byTheServer,
-        resuming,  // by the server, which goes on with the channel of the connection before
+        resuming,  // by the server, and the signalling channel of the last connection goes on
     };
 
     ServerConnection(SignallingChannel& channel, Opening opening, SignallingPlan plan);
-    void start(Descriptor accepted = {});
+    void start(Descriptor accepted = {});  // `accepted`: the server's connection, if the server has opened it
 
     Opening opening() const { return m_opening; }
     bool isClosed() const { return m_closed; }
-    std::shared_ptr<CCcmsSocket> socket() const;  // null until it stands, and once it is closed
+    std::shared_ptr<CCcmsSocket> socket() const;  // null while it is being opened, and once it is closed
 
-    bool close();  // true when it carried a channel, or was meant to
-    void fail(LinkLoss loss);
+    bool close();  // true when there was a signalling channel, or the server had opened the connection for one
+    void fail(LinkLoss loss);  // closes it, and tells failover if that is true
 
 private:
     void run(Descriptor accepted);
     std::shared_ptr<CCcmsSocket> secure(Descriptor connected);
     void install(std::shared_ptr<CCcmsSocket> socket);
     void failToOpen();
-    void sendSetupIfDue();  // once the phone is registered: with TLS that comes after the connection
+    void sendSetupIfDue();
 
     void take(const TpktFrame& frame);
     void takeQ931(const Q931Message& message);
@@ -47,7 +48,7 @@ private:
     const SignallingPlan m_plan;
     int m_task = 0;
     std::atomic<bool> m_closed{false};
-    std::atomic<bool> m_hasChannel{false};
+    std::atomic<bool> m_hasChannel{false};  // the Setup has been sent, or the channel resumed
     mutable Mutex m_mutex;
     std::shared_ptr<CCcmsSocket> m_socket;
 };

@@ -17,7 +17,8 @@
 
 namespace {
 
-// A full queue holds the server back, through TCP, rather than lose a lamp or a call.
+// How long to wait for room in the queue of "tPParse". Meanwhile TCP holds the server back, and no lamp or call is
+// lost.
 constexpr auto FOR_ROOM_AT_THE_PARSER = 5s;
 
 std::optional<nsd::NonStandardDataMessage> decoded(const h225::NonStandardParameter& element) {

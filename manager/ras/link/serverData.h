@@ -1,4 +1,4 @@
-// What the call server sends in Information messages: stimuli for "tPParse", changes to the login, and requests.
+// What the call server sends on the signalling channel: frames of stimuli, changes to the login, and requests.
 #pragma once
 
 #include <string>
@@ -10,13 +10,13 @@
 #include "platform/h323/messages/nsd.h"
 
 struct ServerData {
-    std::vector<std::vector<uint8_t>> frames;
-    std::optional<nsd::NonStandardDataMessage> request;  // nothing behind it is read
-    const char* refusal = nullptr;                       // why the rest was not read
+    std::vector<std::vector<uint8_t>> frames;            // of stimuli, for "tPParse"
+    std::optional<nsd::NonStandardDataMessage> request;  // one at most: what follows it in the message is not read
+    const char* refusal = nullptr;                       // why the rest of the message was not read
 };
 
-// Decrypts what needs it. Under a key-exchange session stimuli in the clear are refused. The session may be null.
+// Reads and decrypts a message. The session may be null. If it has keys, stimuli that are not encrypted are refused.
 ServerData readServerData(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);
 
-// Under no lock.
+// Reads a message, hands the frames to "tPParse" and carries the request out. The caller must hold no lock.
 void processInfoMsg(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);

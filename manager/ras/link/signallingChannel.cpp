@@ -10,7 +10,7 @@ namespace {
 
 constexpr Q931TimeLimits TIME_LIMITS{.initiated = 20, .proceeding = 20, .delivered = 30};
 
-// The identifier names its version, and the phone that made it.
+// Puts its version and the phone's address into the identifier.
 void sign(h225::GloballyUniqueID& identifier, const CDSIPAddress& local) {
     constexpr size_t VERSION = 6, ADDRESS = 12, ADDRESS_OCTETS = 4;
     identifier[VERSION] = 0x10;
@@ -92,7 +92,7 @@ void SignallingChannel::refuseMedia(h225::FastStart nullChannels) {
         m_active = false;
 }
 
-// The only message without a token.
+// The only message that is not signed.
 void SignallingChannel::sendReleaseComplete() {
     std::lock_guard lock(m_mutex);
     Q931Message message;

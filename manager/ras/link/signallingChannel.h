@@ -1,6 +1,8 @@
-// The Q.931 call that stays up as the signalling channel: its state, and the messages that the phone sends in it.
+// The Q.931 call that stays on the connection as the signalling channel: its state, and the messages that the phone
+// sends in it.
 //
-// Any task may call. Its lock is the last of the link's; whoever holds it may be waiting for room to send.
+// Any task may call. No other lock of the link is taken while this object's lock is held, but its holder may be waiting
+// up to two seconds for room to send.
 #pragma once
 
 #include <memory>
@@ -13,31 +15,33 @@ class SignallingChannel {
 public:
     SignallingChannel();
 
-    void setSession(std::shared_ptr<ICryptoSession> session);
-    std::shared_ptr<ICryptoSession> session() const;
-    void countFromTheBeginning();
+    void setSession(std::shared_ptr<ICryptoSession> session);  // its keys sign and encrypt
+    std::shared_ptr<ICryptoSession> session() const;           // may be null
+    void countFromTheBeginning();                              // the numbers of the signed messages
 
+    // Begins the call with a Setup message. False: it could not be sent.
     bool setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAddress& local, h225::FastStart offer,
                std::optional<TtsAnnouncement> tts);
-    void resume(std::shared_ptr<CCcmsSocket> socket);  // the call of an earlier connection is active on this one
+    void resume(std::shared_ptr<CCcmsSocket> socket);  // the call of the last connection goes on here
     void close();
 
-    bool sendInformation(OctetView payload, H225Q931CallControl::Payload kind);  // only while it is active
-    void refuseMedia(h225::FastStart nullChannels);  // it is active again at the next Connect
+    // These two need an active call, as it is between the server's Connect message and refuseMedia().
+    bool sendInformation(OctetView payload, H225Q931CallControl::Payload kind);  // false: not sent
+    void refuseMedia(h225::FastStart nullChannels);  // the server must then choose other media, by another Connect
     void sendReleaseComplete();
 
-    // What a message of the server means now; NONE for one that comes at the wrong time, which is logged.
+    // What a message of the server means in the present state. NONE: it comes at the wrong time, which is logged.
     Q931Indication take(const Q931Message& message);
-    bool isTooLate(uint32_t timerNumber);  // at SETUP_TIME_OVER
+    bool isTooLate(uint32_t timerNumber);  // at SETUP_TIME_OVER: whether the server has still not answered
 
 private:
     bool send(Q931Message message);
 
     mutable Mutex m_mutex;
-    std::shared_ptr<CCcmsSocket> m_socket;  // null: closed
+    std::shared_ptr<CCcmsSocket> m_socket;  // null while the channel is closed
     std::shared_ptr<ICryptoSession> m_session;
     Q931Call m_call;
     bool m_active = false;
-    uint32_t m_sequence = 0;
+    uint32_t m_sequence = 0;  // of the next message
     MessageTimer m_timer;
 };

@@ -19,12 +19,12 @@ using Opening = ServerConnection::Opening;
 constexpr int REPEATS_UNTIL_SERVER_IS_LOST = 5;
 constexpr auto BETWEEN_LOOKS_AT_ACKNOWLEDGEMENTS = 5s;
 
-// All but the channel and the timers need the lock `libUserServices`.
+// The connections are used under the lock `libUserServices`. The channel and the timers need no lock.
 struct Link {
     SignallingChannel channel;
     std::shared_ptr<ServerConnection> connection;
     IncomingConnection second;
-    MessageTimer nextLookAtTheCalls;  // while the connection's certificate is void
+    MessageTimer nextLookAtTheCalls;  // runs while the server's certificate is invalid and there is a call
     MessageTimer acknowledgement;     // runs until the server has acknowledged what was sent
 };
 
@@ -37,7 +37,7 @@ CRASComm& registration() {
     return *CRASComm::getInstance();
 }
 
-// Null when there is none. The caller holds the lock.
+// Null when there is none. The caller must hold the lock.
 std::shared_ptr<ServerConnection> liveConnection() {
     const std::shared_ptr<ServerConnection>& connection = link().connection;
     return connection && !connection->isClosed() ? connection : nullptr;
@@ -68,7 +68,7 @@ void replaceConnection(Opening opening, IncomingConnection incoming = {}) {
     connection->start(std::move(incoming.socket));
 }
 
-// Null when it is welcome.
+// Why the connection is refused; null when it is accepted.
 const char* objectionTo(const IncomingConnection& incoming) {
     if (incoming.onTlsPort != registration().signallingPlan().tls)
         return "wrong port";
@@ -77,7 +77,7 @@ const char* objectionTo(const IncomingConnection& incoming) {
     return link().second.socket ? "there are two already" : nullptr;
 }
 
-// A server that opens the channel does so right behind its confirmation, which "tReceive" may not have read yet.
+// The server opens the connection right after it has confirmed the registration. "tReceive" may not have read that yet.
 void awaitConfirmation() {
     constexpr std::chrono::milliseconds UNTIL_IT_IS_READ{1000}, BETWEEN_LOOKS{10};
     const Deadline end(UNTIL_IT_IS_READ);

@@ -1,8 +1,10 @@
-// The one connection to the call server, and the Q.931 call on it that stays up as the signalling channel.
+// The phone's one connection to its call server. On it stays a Q.931 call, the signalling channel, which carries all
+// keys, lamps and texts.
 //
-// Any task may call, also under `libUserServices`. Nothing here waits for another task or for the server, beyond a
-// moment for room to send. What becomes of the connection is told to CRASComm and H323Control from the link's own
-// tasks, "tcpRcvCntrl" and "tConnect", under that lock; of a connection that has been closed here nothing more is told.
+// Any task may call, also under the lock `libUserServices`. Nothing here waits for another task or for the server,
+// except up to two seconds for room to send. The link's own tasks, "tcpRcvCntrl" and "tConnect", tell CRASComm and
+// H323Control what becomes of the connection. They do so under that lock, and not for a connection that was closed from
+// here.
 #pragma once
 
 #include <cstdint>
@@ -16,42 +18,45 @@
 class ICryptoSession;
 
 // --- Opening ---
-// Connects as CRASComm::signallingPlan says, in place of any other connection: onConnected, onConnectFailed or
+// Closes any other connection and opens one as CRASComm::signallingPlan says. CRASComm::onConnected, onConnectFailed or
 // certFailed follows.
 void openTCPconnect();
-void listenTCPconnect();  // from now on, for the server's connections
+void listenTCPconnect();  // from now on a server can open the connection
 
-// The server's second connection takes over. Without a Setup the channel goes on as it is: CSChannelActive follows.
+// The server has opened a second connection. It replaces the first one. Without a Setup message the channel goes on as
+// it is, and H323Control::CSChannelActive follows.
 void accept2ndConnect(bool withSetup);
 void dropSecondSocket();
 
-bool hasSignallingConnection();
-uint16_t getCallSigPort();  // draws a local port from the range of the settings
+bool hasSignallingConnection();  // also while it is being opened
+uint16_t getCallSigPort();       // a random local port from the range of the settings
 
-// --- Sending. False: it was not sent. ---
-bool sendRasOverTls(std::span<const uint8_t> message);
+// --- Sending ---
+bool sendRasOverTls(std::span<const uint8_t> message);  // false: not sent, as there is no TLS connection
 
 namespace H225Q931CallControl {
-void initialize();  // for a new registration: closes, and counts messages from the beginning
+void initialize();  // for a new registration: closes the connection, and numbers the messages from the beginning
 void setCryptoSession(std::shared_ptr<ICryptoSession> session);
 
-enum class Payload { stimuli, encodedNsd };
-bool sendInfoMsg(std::span<const uint8_t> payload, Payload kind);
+enum class Payload { stimuli, encodedNsd };  // NSD: the call server's own kind of message (manager/ras/nsdMessage.h)
+bool sendInfoMsg(std::span<const uint8_t> payload, Payload kind);  // false: not sent, as there is no channel
 
 // --- Closing ---
-void sendReleaseComplete();  // and closes
+void sendReleaseComplete();  // tells the server that the channel ends, and closes the connection
 void closeSignalingChannel();
 }  // namespace H225Q931CallControl
 
-// --- For the connection that stands; later ones ask for themselves ---
+// --- For the present connection. A new one takes these from registration and the settings by itself. ---
 void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
 void SetTOS();
 
-// --- For "tPTunnel" ---
+// --- Messages to "tPTunnel", which then calls these functions ---
 inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME};
-void onSetupTimeOver(uint32_t timerNumber);
+void onSetupTimeOver(uint32_t timerNumber);  // the server has not answered the Setup: gives the connection up
+
 inline constexpr MessageKind<> SERVER_CERTIFICATE_INVALID{mtCONTROL, stCERTIFICATEVOID};
-void onServerCertificateInvalid();  // it has expired or was revoked: the server is left once the phone is on hook
+void onServerCertificateInvalid();  // it has expired or was revoked: connects anew as soon as there is no call
+
 inline constexpr MessageKind<> ACKNOWLEDGEMENT_DUE{1002};
-// Gives the connection up when the server has not acknowledged what the phone has sent, unless there is a call.
-void onAcknowledgementDue();
+void onAcknowledgementDue();  // gives the connection up if the server does not acknowledge what was sent, and there is
+                              // no call

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr auto FOR_THE_HANDSHAKE = 60s;  // with the questions to the OCSP responders
+constexpr auto FOR_THE_HANDSHAKE = 60s;  // includes the questions to OCSP responders
 constexpr const char* WATCHED_AS = "QX TLS";
 
 void watch(const std::vector<X509*>& chain) {
@@ -55,7 +55,7 @@ TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
         return {std::move(stream)};
     }
     if (stream->certificateError() == OCSP_UNKNOWN)
-        return {};  // the responder may be there later
+        return {};  // the responder does not answer now, but it may later
     const bool unproved = shaken || stream->failure() == TlsStream::Failure::certificate;
     if (!shaken)
         logWarning("TLS with %s failed: %s", name.c_str(), stream->failureText().c_str());

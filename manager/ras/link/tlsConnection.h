@@ -1,4 +1,4 @@
-// TLS on a signalling connection. The phone is the client, whoever has opened it.
+// TLS on a signalling connection. The phone is always the TLS client, also when the server has opened the connection.
 #pragma once
 
 #include <memory>
@@ -9,13 +9,15 @@
 #include "platform/network/stream.h"
 
 struct TlsConnection {
-    std::unique_ptr<Stream> stream;           // null unless the server has proved its name
-    std::optional<CertificateFault> refusal;  // also for its protocol; none: the connection failed
+    std::unique_ptr<Stream> stream;           // null on failure
+    std::optional<CertificateFault> refusal;  // the server's certificate or its version of TLS was refused; none: the
+                                              // network has failed
 };
 
-// The certificate of a server that is accepted is checked again from time to time, until it is forgotten.
+// Once it has accepted a server, the phone checks the certificate again from time to time, until it is told to forget
+// it.
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server);
 void forgetServerCertificate();
 
-// What its certificate must say: its name in MCIPADD, within DOMAIN, or else its address.
+// The name that the server's certificate must hold: its name in MCIPADD, with the phone's DOMAIN, or else its address.
 std::string expectedServerName(const CDSIPAddress& server);

@@ -21,7 +21,7 @@ struct Port {
 };
 using Ports = std::array<Port, 2>;
 
-// True when all of them listen.
+// Opens those ports that are not open yet. True when both are open.
 bool open(Ports& ports) {
     const int family = stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6;
     bool all = true;
@@ -62,7 +62,7 @@ int waitTcpConnection(Ports& ports, const std::function<void(IncomingConnection)
 
 }  // namespace
 
-// The ports are open on return: the server may be connecting already.
+// Opens the ports before it returns, since the server may be connecting already.
 void startTtsListener(std::function<void(IncomingConnection)> take) {
     static BackgroundTask& task = *new BackgroundTask("tConnect", PRIORITY);
     if (task.runs())

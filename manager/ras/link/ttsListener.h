@@ -1,4 +1,5 @@
-// The task "tConnect", which takes the connections that a call server opens toward the phone.
+// The task "tConnect". It accepts the connections that a call server opens to the phone, on TCP port 1720, or 1300 for
+// TLS.
 #pragma once
 
 #include <functional>
@@ -12,5 +13,6 @@ struct IncomingConnection {
     bool onTlsPort = false;
 };
 
-// Listens for the rest of the phone's life; a further call does nothing. What `take` does not keep is closed.
+// Listens until the phone restarts; a second call does nothing. "tConnect" hands each connection to `take`, which may
+// keep or close it.
 void startTtsListener(std::function<void(IncomingConnection)> take);

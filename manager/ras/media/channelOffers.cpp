@@ -75,7 +75,7 @@ OpenLogicalChannel receivingChannel(DataType type, const SocketAddress& rtp) {
             .reverseLogicalChannelParameters = {{std::move(type), parameters}}};
 }
 
-// Numbers them, and adds both or neither.
+// Numbers the two channels and adds them. If one cannot be encoded, adds neither.
 void addPair(std::vector<OctetString>& offers, OpenLogicalChannel sending, OpenLogicalChannel receiving) {
     sending.forwardLogicalChannelNumber = offers.size() + 1;
     receiving.forwardLogicalChannelNumber = offers.size() + 2;
@@ -90,7 +90,8 @@ void addPair(std::vector<OctetString>& offers, OpenLogicalChannel sending, OpenL
 
 }  // namespace
 
-// The phone receives packets up to the longest of a codec, and sends them down to the shortest.
+// Each codec has a row for each length of its packets. The phone offers to receive the longest and to send the
+// shortest.
 std::vector<OctetString> offerChannels(const SocketAddress& rtpAddress) {
     std::vector<OctetString> offers;
     const auto table = audioGetCapabilityTable();

@@ -1,12 +1,14 @@
-// The logical channels that the phone offers.
+// The logical channels that the phone offers for speech, as H.245 encodes them.
 #pragma once
 
 #include "manager/audio/audio/audioFormats.h"
 #include "platform/h323/messages/h245.h"
 #include "platform/network/socketAddress.h"
 
+// The numbers of parameters within the capabilities for SRTP and for G.726.
 constexpr uint8_t SRTP_CAPABILITY_PARAMETER = 1, G726_SAMPLES_PARAMETER = 1;
 
-// A pair for sending and receiving for each codec: with SRTP, then with AES alone, then in the clear.
+// For each codec three pairs of channels, one to send and one to receive: with SRTP, with AES alone, and unencrypted.
+// The phone receives at `rtpAddress`.
 std::vector<asn1::OctetString> offerChannels(const SocketAddress& rtpAddress);
-std::vector<asn1::OctetString> offerNullChannels();
+std::vector<asn1::OctetString> offerNullChannels();  // a pair that says: no speech

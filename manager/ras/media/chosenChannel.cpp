@@ -118,7 +118,7 @@ std::optional<uint8_t> dscpOf(const H2250LogicalChannelParameters& parameters) {
     return !data.empty() && data.front() <= HIGHEST_DSCP ? std::optional(data.front()) : std::nullopt;
 }
 
-// What both directions have: the suite, its key and the payload type.
+// Reads what channels in both directions have: the cipher, its key and the payload type.
 ChosenChannel readKey(const OpenLogicalChannel& channel, const DataType& type,
                       const H2250LogicalChannelParameters* parameters, const KeyUnwrapping& unwrapping) {
     ChosenChannel chosen{.result = FastStartResult::accepted};

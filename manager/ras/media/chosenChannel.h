@@ -1,4 +1,4 @@
-// Reads a logical channel that the call server has chosen. Nothing is changed by it.
+// Reads a logical channel that the call server has chosen from the phone's offers. These functions change nothing.
 #pragma once
 
 #include "manager/audio/audio/mediaMessages.h"
@@ -6,13 +6,14 @@
 #include "manager/ras/media/mediaKeys.h"
 
 struct ChosenChannel {
-    FastStartResult result = FastStartResult::malformed;  // the rest counts only when accepted
+    FastStartResult result = FastStartResult::malformed;  // the other fields hold something only if it is `accepted`
     MediaKey key;
-    RtpDestination farEnd;        // of a receiving channel
-    ChosenCodec codec;            // likewise
-    std::optional<uint8_t> dscp;  // of a sending channel
+    RtpDestination farEnd;  // where the phone sends its speech; only in a receiving channel
+    ChosenCodec codec;      // only in a receiving channel
+    std::optional<uint8_t>
+        dscp;  // the priority of the phone's packets; only in a sending channel, and not always there
 };
 
 ChosenChannel readSendingChannel(const h245::OpenLogicalChannel& channel, const KeyUnwrapping& unwrapping);
-// One with reverse parameters. The address in them is the far end's, not the phone's own.
+// `channel` must have reverse parameters.
 ChosenChannel readReceivingChannel(const h245::OpenLogicalChannel& channel, const KeyUnwrapping& unwrapping);

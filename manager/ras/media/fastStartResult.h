@@ -1,9 +1,9 @@
-// What became of the channels that the call server chose.
+// How the phone has taken the media channels that the call server chose.
 #pragma once
 
 enum class FastStartResult {
     accepted = 0,
     malformed = 1,
     unsupportedCodec = 2,
-    closed = 4,  // they were null channels
+    closed = 4,  // the server has chosen that there is no speech
 };

@@ -34,7 +34,7 @@ KeyUnwrapping keyUnwrapping(bool overTls) {
     return unwrapping;
 }
 
-// The keys come first: no packet may leave before them.
+// The key for sending comes first: no packet may be sent before it is there.
 void startStream(const ChosenChannel& sending, const ChosenChannel& receiving) {
     if (sending.dscp)
         setSetting<eDATA_DSCPAUD>(*sending.dscp);
@@ -81,7 +81,7 @@ FastStartResult H245CallControl::processFastStart(const Channels& channels, bool
     }
     if (receiving.result != FastStartResult::accepted)
         return receiving.result;
-    // Without its key the phone would speak in the clear, or under the key of the call before.
+    // Without a key for sending, the phone would send its speech unencrypted, or with the key of the last call.
     const bool lacksKey = sending.result == FastStartResult::closed && receiving.key.crypto.encryptAlgorithmId;
     if (sending.result == FastStartResult::malformed || lacksKey)
         return FastStartResult::malformed;

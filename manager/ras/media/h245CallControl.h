@@ -1,5 +1,5 @@
-// The media of the signalling channel, by H.245 fast start: offers channels, and tells "tAudio" which were chosen.
-// Any task may call; none of them waits.
+// The speech of calls, by H.245 fast start: the phone offers channels within its call signalling, the server chooses,
+// and "tAudio" is told what it has chosen. Any task may call, and nothing here waits.
 #pragma once
 
 #include <memory>
@@ -11,15 +11,16 @@
 class ICryptoSession;
 
 struct H245CallControl {
-    using Channels = std::vector<asn1::OctetString>;  // encoded, as h225::FastStart holds them
+    using Channels = std::vector<asn1::OctetString>;  // encoded, as in h225::FastStart
 
-    // For a Setup: picks the local RTP port, and offers to receive at this address. Empty on failure.
+    // For a Setup message: picks a local RTP port and offers to receive speech there, at this address. Empty on
+    // failure.
     static Channels prepareFastStart(const SocketAddress& ownAddress);
-    static Channels nullChannels();  // the answer to FastStartResult::unsupportedCodec
+    static Channels nullChannels();  // to be sent when the result is FastStartResult::unsupportedCodec
 
-    // Those of a Connect or a Facility. Over TLS the media keys come in the clear.
+    // Takes the channels of a Connect or Facility message. overTls: the keys for the speech in it are not encrypted.
     static FastStartResult processFastStart(const Channels& channels, bool overTls);
-    static void setCryptoSession(std::shared_ptr<ICryptoSession> session);
+    static void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // whose keys decrypt those of the speech
 
-    static void endCallInProgress();  // stops the stream and the ring, and switches the speaker off
+    static void endCallInProgress();  // ends speech and ringing, and switches the speaker off
 };

@@ -1,4 +1,4 @@
-// Takes the media key out of what the call server has wrapped it in.
+// Decrypts the key that the call server sends for the speech of a call.
 #pragma once
 
 #include <memory>
@@ -10,11 +10,12 @@
 class ICryptoSession;
 
 struct KeyUnwrapping {
-    std::shared_ptr<const ICryptoSession> session;
-    bool keysArePlain = false;
-    std::string password;
+    std::shared_ptr<const ICryptoSession> session;  // without one, every key is refused
+    bool keysArePlain = false;                      // TLS protects them, so they are not encrypted themselves
+    std::string password;                           // of the user, for servers without a key exchange
 };
 
-// Adds key, salt and payload type to `crypto`, which names the suite. False, with a line on the console, when refused.
+// Adds key, salt and payload type to `crypto`, which must name the cipher. False: the key is refused, and the console
+// says why.
 bool processEncryptionSync(const h245::EncryptionSync& sync, const KeyUnwrapping& unwrapping,
                            MediaCryptoParams& crypto);

@@ -1,8 +1,8 @@
-// The port at which the phone receives speech.
+// The UDP port at which the phone receives speech.
 #pragma once
 
 #include <cstdint>
 
-// An even one from NVLOWRTPPORT to NVHIGHRTPPORT; the same as before while that lies in the range. A range without any
-// is replaced by the default.
+// An even port from NVLOWRTPPORT to NVHIGHRTPPORT. It stays the same until the settings exclude it. If they allow no
+// port at all, they are set to their defaults.
 uint16_t pickRtpPort();

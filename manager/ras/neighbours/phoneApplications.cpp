@@ -32,7 +32,7 @@ constexpr auto PATIENCE = 30s;
 
 using Buttons = std::span<const ButtonTable::Button>;
 
-// The older servers' lists have no end: their last button is known.
+// Lists of older servers need no END_OF_LIST: they always name all buttons.
 void setLabels(void (*set)(int, uint8_t, OctetView, CCallMgr::LabelSource), Buttons buttons) {
     int index = 0;
     for (const ButtonTable::Button& button : buttons)
@@ -51,7 +51,7 @@ class Applications final : public PhoneApplications {
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
     void endWaitingCalls() override { CCallMgr::endWaitingCalls(); }
 
-    // The handset may lie beside the phone while another transducer is in use.
+    // Switches everything off: the handset may lie beside the phone while the speaker or the headset is in use.
     void forceOnHook() override {
         for (const MessageKind<>& off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
             sendToTask(TASK_AUDIO, off);
@@ -88,7 +88,7 @@ class Applications final : public PhoneApplications {
         if (semTake(bootSemaphores.phoneReady, PATIENCE) == 0)
             semGive(bootSemaphores.phoneReady);
         semTake(bootSemaphores.semButtonLabels, NO_WAIT);
-        if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)  // before the notice, which starts the restore
+        if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)  // before the message to "tUIMgr", which starts the restore
             sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
         return sendToTask(TASK_UIMGR, keepAppearances ? LOGIN_RENEWED : LOGIN_COMPLETE);
     }
@@ -138,7 +138,7 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::unregistered);
     }
 
-    // The phone stays in service without a user, and shows nobody his calls.
+    // The phone works on without a user. It must not show the last user's calls.
     void onExtensionForgotten() override {
         stopVolumeBackupTimer();
         websCloseListen();

@@ -28,7 +28,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
 
     void onRejected() override { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::rejected); }
 
-    // A failover does not give him his time anew. The owner needs none.
+    // A guest's hours go on when the phone registers with another server: startStay() does not begin them anew.
     void onConfirmed() override {
         Screens::removeLoginScr();
         if (phoneUser() == PhoneUser::guest || phoneUser() == PhoneUser::visitor)

@@ -1,4 +1,4 @@
-// The neighbours that registration has in the phone.
+// The rest of the phone, as registration uses it (manager/ras/registration/rasNeighbours.h).
 #pragma once
 
 #include "manager/ras/registration/rasNeighbours.h"

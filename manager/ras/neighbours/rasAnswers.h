@@ -1,4 +1,5 @@
-// What the folders below ask of registration and of the login screens.
+// Answers the questions that lower folders ask about registration and the login screens
+// (platform/questions/question.h).
 #pragma once
 
 void answerRegistrationQuestions();

@@ -1,4 +1,4 @@
-// The buttons of the phone and of its modules, as the call server has described them.
+// The buttons of the phone and of its button modules, as the call server has described them.
 #pragma once
 
 #include <array>
@@ -17,24 +17,25 @@ public:
     static constexpr size_t MODULE_BUTTONS = 3 * BUTTONS_OF_A_MODULE;
 
     struct Button {
-        uint16_t type = 0;
+        uint16_t type = 0;  // the server's number for its feature; 0: none
         uint8_t labelFlags = 0;
         std::vector<uint8_t> label;
     };
 
-    static bool isNativeLayout();  // else that of the older servers
+    static bool isNativeLayout();  // false: the server numbers the buttons in the way of older servers
 
-    void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // in place of all before
+    void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // replaces the whole table
     void clearButtonTable() { *this = {}; }
-    void addTypes(const std::vector<nsd::ButtonRecord>& records);
+    void addTypes(const std::vector<nsd::ButtonRecord>& records);  // changes only the types of these buttons
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
     const std::array<Button, MODULE_BUTTONS>& moduleButtons() const { return m_modules; }
-    // Up to the last one that the server has described.
+    // How many buttons there are up to the last one that the server has described.
     size_t phoneButtonsInUse() const { return m_phoneInUse; }
     size_t moduleButtonsInUse() const { return m_modulesInUse; }
 
 private:
+    // Each of these finds the button, or null if the phone has none there.
     Button* phoneButton(int number);
     Button* moduleButton(int index);
     Button* nativeButton(const nsd::ButtonRecord& record);

@@ -29,7 +29,7 @@ struct ServiceWishes {
     std::optional<nsd::L4PortRange> ports;
 };
 
-// True when it is another value than before.
+// Stores the value, if there is one. True: it was another one before.
 template <DATA_TAG tag, class Value>
 bool change(const std::optional<Value>& wanted) {
     return wanted && *wanted != setting<tag>() && setSetting<tag>(*wanted);
@@ -97,7 +97,7 @@ void ServerQos::parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameter
     activateQos(occasion);
 }
 
-// The ports and the priority of audio come into force by themselves with the next socket.
+// New ports and a new priority of speech need nothing more: the next socket uses them.
 void ServerQos::processQos(const Wishes& wishes, Occasion occasion) {
     if (wishes.tag && (!setting<eDATA_L2QSTAT>() || !(*wishes.tag & TAGGING_BIT))) {
         setSetting<eDATA_NVMCVLAN>(0);
@@ -121,12 +121,13 @@ void ServerQos::processQos(const Wishes& wishes, Occasion occasion) {
     }
 }
 
-// True when the phone stays in its VLAN for good, so that the priorities count. It does not follow the server into one
-// that it has tried before, nor out of one that somebody else has chosen.
+// Prepares a restart in another VLAN, if the phone is to follow the server there. True: it stays in its present VLAN,
+// so the priorities count now. It does not follow into a VLAN that it has tried before, nor out of one that the server
+// did not choose.
 bool ServerQos::takeVlan(uint16_t vlan, Occasion occasion) {
     CDataMgr& settings = *CDataMgr::getInstance();
     const uint16_t present = setting<eDATA_L2QVLAN>();
-    if (occasion == Occasion::AFTER_RAS)
+    if (occasion == Occasion::AFTER_REGISTRATION)
         return vlan == present;
     if (vlan == present) {
         setSetting<eDATA_NVMCVLAN>(vlan);
@@ -159,14 +160,14 @@ void ServerQos::activateQos(Occasion occasion) {
         m_ras.link.SetTOS();
         m_ras.port.SetTOS();
         m_qosState = Activation::NONE;
-    } else if (occasion == Occasion::DURING_RAS) {
+    } else if (occasion == Occasion::DURING_REGISTRATION) {
         logNotice("activateQos: need to activate QoS -> unregister with gatekeeper");
         m_ras.unregistration.unregisterWithGK();
         m_ras.restartPhone("The call server wants the phone in another VLAN");
     }
 }
 
-// A restart that has had to wait for a call now waits for the next log-off.
+// A restart that had to wait for a call now waits until the user logs off.
 void ServerQos::onRtpSessionEnded() {
-    activateQos(Occasion::AFTER_RAS);
+    activateQos(Occasion::AFTER_REGISTRATION);
 }

@@ -1,4 +1,5 @@
-// The quality of service that the call server imposes: VLAN, priorities, code points, ports, RTCP and RSVP.
+// The quality of service that the call server wants: the VLAN, the priorities of packets, the ports, and the settings
+// of RTCP and RSVP.
 #pragma once
 
 #include <vector>
@@ -9,16 +10,20 @@ struct RasEndpoint;
 
 class ServerQos {
 public:
-    enum class Occasion { DURING_RAS, AFTER_RAS };  // only during RAS does another VLAN count
+    enum class Occasion { DURING_REGISTRATION, AFTER_REGISTRATION };  // only during it the phone changes its VLAN
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}
 
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Occasion occasion);
-    void onRtpSessionEnded();
-    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }
+    void onRtpSessionEnded();  // applies what had to wait for the end of a call
+    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // to change to another VLAN
 
 private:
-    enum class Activation { NONE, MARK_SOCKETS, SOFT_RESET };  // the greater one includes the lesser
+    enum class Activation {
+        NONE,
+        MARK_SOCKETS,
+        SOFT_RESET
+    };  // what is still to be done; a later one includes the earlier
     struct Wishes;
 
     void processQos(const Wishes& wishes, Occasion occasion);

@@ -36,7 +36,7 @@ void setSnmpManagers(std::string addresses) {
     applySnmpSettings();
 }
 
-// A login that is accepted brings the same numbers and texts as the updates, all at once.
+// These two apply a number or a text, whether it comes with an accepted login or later in an update.
 void applyNumber(uint16_t kind, uint32_t number) {
     if (kind == Update::primaryFlags) {
         setSetting<eDATA_PROGRAMFLAGS>(static_cast<uint8_t>(number));
@@ -138,7 +138,7 @@ Sequel processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
         return takeExtension(*user, ras);
 
     if (const auto* qos = std::get_if<std::vector<nsd::QoSParameterValue>>(&update))
-        ras.qos.parseQosSeq(*qos, ServerQos::Occasion::AFTER_RAS);
+        ras.qos.parseQosSeq(*qos, ServerQos::Occasion::AFTER_REGISTRATION);
     else if (const auto* alternates = std::get_if<std::vector<nsd::AlternateGatekeeper>>(&update))
         ras.search.ReceivedGatekeeperListFromUpdate(*alternates);
     else if (const auto* recovery = std::get_if<nsd::SignalingChannelRecovery>(&update))

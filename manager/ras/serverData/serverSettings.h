@@ -1,4 +1,4 @@
-// What a call server sets in the phone: when it accepts a login, and at any time after that.
+// What a call server changes in the phone: all of it when it accepts a login, and single things at any time after that.
 #pragma once
 
 #include "platform/h323/messages/nsd.h"
@@ -6,9 +6,13 @@
 class LoginDialogue;
 struct RasEndpoint;
 
+// The caller must hold the lock `libUserServices` for all three.
 void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dialogue);
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);
 
-// What is left to do after an update, without the lock.
-enum class Sequel { NOTHING, AWAIT_UI };
+// What the caller has to do next, after it has released the lock.
+enum class Sequel {
+    NOTHING,
+    AWAIT_UI,  // call PhoneApplications::awaitLoginHandled(): "tUIMgr" must first deal with the changed login
+};
 Sequel processLoginInfoUpdate(const nsd::LoginInfoUpdate& update, RasEndpoint& ras);

@@ -7,7 +7,7 @@ namespace {
 
 using Tokens = std::optional<std::vector<h235::ClearToken>>;
 
-// Of a message or a constant one; null for a kind that the phone does not know.
+// The tokens of a message, constant if the message is. Null for a kind of message without tokens.
 template <class Message>
 auto* tokensOf(Message& message) {
     using Result = std::conditional_t<std::is_const_v<Message>, const Tokens*, Tokens*>;

@@ -1,4 +1,4 @@
-// The token by which a RAS message of a key-exchange session proves where it comes from.
+// The token that signs a RAS message after a key exchange.
 #pragma once
 
 #include <cstdint>
@@ -9,14 +9,16 @@
 #include "manager/ras/h235/cryptoSession.h"
 #include "platform/h323/messages/h225.h"
 
+// The parts of a token. ICV is the integrity check value, the signature itself.
 enum class TokenElement : uint8_t { IV = 1, RANDOM = 2, SESSION_ID = 5, ICV = 6, SEQUENCE = 7 };
 
 h235::ProfileElement profileElement(TokenElement id, std::span<const uint8_t> octets);
-std::span<const uint8_t> elementOf(const h235::ClearToken& token, TokenElement id);  // empty when it has none
+std::span<const uint8_t> elementOf(const h235::ClearToken& token, TokenElement id);  // empty when the token lacks it
 bool isIntegrityToken(const h235::ClearToken& token);
 
-// The octets of a request with a token of this session, which it keeps. None when it cannot be encoded or signed.
+// Adds the token of this session to the request and encodes it. None when it cannot be encoded or signed.
 std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, const ICryptoSession& session);
 
-// Whether a received message may be acted on. A gatekeeper confirmation may: the keys to check it with come from it.
+// Whether a received message comes from the server. True without a signature for the answers to a discovery, since they
+// come before the keys, and for all messages of a session without keys.
 bool isGenuine(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session);

@@ -28,12 +28,12 @@ void LocalAddresses::readAddresses() {
     m_ipv6.setIP6Address(parseIPv6(setting<eDATA_IPADDV6STR>()).value_or(IPv6Bytes{}));
 }
 
-const CDSIPAddress& LocalAddresses::toward(const CDSIPAddress& server) const {
+const CDSIPAddress& LocalAddresses::ownAddressFor(const CDSIPAddress& server) const {
     return isIPv4(server) ? m_ipv4 : m_ipv6;
 }
 
 h225::TransportAddress LocalAddresses::rasAddress(const CDSIPAddress& server) const {
-    return transportAddress(m_natAddress.value_or(toward(server)), m_rasPort);
+    return transportAddress(m_natAddress.value_or(ownAddressFor(server)), m_rasPort);
 }
 
 std::vector<h225::TransportAddress> LocalAddresses::callSignalAddresses(bool bothFamilies) const {

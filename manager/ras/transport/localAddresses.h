@@ -1,4 +1,4 @@
-// The addresses and ports under which the phone offers itself to its call server.
+// The phone's own addresses and ports, as it tells them to its call server.
 #pragma once
 
 #include <cstdint>
@@ -15,23 +15,25 @@ public:
     static constexpr uint16_t FIRST_RAS_PORT = 49300;
     static constexpr uint16_t RAS_PORTS = 10;
 
-    // Every attempt to register speaks from a port of its own, so that late answers to the one before get lost.
+    // Each attempt to register uses another RAS port, so that late answers to the last attempt get lost.
     void nextLocalRasPort();
-    bool openRasPort(RasPort& port);  // the present one or the first free one after it; false when all are taken
+    bool openRasPort(RasPort& port);  // the present one, or the next one that is free; false when all ten are taken
     uint16_t rasPort() const { return m_rasPort; }
 
-    // Before a discovery: takes the phone's addresses from the settings, and forgets what a server has said of them.
+    // Before a discovery: reads the phone's addresses from the settings, and forgets setNatAddress and
+    // chooseTTSLocalPort.
     void setLocalAddresses(uint16_t signallingPort);
     void readAddresses();
-    void chooseTTSLocalPort(uint16_t port) { m_listeningPort = port; }
-    void setNatAddress(const CDSIPAddress& address) { m_natAddress = address; }
+    void chooseTTSLocalPort(uint16_t port) { m_listeningPort = port; }  // where the server can open a connection
+    void setNatAddress(const CDSIPAddress& address) { m_natAddress = address; }  // at which the server sees the phone
 
-    const CDSIPAddress& toward(const CDSIPAddress& server) const;  // of the server's family
+    const CDSIPAddress& ownAddressFor(const CDSIPAddress& server) const;  // IPv4 or IPv6, as the server's
     uint32_t ipv4() const { return m_ipv4.GetIPv4(); }
-    uint16_t signallingPort() const { return m_signallingPort; }
+    uint16_t signallingPort() const { return m_signallingPort; }  // from which the phone opens the connection
 
+    // --- For messages ---
     h225::TransportAddress rasAddress(const CDSIPAddress& server) const;
-    // When the phone speaks both families, IPv6 and IPv4, or IPv4 alone.
+    // bothFamilies: a phone that speaks both IPv6 and IPv4 names both addresses; otherwise only that of IPv4.
     std::vector<h225::TransportAddress> callSignalAddresses(bool bothFamilies) const;
 
 private:

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr uint16_t DISCOVERY_PORT = 1718;  // where a request names the gatekeeper that it is for
+constexpr uint16_t DISCOVERY_PORT = 1718;  // on this port a request must name the server that it is for
 constexpr uint32_t FIPS_FEATURE = 19;
 constexpr uint32_t BANDWIDTH = 100000;
 constexpr uint16_t RECOVERY_ALGORITHM = 1;
@@ -57,7 +57,7 @@ std::array<uint8_t, 6> macAddress() {
     return mac;
 }
 
-// Of the form of a time-based one, with the phone's address for the node.
+// The identifier has the form of a time-based UUID, with the phone's address as its node.
 h225::CallIdentifier callIdentifier(uint32_t address) {
     h225::CallIdentifier id;
     id.guid[6] = 0x10;

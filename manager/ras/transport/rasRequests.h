@@ -1,4 +1,4 @@
-// The contents of the phone's RAS requests. They get their sequence number and their tokens elsewhere.
+// Fills in the phone's RAS requests. RasTransactions adds the sequence number, RasSecurity the proof of the password.
 #pragma once
 
 #include <chrono>
@@ -12,19 +12,20 @@
 class RasRequests {
 public:
     struct Login {
-        bool callPresent = false;
-        bool wantsButtons = false;  // even if it is the same user as before
+        bool callPresent = false;   // the phone is in a call, which the server should keep
+        bool wantsButtons = false;  // the server is to send all buttons. For a new user it does so in any case.
     };
 
     RasRequests(const ClientInfo& client, const RASGkInfo& server, const LocalAddresses& local)
         : m_client(client), m_server(server), m_local(local) {}
 
-    h225::GatekeeperRequest GRQMsg() const;
-    h225::GatekeeperRequest ParallelGRQMsg(const CDSIPAddress& server) const;
+    h225::GatekeeperRequest GRQMsg() const;                                    // discovery
+    h225::GatekeeperRequest ParallelGRQMsg(const CDSIPAddress& server) const;  // discovery for a visiting user
     h225::RegistrationRequest RRQMsg(const Login& login) const;
     h225::RegistrationRequest keepAliveRRQMsg(std::chrono::seconds timeToLive) const;
     h225::UnregistrationRequest URQMsg() const;
     h225::AdmissionRequest ARQMsg() const;
+    // Asks for the types of the buttons that follow after this one. None when it cannot be encoded.
     std::optional<h225::NonStandardMessage> SwitchInfoReqMsg(const nsd::LastButton& after) const;
 
 private:

@@ -50,7 +50,7 @@ bool fitsMechanism(const asn1::ObjectIdentifier& algorithm, const std::optional<
     return found != known.end() && (!NEEDS_KEY_EXCHANGE[found - known.begin()] || isKeyExchange(mode));
 }
 
-// The settings keep octets four to a number, the first one highest.
+// The settings keep four octets in each number, the first one as the most significant.
 std::vector<uint8_t> savedOctets(const SettingArray& numbers, size_t count) {
     std::vector<uint8_t> octets(count);
     for (size_t i = 0; i < count; i++)
@@ -86,7 +86,7 @@ bool RasSecurity::needsProof(const ClientInfo& client) {
     return client.isNamed() && (signallingProtocol() != SignallingProtocol::ANY || fipsMode());
 }
 
-bool RasSecurity::awaitsKeysBefore(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
+bool RasSecurity::shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
     return needsProof(client) && signallingProtocol() != SignallingProtocol::TLS_ONLY && !confirm.tokens &&
            confirm.authenticationMode == Mechanism::tls;
 }
@@ -118,7 +118,7 @@ bool RasSecurity::offer(const ClientInfo& client, h225::GatekeeperRequest& reque
 
 RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm,
                                         std::span<const uint8_t> octets) {
-    static SparseLog log;  // each leaves the request open for the next
+    static SparseLog log;  // anybody can send such answers, and the phone waits for the next one
     const std::optional<Mechanism>& mode = confirm.authenticationMode;
     if (mode && !wasOffered(*mode)) {
         log.warn("GCF discarded: bad authentication mode, %d", asn1::placeOf(*mode));
@@ -203,7 +203,7 @@ RasSecurity::Session RasSecurity::sessionFrom(const ClientInfo& client, const h2
 void RasSecurity::prove(const ClientInfo& client, h225::RegistrationRequest& request) const {
     if (m_tls) {
         h235::ClearToken token{.tokenOID = identifiers::noToken};
-        if (!client.password.empty())  // which the token could not hold
+        if (!client.password.empty())  // a token cannot hold an empty one
             token.password.emplace(client.password.begin(), client.password.end());
         request.tokens = {std::move(token)};
         return;

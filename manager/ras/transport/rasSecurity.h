@@ -1,5 +1,6 @@
-// How the phone and its call server prove themselves to each other: what the phone offers, what the server chooses, and
-// the session that comes of it.
+// How the phone and its call server prove themselves to each other during a registration. The phone offers its ways in
+// the discovery request, and the server chooses one. A session (manager/ras/h235/) then signs and encrypts what
+// follows.
 #pragma once
 
 #include <functional>
@@ -18,33 +19,37 @@ public:
     enum class Verdict {
         AGREED,
         AGREED_ON_TLS,
-        UNUSABLE,
+        UNUSABLE,    // the answer is ignored
         WRONG_KEYS,  // the server has another password for the extension
     };
 
     explicit RasSecurity(std::function<void(Session)> onNewSession = [](const Session&) {})
         : m_onNewSession(std::move(onNewSession)) {}
 
-    // Whether this user is only to be logged in with keys or TLS, whatever an answer in the server's name says.
+    // Whether the administrator wants this user to log in only with keys or TLS, whatever a server answers.
     static bool needsProof(const ClientInfo& client);
-    // Whether this answer, which wants TLS, proves nothing as yet, while the server could prove another by keys.
-    static bool awaitsKeysBefore(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
+    // True for a confirmation that chooses TLS and proves nothing yet, when the server could also send one signed with
+    // keys. The phone then waits a moment for that.
+    static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
-    // Resumes the last key exchange of this user or begins a new one. False when there are no keys to be had.
+    // Adds the phone's offer to the request: resumes the last key exchange of this user, or begins a new one. False
+    // when no keys can be made.
     bool offer(const ClientInfo& client, h225::GatekeeperRequest& request);
+    // Takes what the server has chosen in its confirmation. `octets` is the whole message, for its signature.
     Verdict agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
-    // By password. In a key-exchange session every message is signed instead.
+    // Adds the password to a registration request, or what proves it. After a key exchange this does nothing: the
+    // signature of the message is the proof.
     void prove(const ClientInfo& client, h225::RegistrationRequest& request) const;
 
     const Session& session() const { return m_session; }  // may be null
-    bool isEkeSession() const;
-    void RenewSession(Session session);
+    bool isEkeSession() const;                            // its keys come from a key exchange
+    void RenewSession(Session session);                   // replaces the present one
     void DeleteSession() { RenewSession(nullptr); }
 
-    // A key-exchange session outlives a restart.
+    // The settings keep the last key exchange, so that the phone can resume it after a restart.
     void saveSession() const;
     static void resetSavedSession();
-    void forgetSessions();  // both the present and the saved one
+    void forgetSessions();  // the present session and the saved one
 
 private:
     Verdict takeChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
@@ -53,7 +58,7 @@ private:
 
     const std::function<void(Session)> m_onNewSession;
     Session m_session;
-    std::optional<DHLocalKey> m_localKey;
-    std::optional<h235::ClearToken> m_challenge;
+    std::optional<DHLocalKey> m_localKey;         // offered in the last discovery request
+    std::optional<h235::ClearToken> m_challenge;  // to be encrypted with the password
     bool m_tls = false;
 };

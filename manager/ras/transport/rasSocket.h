@@ -1,4 +1,4 @@
-// The UDP socket through which the phone speaks RAS.
+// The UDP socket through which the phone speaks RAS with its call server.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,8 @@
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 
-// Used under the lock of registration, but for the wait on a descriptor that has been taken from it.
+// To be used under the lock `libUserServices`. But a task may wait without it on a descriptor that it has taken from
+// here: that stays open until the task lets go of it.
 class CRASSocket : public RasPort {
 public:
     using Shared = std::shared_ptr<const Descriptor>;
@@ -20,6 +21,7 @@ public:
         std::span<const uint8_t> octets;
     };
 
+    // `replaced` is called when there is a new descriptor to wait on.
     explicit CRASSocket(std::function<void()> replaced) : m_replaced(std::move(replaced)) {}
 
     bool open(uint16_t port) override;
@@ -27,11 +29,11 @@ public:
     void SetTOS() override;
     void Close() { m_socket.reset(); }
 
-    const Shared& descriptor() const { return m_socket; }              // null while it is closed
-    std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // without waiting
+    const Shared& descriptor() const { return m_socket; }              // null while the socket is closed
+    std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // none when there is nothing: it does not wait
 
 private:
     const std::function<void()> m_replaced;
     Shared m_socket;
-    SocketAddress m_own;
+    SocketAddress m_own;  // to which the socket is bound
 };

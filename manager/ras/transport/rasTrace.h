@@ -1,4 +1,4 @@
-// Names the messages of registration for whoever listens to them. Of their contents it shows nothing that is secret.
+// Writes a line of the trace for each RAS message: its name, its number and the reason of a refusal, and no secrets.
 #pragma once
 
 #include "platform/h323/messages/h225.h"

@@ -19,7 +19,7 @@ uint16_t kindOf() {
     return asn1::placeOf(h225::RasMessage(Kind{}));
 }
 
-// Of a message or a constant one; null for a kind that the phone does not know.
+// The sequence number of a message, constant if the message is. Null for a kind of message without one.
 template <class Message>
 auto* sequenceNumberOf(Message& message) {
     using Result = std::conditional_t<std::is_const_v<Message>, const uint16_t*, uint16_t*>;
@@ -69,7 +69,7 @@ void RasTransactions::cancelRASRequests() {
     ras_release_requests(m_context);
 }
 
-// Building a request for the first time also starts its timer.
+// When a request is built for the first time, the protocol stack also starts its timer.
 std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& message) {
     std::vector<uint8_t> octets;
     if (ras_build_message(m_context, message, octets) != stackSuccess)
@@ -79,7 +79,8 @@ std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& me
     return isSigned ? encodeWithIcv(message, *m_ras.security.session()) : octets;
 }
 
-// With TLS only what is sent while there may be no connection. A full registration request holds the password.
+// With TLS, only messages that are sent while there may be no connection go by UDP. A full registration request never
+// does: it holds the password.
 bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
     if (!m_ras.server.tls || isAnyOf<h225::GatekeeperRequest, h225::AdmissionRequest>(message) ||
         (isAnyOf<h225::UnregistrationRequest>(message) && !m_ras.link.isConnected()))
@@ -125,7 +126,7 @@ void RasTransactions::onTimeout(OpenRequest& open) {
     RasResult result;
     if (ras_timer_expired(m_context, open.cookie, result) != stackSuccess)
         return;
-    const RequestOptions options = open.options;  // its routines may send the next request of the kind
+    const RequestOptions options = open.options;  // a copy: its functions may send the next request of this kind
     if (result.indication == rasRetriesExhausted) {
         if (options.unanswered)
             options.unanswered();
@@ -136,8 +137,8 @@ void RasTransactions::onTimeout(OpenRequest& open) {
     }
 }
 
-// An answer to the request before the last may have crossed the last one; an admission is never asked for twice. What
-// was asked inside of TLS is answered there: beside it anybody may speak.
+// An answer may also be for the last request but one, if it has crossed the last one. That cannot happen with admission
+// requests. What the phone has asked by TLS is answered by TLS: outside of it, anybody could answer.
 bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) {
     const auto mayAnswer = [&](const OpenRequest& open) { return open.byUdp || origin == Origin::TLS; };
     const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {
@@ -160,8 +161,9 @@ bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) 
     return true;
 }
 
-// As often as the server likes. But anybody can say so: where the administrator wants proof, it does not keep the phone
-// from another server for long.
+// Whether the server may say that it needs more time. Usually it may do so as often as it likes. But anybody could say
+// it in the server's name: where the administrator wants proof, that keeps the phone from other servers for two minutes
+// at most.
 bool RasTransactions::mayBePutOff(const OpenRequest& open) const {
     return !RasSecurity::needsProof(m_ras.client) || m_ras.agenda.now() - open.begun < pauses::UNPROVEN_DELAY;
 }
@@ -192,7 +194,8 @@ RasTransactions::OpenRequest* RasTransactions::findOpen(uint16_t sequenceNumber)
     return found == m_open.end() ? nullptr : &found->second;
 }
 
-// It has no more time than before, or who floods the phone with such answers would keep it from asking again.
+// The request is repeated when it was to be before. If it got more time, a flood of useless answers would keep the
+// phone from asking again.
 void RasTransactions::reopenRequest(uint16_t sequenceNumber) {
     OpenRequest* open = findOpen(sequenceNumber);
     const auto end = open ? open->end : Agenda::Clock::time_point();

@@ -1,4 +1,4 @@
-// Sends the phone's RAS requests, repeats them until they are answered, and tells which received messages count.
+// Sends the phone's RAS requests and repeats them until they are answered. Tells which of the received messages count.
 #pragma once
 
 #include <chrono>
@@ -17,30 +17,33 @@ struct RasEndpoint;
 
 class RasTransactions : RasUserServices {
 public:
-    // What the sender of a request wants of it beyond the usual.
+    // All of these may be left out.
     struct RequestOptions {
-        std::vector<CDSIPAddress> servers;  // in place of the current one
+        std::vector<CDSIPAddress> servers;  // in place of the current server's address
+        // How long to wait for an answer, instead of the usual time. retriesLeft: repetitions that are still to come.
         std::function<std::chrono::seconds(std::chrono::seconds usual, int retriesLeft)> patience;
-        std::function<bool()> beforeRepeat;  // asked each time
-        std::function<void()> unanswered;
+        std::function<bool()> beforeRepeat;  // false: the request is not repeated, and `unanswered` is not called
+        std::function<void()> unanswered;    // after the last repetition
     };
 
     explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
 
-    // False when it did not leave; one that could at least be encoded is repeated all the same.
+    // False when the request has not been sent. If the network was the reason, the phone still repeats it.
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
-    bool sendUCF(uint16_t sequenceNumber);
+    bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
     uint16_t nextSequenceNumber();
-    void cancelRASRequests();
+    void cancelRASRequests();  // repeats none of them, and calls nobody for them
 
+    // Where a message has come from: the server's RAS port, another port of the server's address, or the TLS
+    // connection.
     enum class Origin { SERVER_PORT, OTHER_PORT, TLS };
 
-    // The message, if it is genuine and, as an answer, to one of the last requests of its kind.
+    // Reads a message. None when it is not genuine, or is no answer to one of the last requests of its kind.
     std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets, Origin origin);
-    void reopenRequest(uint16_t sequenceNumber);                               // its request is open again
-    void extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server is working on it
+    void reopenRequest(uint16_t sequenceNumber);  // its answer is of no use: the phone goes on waiting for another
+    void extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server needs that much longer
 
-    // What anybody on the network can cause is logged sparsely.
+    // Logs that a message is ignored. Anybody on the network can cause that, so it logs only some of them.
     void logDropped(const char* why);
 
 private:
@@ -48,7 +51,7 @@ private:
     struct OpenRequest {
         explicit OpenRequest(Agenda& agenda) : timer(agenda) {}
         uint16_t sequenceNumber = 0;
-        uint32_t cookie = 0;
+        uint32_t cookie = 0;  // by which the protocol stack knows the timer
         bool byUdp = true;
         RequestOptions options;
         Agenda::Clock::time_point begun;

@@ -1,4 +1,4 @@
-// The least protection that the administrator allows for signalling.
+// The least protection that the administrator allows for logging in and for signalling (H323SIGPROTOCOL).
 #pragma once
 
 #include "manager/data/setting.h"

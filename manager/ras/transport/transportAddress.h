@@ -1,4 +1,4 @@
-// Addresses between the form that the phone keeps them in and those of messages and sockets.
+// Converts addresses between the phone's own form (CDSIPAddress) and those of messages and sockets.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 #include "platform/network/socketAddress.h"
 
 struct AddressAndPort {
-    CDSIPAddress address;  // empty when it is of a family that the phone does not speak
+    CDSIPAddress address;  // empty when it is neither IPv4 nor IPv6
     uint16_t port = 0;
 };
 
@@ -19,10 +19,11 @@ AddressAndPort addressOf(const h225::TransportAddress& transport);
 AddressAndPort addressOf(const nsd::TransportAddress& transport);
 h225::TransportAddress transportAddress(const CDSIPAddress& address, uint16_t port);
 
-// For a socket of the phone's own family. A link-local address is one of the phone's interface.
+// None when no socket of the phone can reach the address. A link-local address is taken for one on the phone's
+// interface.
 std::optional<SocketAddress> socketAddressOf(const CDSIPAddress& address, uint16_t port);
 CDSIPAddress addressOf(const SocketAddress& address);
 
-CDSIPAddress addressOfIPv4(uint32_t address);
-bool isIPv4(const CDSIPAddress& address);
-std::string plainText(const CDSIPAddress& address);  // IPv4 with dots alone, also when the phone speaks both
+CDSIPAddress addressOfIPv4(uint32_t address);        // its first octet is the most significant
+bool isIPv4(const CDSIPAddress& address);            // also if it is written as an IPv6 address
+std::string plainText(const CDSIPAddress& address);  // such as "10.1.2.3", also if it is written as an IPv6 address

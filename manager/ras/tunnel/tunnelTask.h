@@ -1,4 +1,4 @@
-// The task "tPTunnel": starts registration, logs users in and off, and sends the phone's stimuli to the call server.
+// The task "tPTunnel". It sends to the call server, changes the user, and runs the timers of the login screens.
 #pragma once
 
 int tPTunnel();

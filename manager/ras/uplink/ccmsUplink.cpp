@@ -17,7 +17,7 @@ namespace {
 using Octets = std::vector<uint8_t>;
 
 constexpr uint8_t UPLINK = 0x38;
-constexpr uint8_t COUNTED = 0x40;  // with the length in its low bits
+constexpr uint8_t COUNTED = 0x40;  // the length is in its low bits
 constexpr uint8_t LENGTH_FOLLOWS = 0x37;
 constexpr size_t LONGEST_COUNTED = 0x1F;
 constexpr size_t LONGEST_WITH_LENGTH = 0xFF - 4;
@@ -35,14 +35,14 @@ Octets operator+(Octets octets, std::string_view text) {
 
 std::atomic<KeyPress> keyForServer;
 
-// Its name is for whoever listens, and tells nothing that a user has typed.
+// `name` goes into the trace, so it must hold nothing that a user has typed.
 void sendFrame(const std::string& name, Octets head, const Octets& content = {}) {
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "phone: %s", name.c_str());
     head.insert(head.end(), content.begin(), content.end());
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
     if (causingKeyPress.isRecent())
         keyForServer = causingKeyPress;
-    static SparseLog log;  // a server may go on asking while it takes no answers
+    static SparseLog log;  // a server may go on asking while it does not read the answers
     const int queue = getTaskMsgQId(TASK_PTUNNEL);
     if (queue != 0 && !TaskMessage(FRAME_FOR_SERVER, std::move(head)).send(queue))
         log.warn("A frame for the call server is lost: too many are waiting");
@@ -63,7 +63,8 @@ void sendTerminated(const char* name, Octets content) {
     sendFrame(name, {LENGTH_FOLLOWS, static_cast<uint8_t>(content.size())}, content);
 }
 
-// All have the same length: the last three octets are counted in the frame and not in the stimulus.
+// These stimuli all have the same length. Their last three octets count for the length of the frame, but not for that
+// of the stimulus.
 void sendToSmallOffice(const char* name, Octets content) {
     constexpr uint8_t STIMULUS_OCTETS = 4;
     constexpr size_t CONTENT_OCTETS = 6;
@@ -78,7 +79,7 @@ uint8_t buttonCode(int button) {
     return button <= ON_THE_PHONE ? button : ON_A_MODULE | (button - ON_THE_PHONE);
 }
 
-// The number under which the call server knows the model; 0 for one that it does not know.
+// The call server's number for the model; 0 if it has none.
 uint8_t terminalNumber(std::string_view model) {
     struct Row {
         std::string_view beginning;
@@ -159,7 +160,8 @@ void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view pie
     sendToSmallOffice("form", Octets{FORM_ANSWER, form, static_cast<uint8_t>(status)} + piece);
 }
 
-// Button and label go four octets at a time. A piece that is not full ends the label, even if it has to be empty.
+// Sends the button's code and the label in pieces of four octets. A shorter piece ends the label: if the last one is
+// full, an empty one follows.
 void ccms_send_display_text(int button, std::string_view label) {
     constexpr size_t PIECE = 4, MOST_PIECES = 4;
     const std::string whole =

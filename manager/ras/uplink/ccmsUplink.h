@@ -1,8 +1,8 @@
-// The stimuli that the phone sends to its call server. Each call builds its frame, posts it to "tPTunnel" and returns
-// at once; any task may call, under any lock. While no channel stands the frame is lost.
+// The stimuli that the phone sends to its call server. Each call builds a frame, posts it to "tPTunnel" and returns at
+// once. Any task may call, under any lock. While there is no signalling channel, the frame is lost.
 //
-// Keys, digits and the hook go through "tPParse" instead (core/messages/to/parser.h), which keeps them while the
-// channel is being opened again.
+// Keys, digits and the hook go to "tPParse" instead (core/messages/to/parser.h), which keeps them until there is a
+// channel.
 #pragma once
 
 #include <cstdint>
@@ -10,34 +10,36 @@
 
 #include "core/messages/keyPress.h"
 
-void ccms_send_terminal_type();  // the model and its personal ring
-void ccms_send_agent_id_inquiry();
-void ccms_send_key_event(uint8_t value, std::string_view text);
+void ccms_send_terminal_type();                                  // the phone's model and its personal ring
+void ccms_send_agent_id_inquiry();                               // asks which call-centre agent is logged in
+void ccms_send_key_event(uint8_t value, std::string_view text);  // a change at the phone, such as another language
 
-// --- To a small-office server, which draws screens of its own ---
-void ccms_send_remote_key(uint8_t key);  // by its number for it
-void ccms_send_label_key();              // of a button module
+// --- To a small office's server, which draws screens of its own on the phone ---
+void ccms_send_remote_key(uint8_t key);  // the server's number for a key
+void ccms_send_label_key();              // the key beside the labels of a button module
 enum class FormStatus : uint8_t { moreFollows = 1, cancelled = 4, complete = 5, timedOut = 6 };
-void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);  // of up to three octets
+// Sends what the user has typed into a form, in pieces of up to three octets.
+void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);
 
-// The user's label of a button. The phone's own count from 1 to 24, those of the modules go on from there.
-void ccms_send_display_text(int button, std::string_view label);  // in pieces, and 15 characters at most
-void ccms_send_text_reply(int button, std::string_view label);    // in one, for a server that reads UTF-8
+// Each of these sends a label that the user has chosen for a button. The phone's own buttons count from 1 to 24, those
+// of the modules go on from 25.
+void ccms_send_display_text(int button, std::string_view label);  // in several pieces, 15 characters at most
+void ccms_send_text_reply(int button, std::string_view label);    // at once, for a server that reads UTF-8
 
-// --- For "tPParse" and the signalling link ---
-enum class HookReport : uint8_t { change = 0, answer = 1 };
+// --- Only for "tPParse" and the signalling link ---
+enum class HookReport : uint8_t { change = 0, answer = 1 };  // answer: the server has asked
 void ccms_send_hook(bool offHook, HookReport report = HookReport::change);
 void ccms_send_button(int group, int button);
-void ccms_send_dial_digit(int index, bool pressed);  // in "0123456789*#"
+void ccms_send_dial_digit(int index, bool pressed);  // the place of the key in "0123456789*#"
 void ccms_send_dial_string(std::string_view digits, bool smart);
-KeyPress lastKeyForServer();  // what the server says next may be its answer
+KeyPress lastKeyForServer();  // the last key press that the server was told of: its next frame may be the answer
 
-// What has become of a request that programs the phone.
+// What has become of the server's request to change an option or a label.
 enum class ProgramStatus : uint8_t {
     done = 0,
-    offHook = 1,
+    offHook = 1,  // the phone refuses changes while it is off hook
     wrongCheckOctet = 2,
-    notEnabled = 5,
+    notEnabled = 5,  // the server must first send Command::enableProgramming
     segmentOfAnotherButton = 7,
     segmentOutOfOrder = 8,
 };

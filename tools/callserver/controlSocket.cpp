@@ -1,4 +1,4 @@
-#include "tools/callserver/door.h"
+#include "tools/callserver/controlSocket.h"
 
 #include <sys/socket.h>
 
@@ -7,7 +7,7 @@
 
 namespace {
 
-// Empty at the connection's end.
+// Empty when the connection has ended.
 std::string readSome(const Descriptor& socket) {
     char buffer[1024];
     return {buffer, static_cast<size_t>(std::max<ssize_t>(recv(socket.get(), buffer, sizeof buffer, 0), 0))};
@@ -20,29 +20,29 @@ void writeLine(const Descriptor& socket, std::string line) {
 
 }  // namespace
 
-Door::Door(const std::string& path, std::function<void(const std::string&)> obey)
+ControlSocket::ControlSocket(const std::string& path, std::function<void(const std::string&)> obey)
     : m_obey(std::move(obey)),
       m_listener(openLocalServer(path, SOCK_STREAM)),
-      m_admitting(whenReadable(m_listener.get(), [this] { admit(); })) {}
+      m_accepting(whenReadable(m_listener.get(), [this] { admit(); })) {}
 
-void Door::admit() {
+void ControlSocket::admit() {
     Descriptor socket(accept4(m_listener.get(), nullptr, nullptr, SOCK_CLOEXEC));
     if (!socket)
         return;
-    const auto visitor = m_visitors.insert(m_visitors.end(), Visitor{std::move(socket)});
-    visitor->reading = whenReadable(visitor->socket.get(), [this, visitor] { hear(visitor); });
+    const auto client = m_clients.insert(m_clients.end(), Client{std::move(socket)});
+    client->reading = whenReadable(client->socket.get(), [this, client] { hear(client); });
 }
 
-void Door::hear(std::list<Visitor>::iterator visitor) {
-    const std::string more = readSome(visitor->socket);
+void ControlSocket::hear(std::list<Client>::iterator client) {
+    const std::string more = readSome(client->socket);
     if (more.empty())
-        return static_cast<void>(m_visitors.erase(visitor));
-    std::string& unread = visitor->unread += more;
+        return static_cast<void>(m_clients.erase(client));
+    std::string& unread = client->unread += more;
     for (size_t end; (end = unread.find('\n')) != std::string::npos; unread.erase(0, end + 1))
-        writeLine(visitor->socket, answerTo(unread.substr(0, end)));
+        writeLine(client->socket, answerTo(unread.substr(0, end)));
 }
 
-std::string Door::answerTo(const std::string& line) const {
+std::string ControlSocket::answerTo(const std::string& line) const {
     try {
         m_obey(line);
         return "ok";
@@ -51,7 +51,7 @@ std::string Door::answerTo(const std::string& line) const {
     }
 }
 
-std::string askAtDoor(const std::string& path, const std::string& line) {
+std::string sendCommand(const std::string& path, const std::string& line) {
     const Descriptor socket = connectLocalSocket(path, SOCK_STREAM);
     writeLine(socket, line);
     const std::string answer = readSome(socket);
