@@ -41,8 +41,8 @@ CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uin
 CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, uint32_t destination, uint16_t port);
 CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, uint32_t source, uint16_t port);
 
-int crypto_context_delete(const CryptoContextLock&,
-                          const CryptoContext* context);  // 0, or -1: there is no such context
+// 0 on success, -1: there is no such context.
+int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context);
 int crypto_context_delete_by_id(const CryptoContextLock&, uint32_t id);
 
 void crypto_context_print_all(const CryptoContextLock&);  // for diagnosis; without the keys

@@ -11,7 +11,7 @@ public:
 
     bool setKey(std::span<const uint8_t> key) { return m_hmac.setKey("SHA1", key); }
 
-    // Over the parts as if they lay in a row. False without a key and when OpenSSL fails.
+    // Hashes the parts one after the other. False: no key is set, or OpenSSL has failed.
     bool compute(std::initializer_list<std::span<const uint8_t>> parts, Digest& digest) {
         return m_hmac.compute(parts, digest);
     }

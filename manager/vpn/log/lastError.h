@@ -20,8 +20,8 @@ enum class VpnError : int {
     noPhase1Response = 21,
     wrongPhase1Hash = 22,
     noPhase1Proposal = 23,
-    gatewayNotified = 24,
-    gatewayWasNotified = 25,
+    gatewayNotified = 24,     // the gateway has sent an error
+    gatewayWasNotified = 25,  // the phone has sent the gateway an error
     noPhase2Response = 27,
     addressConflict = 29,
     noPhase2Proposal = 30,
@@ -31,7 +31,7 @@ enum class VpnError : int {
     unknownGatewayCertificate = 39,
     accountExpired = 40,
     noPasswordGiven = 42,
-    noNetworks = 43,
+    noNetworks = 43,  // the gateway has sent a list in place of a configuration
     noNameServer = 45,
     certificateExpired = 46,
     wrongCertificateName = 47,
@@ -52,7 +52,7 @@ enum class Cure {
 };
 struct VpnErrorFacts {
     VpnError error;
-    int textId;
+    int textId;  // what the phone shows
     Cure cure;
 };
 const VpnErrorFacts& factsOf(VpnError error);

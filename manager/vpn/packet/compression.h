@@ -4,7 +4,8 @@
 #include "manager/vpn/packet/esp.h"
 
 // `protocol` is the IP protocol of what the buffer holds. Both functions change it together with the packet.
-void compress(PacketBuffer& packet, uint8_t& protocol,
-              SaInUse& sa);  // changes nothing if the packet would not get shorter
+
+// Changes nothing if the packet would not get shorter.
+void compress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 // None: done. Otherwise the reason why the packet must be dropped.
 std::optional<IpsecCounter> decompress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);

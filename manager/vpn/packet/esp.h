@@ -17,8 +17,8 @@ bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 enum class SequenceCheck { done, skipped };  // `skipped` when openAh has checked the sequence number already
 std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa, SequenceCheck check);
 
-// The same for AH, which also authenticates the IP header. sealAh gets the fields of the header that will be put before
-// the packet; openAh gets the packet with its header.
+// These two add and check a hash by AH, which also covers the IP header. sealAh gets the fields of the header that will
+// be put before the packet; openAh gets the packet with its header, and removes both.
 constexpr size_t AH_OCTETS = 24;
 bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse& sa);
 std::optional<IpsecCounter> openAh(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);

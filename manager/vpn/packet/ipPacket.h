@@ -30,7 +30,7 @@ public:
     size_t size() const { return m_octets.size(); }
     OctetView payload() const { return m_octets.subspan(m_headerOctets); }
 
-    // 0 unless the packet is TCP or UDP, and in later fragments, which have no ports.
+    // 0: the packet is neither TCP nor UDP, or a later fragment, which has no ports.
     uint16_t sourcePort() const { return hasPorts() ? number(m_headerOctets, 2) : 0; }
     uint16_t destinationPort() const { return hasPorts() ? number(m_headerOctets + 2, 2) : 0; }
     OctetView udpContent() const;  // empty unless the packet is UDP

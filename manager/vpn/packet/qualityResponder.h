@@ -24,7 +24,7 @@ public:
     std::optional<std::vector<uint8_t>> answerTo(OctetView request, bool isInCall,
                                                  Clock::time_point now = Clock::now());
 
-    static Digest proof(const Number& number);  // 0 in the first request
+    static Digest proof(const Number& number);  // the digest of a request; `number` is 0 for the first one
 
 private:
     bool takeTurn(int limit, Clock::time_point now);  // false: so many have been answered in this second

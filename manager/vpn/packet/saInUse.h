@@ -16,7 +16,8 @@ public:
     // Null: the keys do not fit the algorithms.
     static std::unique_ptr<SaInUse> of(const IpsecSa& agreed, PacketCipher::Direction direction);
 
-    // Both hash the parts one after the other. False: OpenSSL has failed, or the hash is another one.
+    // Both hash the parts one after the other. `hash` writes the result, and is false if OpenSSL has failed.
+    // `hashMatches` compares it.
     bool hash(std::initializer_list<OctetView> parts, std::span<uint8_t, ICV_OCTETS> icv);
     bool hashMatches(std::initializer_list<OctetView> parts, OctetView icv);
     bool hasHash() const { return agreed.hash != IpsecHash::none; }

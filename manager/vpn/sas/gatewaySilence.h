@@ -8,8 +8,11 @@ class GatewaySilence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    bool noteSent(Clock::time_point now);  // true: the gateway may have forgotten the SAs, and new ones are needed
+    // Call these for each packet through the tunnel. True: the gateway may have forgotten the SAs, and new ones are
+    // needed.
+    bool noteSent(Clock::time_point now);
     void noteReceived() { m_unanswered = 0; }
+
     // The gateway has agreed on new SAs. If it is still silent, it has nothing to send, so its silence counts again
     // only after five minutes.
     void noteNewSas(Clock::time_point now);

@@ -10,8 +10,8 @@ struct SaPair {
     using Clock = std::chrono::steady_clock;
     using Sas = std::map<IpsecProtocol, std::unique_ptr<SaInUse>>;
 
-    static std::shared_ptr<SaPair> of(const IpsecSaPair& agreed,
-                                      Clock::time_point now);  // null: the keys cannot be used
+    // Null: the keys cannot be used.
+    static std::shared_ptr<SaPair> of(const IpsecSaPair& agreed, Clock::time_point now);
 
     // --- For a packet. Null: the pair does not use this protocol ---
     SaInUse* sender(IpsecProtocol protocol) const { return find(outbound, protocol); }

@@ -56,7 +56,7 @@ MenuPage VpnSettingsPages::stepPage() {
             continue;
         const int first = page.rowCount();
         addRows(page, field, field.label.text() + (field.entry == VpnField::choice ? u"" : step.typedMark),
-                changes(field));
+                changeAction(field));
         if (selectedRow() >= first && selectedRow() < page.rowCount())
             changesSelectedRow = mayChange(field);
     }
@@ -93,7 +93,7 @@ bool VpnSettingsPages::mayChange(const VpnField& field) const {
     return (userKind == m_changed.end() ? settingAsText(eDATA_NVVPNUSERTYPE) : userKind->second) != ONE_USER;
 }
 
-MenuAction VpnSettingsPages::changes(const VpnField& field) {
+MenuAction VpnSettingsPages::changeAction(const VpnField& field) {
     return [this, &field] {
         if (!mayChange(field))
             refuseKey();

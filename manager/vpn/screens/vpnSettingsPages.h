@@ -35,7 +35,7 @@ private:
     MenuPage stepPage();
     void addRows(MenuPage& page, const VpnField& field, const std::u16string& label, const MenuAction& act) const;
     std::string valueOf(const VpnField& field) const;
-    MenuAction changes(const VpnField& field);
+    MenuAction changeAction(const VpnField& field);
     bool mayChange(const VpnField& field) const;
     void choose(const VpnField& field, const std::string& value);
     void typeValue(const VpnField& field);
