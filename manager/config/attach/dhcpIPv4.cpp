@@ -54,7 +54,7 @@ std::vector<std::string> clientCommand(int siteOption) {
         "udhcpc",
         "-f",     // as a child of the phone
         "-R",     // gives the address back when it ends
-        "-a500",  // listens so many milliseconds whether somebody else has the address
+        "-a500",  // before it takes an address, listens 500 ms for another device that has it
         "-t3",    // three questions,
         "-T2",    // two seconds apart,
         "-A5",    // then a pause of five
@@ -76,7 +76,7 @@ DhcpIPv4::DhcpIPv4(Deadline reuseTime) : m_siteOption(setting<eDATA_NVSSON>()), 
 }
 
 DhcpIPv4::~DhcpIPv4() {
-    m_client.reset();  // it needs the address to give it back
+    m_client.reset();  // first, because the client program needs the address to return it
     unbind();
 }
 

@@ -33,7 +33,7 @@ INetAttach& attachment() {
     return *way;
 }
 
-// Lets the settings, the log, the user and the other tasks know what the attachment has found.
+// The listener of the attachment: passes its news on to the settings, the log, the user and the other tasks.
 class Announcer {
 public:
     // Removes the addresses from the settings: the typed ones stand there first, though another device may use them.

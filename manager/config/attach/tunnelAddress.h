@@ -18,7 +18,7 @@ struct TunnelAddress {
     bool operator==(const TunnelAddress&) const = default;
 };
 
-// Sets address, routes and name servers for the tunnel. False: the kernel refuses them, and nothing has changed.
+// Sets address, routes and name servers for the tunnel. False: the kernel refuses them.
 bool useTunnelAddress(const TunnelAddress& tunnel);
 void returnTunnelAddress();  // restores what was there before useTunnelAddress
 

@@ -25,7 +25,7 @@ public:
 
     explicit VlanChoice(Probe probe);
     int current() const { return m_current; }
-    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // nobody has answered in any other VLAN
+    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // there is no other VLAN left to try
 
     // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
     // phone stays where it is.

@@ -44,7 +44,7 @@ Message informMessage(uint32_t transaction, uint32_t ownAddress, int siteOption)
     return message;
 }
 
-// A long one comes in several parts.
+// The options of a message, by their numbers. A long option comes in several parts, which this joins.
 std::map<int, Message> optionsOf(std::span<const uint8_t> rest) {
     std::map<int, Message> options;
     while (!rest.empty() && rest[0] != END) {
@@ -60,7 +60,8 @@ std::map<int, Message> optionsOf(std::span<const uint8_t> rest) {
     return options;
 }
 
-// Beside the client program, which listens on the same port while it renews. It takes nothing from anybody else.
+// The DHCP client program may be using the same port. The connected socket only gets packets from `server`, and so
+// takes none away from the client program.
 Descriptor openSocketTo(uint32_t server) {
     Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
     const int on = 1;

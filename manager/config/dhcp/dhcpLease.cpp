@@ -24,13 +24,13 @@ std::vector<std::string> addressesOf(const DhcpValues& values, const std::string
     return addresses;
 }
 
-// The client puts a word of its own in the place of a name that it does not like.
+// The client program reports "bad" in place of a name that it refuses.
 std::string nameOf(const DhcpValues& values, const std::string& name) {
     const std::string text = valueOf(values, name);
     return text == "bad" ? std::string() : hostTextOf(text);
 }
 
-// As far as the digits are such.
+// Decodes the hexadecimal digits of an option, up to the first wrong one.
 std::vector<uint8_t> bytesOfOption(const DhcpValues& values, int option) {
     const std::string digits = valueOf(values, "opt" + std::to_string(option));
     std::vector<uint8_t> bytes;
@@ -57,7 +57,8 @@ LeaseTimes timesOf(const DhcpValues& values) {
                           secondsOfOption(values, REBINDING_TIME));
 }
 
-// Not of "this network", the loopback or a group; neither a network itself nor its broadcast.
+// False for addresses that no single device can have: "this network", the loopback, multicast groups, and the first and
+// the last address of a network.
 bool isOfAHost(uint32_t address, uint32_t netmask) {
     const uint32_t firstOctet = address >> 24;
     return firstOctet != 0 && firstOctet != 127 && firstOctet < 224 && flagsPartialMask(address, netmask) == 1;

@@ -14,7 +14,8 @@
 
 namespace {
 
-// NAME=VALUE records end with a zero byte, which no value can hold, and a report with an empty one.
+// The script prints its environment: NAME=VALUE, each with a zero byte at the end, which no value can contain. One more
+// zero byte ends the report.
 constexpr char SCRIPT[] = R"(#!/bin/sh
 env -0
 printf 'event=%s\0\0' "$1"
@@ -49,7 +50,7 @@ std::vector<std::string> DhcpProgram::Pipe::takeWhole(std::string_view end) {
     std::vector<std::string> pieces;
     for (size_t at; (at = m_unread.find(end)) != m_unread.npos; m_unread.erase(0, at + end.size()))
         pieces.push_back(m_unread.substr(0, at));
-    if (m_unread.size() >= MOST_AT_A_TIME)  // it never ends
+    if (m_unread.size() >= MOST_AT_A_TIME)  // a piece without an end
         m_unread.clear();
     return pieces;
 }
@@ -94,7 +95,7 @@ void DhcpProgram::keepRunning() {
     constexpr auto PAUSE = std::chrono::seconds(10);
     if (runs())
         return;
-    if (m_nextStart.isNever()) {  // what it said last may not be read yet
+    if (m_nextStart.isNever()) {  // gives `read` time for the last lines that the program wrote
         m_nextStart = Deadline::in(PAUSE);
     } else if (m_nextStart.passed()) {
         start();

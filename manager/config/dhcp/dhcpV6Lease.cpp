@@ -11,7 +11,7 @@
 
 namespace {
 
-// Empty for what no host can have.
+// Empty unless the text is an address that a single device can have.
 std::string hostAddress(const std::string& text) {
     constexpr uint8_t GROUP = 0xff;
     const auto address = parseIPv6(text);
@@ -29,7 +29,7 @@ std::vector<std::string> addressesOf(const std::string& text) {
     return addresses;
 }
 
-// Of a list like "office.example. example.".
+// The first name in a list like "office.example. example.".
 std::string firstDomain(const std::string& list) {
     std::string domain = list.substr(0, list.find(' '));
     if (domain.ends_with('.'))
@@ -37,7 +37,7 @@ std::string firstDomain(const std::string& list) {
     return hostTextOf(domain);
 }
 
-// Of a text like "0:1f:a", as far as it is one.
+// Decodes a text like "0:1f:a", up to the first wrong digit.
 std::vector<uint8_t> bytesOf(const std::string& text) {
     std::vector<uint8_t> bytes;
     std::istringstream numbers(text);
@@ -51,7 +51,7 @@ std::vector<uint8_t> bytesOf(const std::string& text) {
     return bytes;
 }
 
-// The vendor's number, then parts: each a number, a length and a value.
+// The option begins with the vendor's number. Then follow its parts, each with a number, a length and a value.
 std::string vendorText(std::span<const uint8_t> option, int wanted) {
     constexpr size_t VENDOR_BYTES = 4;
     OctetReader reader(option);

@@ -44,7 +44,7 @@ void select(Line line) {
     displayStatusAppScreenMsg(screen(), ScreenPriority::urgent);
 }
 
-// True when the settings have room for both.
+// False: the name or the password is too long for its setting.
 bool keepCredentials() {
     return setSetting<eDATA_DOT1XID>(narrowed(screen()->getLineText(IDENTITY))) &&
            setSetting<eDATA_DOT1XPSWD>(narrowed(screen()->getLineText(PASSWORD)));

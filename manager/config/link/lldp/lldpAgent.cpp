@@ -93,8 +93,8 @@ private:
     void watchLink() {
         const LinkState link = linkState(m_interface);
         if (link.up && !m_link.up) {
-            // A switch answers a new neighbour at once. It may still know the phone from its last start, so that first
-            // says that it leaves.
+            // A switch answers a new neighbour at once. It may still know the phone from its last start, so the phone
+            // first says that it leaves.
             leave();
             taskDelay(250ms);
             hurry();

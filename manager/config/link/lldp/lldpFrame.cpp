@@ -37,7 +37,7 @@ enum MediaElement {
 enum MediaDevice { GENERIC_ENDPOINT = 1, PHONE = 3 };
 enum PolicyApplication { VOICE = 1, VOICE_SIGNALLING = 2 };
 
-// The phone's own elements, under a number of the range that no organisation is given.
+// For elements that only this software uses: a number that is not assigned to any organisation.
 constexpr uint32_t OWN_ORGANISATION = 0x020000;
 constexpr int SIGN_ON_VALUE = 1;
 
@@ -61,7 +61,8 @@ std::optional<Element> takeElement(OctetReader& frame) {
     return element.type == END || frame.failed() ? std::nullopt : std::optional(element);
 }
 
-// The application, then bits: policy unknown, tagged, reserved, VLAN (12), priority (3), DSCP (6).
+// The first octet is the application. Then follow bits: policy unknown, tagged, reserved, VLAN (12), priority (3), DSCP
+// (6).
 void readPolicy(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
     if (value.size() < 4)
         return;
@@ -145,7 +146,7 @@ void addManagementAddress(Elements& elements, uint32_t address) {
 
 std::vector<uint8_t> linkConfiguration(const LinkState& link) {
     constexpr uint8_t NEGOTIATES = 0x03;
-    // By the numbers of the MAU types.
+    // These numbers stand for Ethernet types in the standard ("MAU types").
     const int type = link.speed >= 1000  ? 30
                      : link.speed == 100 ? (link.fullDuplex ? 16 : 15)
                      : link.speed == 10  ? (link.fullDuplex ? 11 : 10)
@@ -167,7 +168,7 @@ std::vector<uint8_t> powerOf(int hundredthsOfAWatt) {
             static_cast<uint8_t>(tenths)};
 }
 
-// With which every frame begins.
+// The three elements with which every frame begins.
 Elements identityOf(const LldpStation& station) {
     constexpr uint8_t CHASSIS_BY_MAC = 4, PORT_BY_MAC = 3;
     Elements elements;
