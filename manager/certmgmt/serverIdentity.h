@@ -7,10 +7,10 @@
 #include <string>
 
 // True when the certificate names the host `name`. Also true, whatever the name, when TLSSRVRVERIFYID is 0 and for the
-// maker's own servers. `verifiedChain` is the result of a check, with the server's certificate first.
+// maker's own servers. `verifiedChain` is the result of a check, with the server's certificate first. Within a
+// verification callback of OpenSSL call the second function.
 bool IsServerValid(std::span<X509* const> verifiedChain, const std::string& name);
-bool IsServerValid(X509_STORE_CTX* check,
-                   const std::string& name);  // the same within a verification callback of OpenSSL
+bool IsServerValid(X509_STORE_CTX* check, const std::string& name);
 
 // Compares `name` with the certificate's alternative names and common names. In those a "*" stands for the rest of one
 // label, as in "*.example.com".

@@ -34,7 +34,7 @@ Object* fromDer(Object* (*decode)(Object**, const unsigned char**, long), std::s
     return decode(nullptr, &place, static_cast<long>(bytes.size()));
 }
 
-std::string_view bytesOf(const ASN1_STRING* text);
+std::string_view bytesOf(const ASN1_STRING* text);  // empty for null
 
 // For OpenSSL functions that want a stack. The stack does not own the certificates, which must outlive it.
 inline void freeLendingStack(STACK_OF(X509) * stack) {

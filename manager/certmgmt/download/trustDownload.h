@@ -3,8 +3,8 @@
 
 #include "manager/certmgmt/store/trustedCertificates.h"
 
-// Makes a list of trusted certificates what a setting says. `names` are files on the file server, with commas between
-// them.
+// Downloads the files of a setting and makes them the new list. `names` are files on the file server, with commas
+// between them.
 // - If the names are the same as last time, nothing is downloaded.
 // - The new files replace the list only when all of them have come.
 // - Without names the list is deleted. A phone without authorities believes any file server (httpsTrust.h).

@@ -20,10 +20,9 @@ struct MyCertEntry {
 
 std::shared_ptr<const MyCertEntry> cmt_get_mycert();  // the present certificate; null: the phone has none
 
-void retrieve_mycerts();  // loads the stored certificate; call it at the start
-bool store_mycerts(
-    const MyCertEntry& entry);  // replaces the present one. False: it cannot be written, the old one stays
-void cmt_clear_mycerts();       // deletes the present certificate and its file
+void retrieve_mycerts();                       // loads the stored certificate; call it at the start
+bool store_mycerts(const MyCertEntry& entry);  // replaces the present certificate. False: the old one stays
+void cmt_clear_mycerts();                      // deletes the present certificate and its file
 
 // Replaces the present certificate in memory only. For one from a PKCS#12 file, which has a file of its own.
 void setMyCertInMemory(std::optional<MyCertEntry> entry);

@@ -40,6 +40,6 @@ private:
 
     mutable Mutex m_mutex;
     Registrations m_registrations;
-    Deadline m_patience =
-        Deadline::never();  // until then connections stay open without an answer; never: none is missing
+    // Until then connections stay open without a responder's answer. Never: no answer is missing.
+    Deadline m_patience = Deadline::never();
 };

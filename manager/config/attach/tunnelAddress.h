@@ -38,7 +38,7 @@ NameServers outsideNameServers();  // those of the phone's own network, which kn
 void noteOutsideLease(const NetLease& lease);  // stores it in the settings EXTIPADD, EXTNETMASK and so on
 // The VPN answers this by building the tunnel anew: the phone's outside address has changed.
 inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
-bool usesTunnelAddress();
+bool usesTunnelAddress();      // true: the gateway has lent the phone an address
 bool usesTunnelNameServers();  // true whenever there is a tunnel, even if its gateway lends no address
 // Puts the outside address on the interface, and keeps the routes of the tunnel. False: the kernel refuses it.
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);

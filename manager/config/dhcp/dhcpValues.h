@@ -10,9 +10,8 @@
 
 using DhcpValues = std::map<std::string, std::string>;  // by the names that the client program gives them
 
-std::string valueOf(const DhcpValues& values, const std::string& name);  // empty: there is none
-std::chrono::seconds secondsOf(const DhcpValues& values,
-                               const std::string& name);  // 0: there is none, or it is no number
+std::string valueOf(const DhcpValues& values, const std::string& name);             // empty: there is none
+std::chrono::seconds secondsOf(const DhcpValues& values, const std::string& name);  // 0: there is none, or no number
 
 // True for a host name or an address without a port, and for an empty text. Such texts reach files and other programs:
 // they have at most 255 letters, digits, ".", "-" and "_", and only an IPv6 address has ":".

@@ -3,7 +3,7 @@
 
 #include "manager/config/network/networkSetup.h"
 
-NetSetupResult loadCertificates();
+NetSetupResult loadCertificates();  // from the flash
 
 // Asks the OCSP responder whether the certificates of the 802.1X server have been revoked; before the phone had an
 // address it could not ask. If they are refused, the phone leaves the network. If the responder does not answer, it

@@ -6,12 +6,12 @@
 #include "platform/tasks/deadline.h"
 
 NetSetupResult downloadAndProcessConfigFile();  // fetches and applies the scripts; a fast start leaves that out
-NetSetupResult fetchLanguages();
-NetSetupResult fetchScreenSaver();        // the picture that SCREENSAVER names
-NetSetupResult loadTuningPatch();         // the site's changes to the tuning of the sound
-NetSetupResult resolveServerListNames();  // takes ten seconds at most
-NetSetupResult installNewSoftware();      // restarts the phone if there is any
-NetSetupResult applyLinkSettings();
+NetSetupResult fetchLanguages();                // the language files that the settings name
+NetSetupResult fetchScreenSaver();              // the picture that SCREENSAVER names
+NetSetupResult loadTuningPatch();               // the site's changes to the tuning of the sound
+NetSetupResult resolveServerListNames();        // looks up the names of all servers, for ten seconds at most
+NetSetupResult installNewSoftware();            // restarts the phone if there is any
+NetSetupResult applyLinkSettings();             // those of the Ethernet ports and of 802.1X
 
 // Looks up the names of all servers that have no address yet, as far as the time allows.
 void lookUpServerNames(Deadline end);

@@ -13,9 +13,8 @@ inline const StatusScreenPointer bootStatusScreen = std::make_shared<CStatusAppS
 // Shows the screen with its last changes; call it after each change. Does nothing when the screen has been removed.
 void showBootStatusScreen();
 
-// Call it when the phone has started. True in bootStatusScreenRemoved means that the start is over.
-void removeBootStatusScreen();
-inline std::atomic<bool> bootStatusScreenRemoved{false};
+void removeBootStatusScreen();                            // call it when the phone has started
+inline std::atomic<bool> bootStatusScreenRemoved{false};  // true: the start is over
 
 // For the VPN, which shows the screen again while it mends its tunnel: showBootStatusScreen works between these two.
 void borrowBootStatusScreen();
@@ -28,12 +27,13 @@ void showBootTextWrapped(std::string_view text);    // continues on the second l
 void showStatusTextWrapped(std::string_view text);  // the same; then waits two seconds, so that the user can read it
 void bootScreenClear();                             // empties both lines, and ignores keys from now on
 
-// Which of the VPN's pages this screen shows.
+// The page that this screen shows while the user must do something. The pages belong to the VPN, except that of the
+// certificate's password.
 enum BootScreenPage {
     BOOT_PAGE_FAILURE = 0,
     BOOT_PAGE_DETAILS = 1,
-    BOOT_PAGE_ASLEEP = 2,
-    BOOT_PAGE_WOKEN = 3,
+    BOOT_PAGE_ASLEEP = 2,  // the user has put the phone to sleep, since there is no tunnel
+    BOOT_PAGE_WOKEN = 3,   // the user has woken the phone, and may build the tunnel anew
     BOOT_PAGE_WRONG_PASSWORD = 4,
     BOOT_PAGE_PROGRAM_KEY = 5,
     BOOT_PAGE_CERTIFICATE_PASSWORD = 6,

@@ -5,7 +5,8 @@
 #include "manager/digcert/certificateRequest.h"
 #include "manager/digcert/scep/scepTransport.h"
 
-// The certificates of the authority, in the order of the reply. Empty: failure.
+// These get the certificates of the authority, in the order of the reply: the present ones, those that will replace
+// them, and the present ones with their issuers. Empty: failure.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier);
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);

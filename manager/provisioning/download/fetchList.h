@@ -12,9 +12,9 @@ public:
     // Called with the content of the file, or with none when the file cannot be had. False ends the whole list.
     using Handler = std::function<bool(const std::optional<std::string>& content)>;
 
-    bool lstAdd_ScrExec(std::string pathOrUrl,
-                        Handler handler);  // false: the list has nine files, or the name is too long
-    bool run();                            // fetches all files and empties the list. False: a handler has ended it
+    // False: the list has nine files already, or the name is too long.
+    bool lstAdd_ScrExec(std::string pathOrUrl, Handler handler);
+    bool run();  // fetches all files and empties the list. False: a handler has ended it
 
 private:
     std::vector<std::pair<std::string, Handler>> m_entries;

@@ -75,8 +75,8 @@ private:
     void apply(const ScriptFetch& scripts);
     void noteMissing(bool mayExist);  // scripts are missing; the server may have them nevertheless
     bool lacksFile() const;
-    bool checkEnd(
-        const SettingLines& lines);  // false: the scripts may have been cut off. Counts how often they came so
+    // False: the scripts may have been cut off. Counts how often the same lines have come.
+    bool checkEnd(const SettingLines& lines);
 
     std::optional<FileServer> m_server;
     std::vector<FileServer> m_skippedServers;

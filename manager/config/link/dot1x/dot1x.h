@@ -6,16 +6,15 @@
 
 #include "platform/questions/question.h"
 
-// Sets the method of all log-ins from now on: "MD5" or "TLS". -1 for any other text, which changes nothing; otherwise
-// 0.
+// Sets the method of all log-ins from now on: "MD5" or "TLS". Answers 0, or -1 for any other text, which changes
+// nothing.
 int IPTdot1xEapsInit(const std::string& methods);
 enum Dot1xMethod { DOT1X_METHOD_NOT_SET = -1, DOT1X_MD5, DOT1X_TLS };
 Dot1xMethod dot1xMethod();
 
 // Any task may call these three.
-int IPTdot1xSuppStart();  // starts the task, with the method of the settings if none is set. -1: impossible; otherwise
-                          // 0
-void dot1xSuppStop();     // ends the task; the answer to the question IPTdot1xSuppStop
+int IPTdot1xSuppStart();  // starts the task, with the method of the settings if none is set. 0, or -1: impossible
+void dot1xSuppStop();     // ends the task. It also answers the question IPTdot1xSuppStop of lower folders
 bool dot1xIsPending();    // true: the task runs, but the network has not accepted the phone yet
 
 // The files with the phone's certificates, for the method TLS. manager/certmgmt/ answers this question. If a name is
