@@ -6,10 +6,10 @@
 #include "manager/data/setting.h"
 
 enum class PhoneUser {
-    nobody,
+    nobody,     // no extension is stored: the phone waits for a login, or works without a user
     owner,      // the ordinary user, who keeps the phone until somebody logs out or in
     guest,      // has borrowed the phone by "Guest Login" for some hours; then its owner gets it back
-    visitor,    // a visiting user from another site, whose own call server the phone uses for some hours
+    visitor,    // a visiting user from another site, whose call server the phone uses for some hours
     driveUser,  // has logged in with a USB drive; when it is pulled, the owner gets the phone back
 };
 
@@ -23,7 +23,7 @@ inline PhoneUser phoneUser() {
     return setting<eDATA_NVPHONEXT>().empty() ? PhoneUser::nobody : PhoneUser::owner;
 }
 
-// Only registration may call this. It also stores the user's extension, which tells `owner` from `nobody`.
+// Only for registration, which must also store the user's extension: by that phoneUser() tells `owner` from `nobody`.
 inline void setPhoneUser(PhoneUser user) {
     setSetting<eDATA_NVUSBLOGIN>(user == PhoneUser::driveUser);
     setSetting<eDATA_NVOPTGUESTLOGIN>(user == PhoneUser::guest);

@@ -40,8 +40,8 @@ private:
     const Descriptor m_ras, m_plain, m_secure;
     const std::array<Subscription, 3> m_listening;
     std::list<std::shared_ptr<Link>> m_links;
-    std::map<std::u16string, Subscription>
-        m_connecting;  // connections being opened to phones, by the identifier of the phone's registration
+    // Connections that are being opened to phones, by the identifier of the phone's registration.
+    std::map<std::u16string, Subscription> m_connecting;
     std::map<const Link*, int> m_unproven;  // connections to phones that have sent nothing yet, with the attempts left
 
     Exchange m_exchange;

@@ -41,8 +41,8 @@ struct Configuration {
     static constexpr int MOST_APPEARANCES = APPEARANCES + 1;           // with one on a module
     static constexpr uint16_t CALL_APPEARANCE = 6, TEAM_BUTTON = 305;  // types of buttons
     static constexpr int SEND_ALL_BUTTON = 10;
-    static constexpr uint32_t NATIVE_CALL_STATES =
-        6;  // a feature; without it the server sends lamps in place of call states
+    // The number of a feature. Without it the server sends lamps in place of call states.
+    static constexpr uint32_t NATIVE_CALL_STATES = 6;
 
     std::map<std::string, User> users;
     std::map<std::string, Service> services;
@@ -66,6 +66,6 @@ struct Configuration {
 
     bool serverOpensChannel() const { return opener != ChannelOpener::Phone; }
     std::string numberOf(Service service) const;  // empty when no line has given it one
-    std::string extensionOf(
-        const std::string& name) const;  // of the user with this name; without such a user the name itself
+    // The extension of the user with this name. Without such a user, returns the name itself.
+    std::string extensionOf(const std::string& name) const;
 };

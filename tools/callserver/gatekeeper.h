@@ -31,9 +31,8 @@ public:
     void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // answers: false: only prints it
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
     void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
-    void forgetAnswers() {
-        m_lastAnswers.clear();
-    }  // a repeated request gets a new answer, by the present configuration
+    // The next request gets a new answer, also if it repeats the last one.
+    void forgetAnswers() { m_lastAnswers.clear(); }
 
     // The registered phone for which `matches` is true; of several, the last one to register. Null when there is none.
     Endpoint* find(const std::function<bool(const Endpoint&)>& matches);
@@ -81,9 +80,9 @@ private:
     std::map<RequestKind, std::deque<PlannedAnswer>> m_plannedAnswers;
     uint16_t m_sequenceNumber = 0;
 
-    // These three by the phone's address and port.
+    // These three go by the phone's address and port.
     std::map<std::string, Discovery> m_discoveries;
-    std::map<std::string, std::pair<Octets, Octets>>
-        m_lastAnswers;                              // request and answer: the same request gets the same answer
+    // The last request and its answer: when the phone repeats the request, it gets the same answer.
+    std::map<std::string, std::pair<Octets, Octets>> m_lastAnswers;
     std::map<std::string, Subscription> m_waiting;  // answers that come later
 };

@@ -17,7 +17,7 @@ public:
 
     // Each of these asks the current server. The others follow if need be, and registration after a confirmation.
     void reregisterNextPort();     // at once, from the next RAS port
-    void registerWithCurrentGk();  // after a failure: cleans up, pauses, and then does the same
+    void registerWithCurrentGk();  // the same after a failure: pauses before it asks
     void registerWithGK();         // at once, from the present port
 
     void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }
@@ -25,6 +25,7 @@ public:
     // Opens the next RAS port. False: none is free, and `again` is called a second later.
     bool openNextPort(void (*again)(RasEndpoint&));
 
+    // The server's answer: a confirmation (GCF) or a refusal (GRJ). `octets` is the whole message, for its signature.
     void processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
     void processGRJ(const h225::GatekeeperReject& reject);
 
@@ -46,6 +47,5 @@ private:
     size_t m_refusals = 0;  // in a row, for other reasons than an unknown user
     RasFailure m_lastRefusal{};
     bool m_hasUsedPort = false;
-    bool m_confirmationWaits =
-        false;  // a confirmation without proof counts unless a proven answer comes within a second
+    bool m_confirmationWaits = false;  // one without proof has come, and counts unless a proven answer follows it soon
 };

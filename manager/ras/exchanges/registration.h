@@ -10,9 +10,9 @@ class Registration {
 public:
     explicit Registration(RasEndpoint& ras) : m_ras(ras) {}
 
-    void sendRRQ();
+    void sendRRQ();  // sends the request
     void processRCF(const h225::RegistrationConfirm& confirm);
-    void processRRJ(const h225::RegistrationReject& reject);  // the server refuses a registration, or a keep-alive
+    void processRRJ(const h225::RegistrationReject& reject);  // the server refuses the request, or a keep-alive
 
     // Ends the attempt and shows the user why for half a minute. Then failover decides where the phone tries next.
     void registrationFailed(const Rejection& rejection);

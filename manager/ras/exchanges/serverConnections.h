@@ -19,8 +19,8 @@ public:
     void onConnectFailed();
 
     // --- The server opens it ---
-    bool admitsConnectionFrom(const CDSIPAddress& peer) const;
-    // True when the new connection carries on the signalling channel of the one before.
+    bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // false: the connection must be closed
+    // True when the new connection carries on the signalling channel of the last one.
     bool onFirstConnection(const CDSIPAddress& peer);
     void onChannelActive();
 

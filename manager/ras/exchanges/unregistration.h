@@ -20,7 +20,7 @@ public:
 
     // --- The phone ends it ---
     void sendURQ();
-    void unregisterWithGK();  // the same, but only if a server knows the phone, also one whose connection is lost
+    void unregisterWithGK();  // sends it only if a server still knows the phone, even if the connection to it is lost
     void processUCF();
 
     // Logging a user off takes both calls. Between them the caller waits until awaitsUCF() is false, for some seconds
@@ -31,23 +31,23 @@ public:
 
     // --- The server ends it ---
     bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also true if the request names no phone
-    void processURQ(const h225::UnregistrationRequest& request);            // obeys
+    void processURQ(const h225::UnregistrationRequest& request);            // carries it out after the present call
 
-    // Anybody on the network can send a request that proves nothing. For such a one the phone first sends a keep-alive:
-    // only if the server refuses that, the request was its own.
+    // A request without proof may come from anybody on the network. The phone then sends its server a keep-alive. Only
+    // if the server refuses the keep-alive, the phone carries the request out.
     bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
     void verify(const h225::UnregistrationRequest& request);
     void onStillRegistered() { m_doubted.reset(); }  // the server has confirmed the keep-alive
     bool obeyVerifiedRequest();  // the server has refused the keep-alive; false when no request was being verified
 
     enum class Action { REREGISTER, REGISTER_WITH_CURRENT, WAIT_IN_BACKGROUND, LOG_OUT, RESTART };
-    // What the server wants, and what the phone does before that.
+    // What the server wants.
     struct Order {
         RasFailure reason = RAS_UNKNOWN_REASON;
         Action action = Action::REREGISTER;
         std::optional<int> codeToShow = {};  // the server's number for the reason, for Notices::DisplayURQreason
-        bool hangsUp = false;
-        bool forgetsSession = false;  // also the saved keys of the last key exchange
+        bool hangsUp = false;                // the phone goes on hook first
+        bool forgetsSession = false;         // the phone deletes the saved keys of the last key exchange
     };
 
 private:

@@ -1,5 +1,5 @@
-// What the phone does when its signalling channel is lost: it looks for a server while a call goes on, for as long as
-// speech arrives, and ends the call when it does not.
+// What the phone does when it has lost its signalling channel. It looks for a server. A call goes on meanwhile, and
+// ends when no more speech arrives.
 //
 // A server with "TTS" opens the connection itself. Then the registration outlives the channel, and the phone asks the
 // server at all of its addresses to open another one (ttsRecovery.cpp). Without TTS it registers anew.
@@ -30,20 +30,21 @@ public:
 
     // --- What the server wants ---
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
-    bool recoversDuringCalls() const { return m_recoversDuringCalls; }    // the phone may register while a call goes on
-    void setLinkRecovery(const nsd::SignalingChannelRecovery& recovery);  // its times
+    bool recoversDuringCalls() const { return m_recoversDuringCalls; }  // the phone may register while a call goes on
+    void setLinkRecovery(
+        const nsd::SignalingChannelRecovery& recovery);  // the times that the server wants for keep-alives and searches
     const LinkKeepAlive& linkKeepAlive() const { return m_keepAlive; }
 
     // --- From registration ---
     void onSearching();   // the phone is asking for a server
-    void onNewAttempt();  // it turns to another one
-    void Discovered();
+    void onNewAttempt();  // it begins to ask the next one
+    void Discovered();    // a server has answered
     void Registered();
     void onUnregistered();
     // True when the phone is in a call of which the server knows nothing, since the phone has lost its channel.
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();  // at once if there is none
-    void closeOldChannel();       // and remembers that it is lost, if it was in use
+    void closeOldChannel();       // if the channel was active, it counts as lost
     void endMediaWithoutCall();   // ends the speech of a call when the user has hung up and the server cannot end it
     void RestartSignalling();     // closes the channel and forgets all about its loss
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
@@ -56,8 +57,8 @@ public:
     void CSChannelActive();
     void CSChannelFailed();
     void CSChannelClosedByServer();                              // by a reset
-    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // before the failure that follows from it
-    void serverSentFin();  // likewise: the server has closed the connection in good order
+    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // ended by a message; CSChannelFailed() follows
+    void serverSentFin();  // the server has closed the connection in good order; CSChannelFailed() follows
     void EndCall();        // the phone went on hook
 
     // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
@@ -65,8 +66,10 @@ public:
     void AdmissionConfirmed(bool sameModule);
     void AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule);
     void onAdmissionUnanswered();
-    bool ARQMsgTimeout();  // before a repetition. True: the search time is over, and the phone tries something else
-    bool beforeKeepAliveRepeat();  // false: likewise
+    // These two are called before a request is repeated. If the search time is over, the phone tries something else,
+    // and the request must not be repeated.
+    bool ARQMsgTimeout();          // true: the search time is over
+    bool beforeKeepAliveRepeat();  // false: the search time is over
     void onKeepAliveUnanswered();
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
     void ServerPriorityChanged(bool sameModule);  // a keep-alive is confirmed while there is no channel

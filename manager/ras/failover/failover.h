@@ -16,7 +16,7 @@ class Failover {
 public:
     explicit Failover(RasEndpoint& ras) : m_ras(ras) {}
 
-    void Discovered();
+    void Discovered();  // a server has confirmed a discovery
     void Registered();
 
     // Called before a request for discovery is repeated. False: the phone has turned to another server instead.
@@ -26,7 +26,7 @@ public:
     void RASDiscoveryFailed(const Rejection& rejection);
     void RASFailure(const Rejection& rejection);  // a registration has failed
     void certFailed(CertificateFault fault);      // the server's certificate, or the phone's, is refused
-    void certNoLongerValid();  // that of the present connection: connects again, which checks it anew
+    void certNoLongerValid();  // connects again to the same server, which checks its certificate anew
 
     enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };  // the server to ask first
     void UnregistrationReceived(Resume where);
@@ -48,7 +48,8 @@ private:
     void goOnIf(bool serverFound, const Rejection& rejection);
 
     RasEndpoint& m_ras;
-    std::map<const Rejection*, SparseLog> m_complaints;  // one log for each reason: a rare one is not to be left out
+    // Each reason has a log of its own, so that frequent ones do not hide a rare one.
+    std::map<const Rejection*, SparseLog> m_complaints;
     int m_sameAddressTries = 0;
     size_t m_unansweredDiscoveries = 0;  // in a row
     bool m_mayUseSavedList = true;       // the saved servers have not been tried since the last registration

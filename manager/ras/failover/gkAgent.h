@@ -14,12 +14,12 @@ public:
 
     // How far MoveToNextAddress() may go.
     enum class Walk {
-        ROUND_THE_SERVER,       // to the next address of the current server, also one that has not answered
-        WITHIN_THE_SERVER,      // to its next address that may answer; when none is left, all may again
+        ROUND_THE_SERVER,   // to the next address of the current server, also one that has not answered
+        WITHIN_THE_SERVER,  // to its next address that is not marked as unreachable; after the last one it begins again
         ON_TO_THE_NEXT_SERVER,  // the same, but from its last address to the next server
         ON_TO_THE_NEXT_BACKUP,  // the same, but passing over main servers
     };
-    enum class Marked { PASS_OVER, TRY_TOO };
+    enum class Marked { PASS_OVER, TRY_TOO };  // what to do with marked servers
 
     // Adds an address to the server with this identifier, or a new server. An empty address is ignored, and so is one
     // for which there is no room.
@@ -29,9 +29,8 @@ public:
 
     const std::vector<ServerList>& servers() const { return m_servers; }
     std::vector<CDSIPAddress> addresses() const;  // of all servers
-    bool isTCPFromIPInAGL(const CDSIPAddress& address) const {
-        return indexOf(address).has_value();
-    }  // a server has it
+    // Whether one of the servers has this address.
+    bool isTCPFromIPInAGL(const CDSIPAddress& address) const { return indexOf(address).has_value(); }
 
     ServerList* currentList();  // the current server; null when there is none
     const ServerList* currentList() const;
@@ -41,7 +40,7 @@ public:
 
     // --- Moving on ---
     void MoveToNextAddress(Walk walk);
-    // Gives up the current address for one of the same server that has answered so far. False: it has no other.
+    // Marks the current address as unreachable, and moves to the server's next one. False: there is none.
     bool nextUnreachedAddress();
     // Moves on to the next server, at last to the current one again. False: all are marked.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
@@ -51,7 +50,7 @@ public:
 
     // --- Marks ---
     void markCurrent();
-    void markCurrentUnreachable();                           // only the current address
+    void markCurrentUnreachable();                           // marks only the current address
     void FindAndMarkGKAddress(const CDSIPAddress& address);  // marks the server that has it
     void clearCurrentMarks();
     void clearAllMarks();  // the first server becomes the current one

@@ -38,15 +38,14 @@ public:
     void turnTo(const CDSIPAddress& address);
     // The same for the server of a visiting user. If the list does not have it, it becomes the only one.
     void visit(const CDSIPAddress& address);
-    // Looks where the names of the administrator's servers lead by now. True: to a new address, which is the current
-    // one.
+    // Reads the administrator's servers again. True: one has a new address, which is now the current one.
     bool followMovedServers();
-    void admitCurrentServer();  // through the packet filter, if this server opens connections to the phone
+    void admitCurrentServer();  // opens the packet filter for it, if it is a server that opens connections to the phone
 
     // --- Moving along it ---
     bool nextServer();  // false when all servers have refused the phone; then none is marked any more
     void restartAtMain();
-    void takeCurrentAddress();  // the next requests go to the list's current address
+    void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying: each begins an attempt to register ---

@@ -27,7 +27,7 @@ public:
     bool isPlainTcp() const { return m_format == TpktFormat::Plain; }
     size_t longestMessage() const;  // in octets; send() refuses longer ones
 
-    // Waits up to two seconds for room to send. False: the message is not sent, and the connection is of no more use.
+    // Waits up to two seconds for room to send. False: the message has not been sent.
     bool send(TpktKind kind, OctetView message);
     std::variant<TpktFrame, LinkLoss> receive();  // waits for the next message, or for the end of the connection
     void shutDown();                              // ends it in both directions: receive() returns
@@ -35,7 +35,7 @@ public:
     // How often TCP has repeated a message that the server does not acknowledge. None: it has acknowledged them all.
     std::optional<int> repeatsWithoutAcknowledgement() const;
 
-    void SetTOS();  // marks the packets anew, as the settings say by now
+    void SetTOS();  // gives the packets the priority that the settings have now
     void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
 
 private:

@@ -25,7 +25,7 @@ public:
     std::shared_ptr<CCcmsSocket> socket() const;  // null while it is being opened, and once it is closed
 
     bool close();  // true when there was a signalling channel, or the server had opened the connection for one
-    void fail(LinkLoss loss);  // closes it, and tells failover if that is true
+    void fail(LinkLoss loss);  // closes it; failover hears of it if close() returns true
 
 private:
     void run(Descriptor accepted);

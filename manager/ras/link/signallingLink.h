@@ -58,5 +58,5 @@ inline constexpr MessageKind<> SERVER_CERTIFICATE_INVALID{mtCONTROL, stCERTIFICA
 void onServerCertificateInvalid();  // it has expired or was revoked: connects anew as soon as there is no call
 
 inline constexpr MessageKind<> ACKNOWLEDGEMENT_DUE{1002};
-void onAcknowledgementDue();  // gives the connection up if the server does not acknowledge what was sent, and there is
-                              // no call
+// Gives the connection up if the server has not acknowledged what the phone has sent, and there is no call.
+void onAcknowledgementDue();

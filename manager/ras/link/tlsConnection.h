@@ -9,9 +9,9 @@
 #include "platform/network/stream.h"
 
 struct TlsConnection {
-    std::unique_ptr<Stream> stream;           // null on failure
-    std::optional<CertificateFault> refusal;  // the server's certificate or its version of TLS was refused; none: the
-                                              // network has failed
+    std::unique_ptr<Stream> stream;  // null on failure
+    // On a failure: the server's certificate or its version of TLS was refused. None: the network has failed.
+    std::optional<CertificateFault> refusal;
 };
 
 // Once it has accepted a server, the phone checks the certificate again from time to time, until it is told to forget

@@ -30,7 +30,7 @@ public:
     void onLoginTimeStarted();  // the phone waits for a login, also when it has refused the last one
     void onLoginTimeOver();  // sends what has been typed if that is complete; otherwise the phone works without a user
 
-    // When the form's timers run out. Somebody may have pressed a key just before: then these do nothing.
+    // The form's timers call these. If somebody has pressed a key just before, nothing happens.
     void onFormTimeOver();
     void onSentFormTimeOver();
 

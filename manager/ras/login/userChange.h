@@ -25,9 +25,11 @@ enum class ChangeBy {
 
 struct UserChange {
     ChangeBy by;
-    std::optional<Credentials> newUser;  // none when nobody logs in; an empty extension: the phone works without a user
-    uint32_t server =
-        0;  // the call server to ask first, an IPv4 address with its first octet the most significant; 0: any
+    // Who logs in; none when the present user only leaves. With an empty extension the phone works without a user.
+    std::optional<Credentials> newUser;
+    // The call server to ask first, an IPv4 address with its first octet the most significant. 0: any server of the
+    // phone.
+    uint32_t server = 0;
 };
 
 // Asks registration for a change of the user. Any task may call, under any lock. False: the message could not be sent.

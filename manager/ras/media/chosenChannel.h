@@ -8,10 +8,9 @@
 struct ChosenChannel {
     FastStartResult result = FastStartResult::malformed;  // the other fields hold something only if it is `accepted`
     MediaKey key;
-    RtpDestination farEnd;  // where the phone sends its speech; only in a receiving channel
-    ChosenCodec codec;      // only in a receiving channel
-    std::optional<uint8_t>
-        dscp;  // the priority of the phone's packets; only in a sending channel, and not always there
+    RtpDestination farEnd;        // where the phone sends its speech; only in a receiving channel
+    ChosenCodec codec;            // only in a receiving channel
+    std::optional<uint8_t> dscp;  // the priority of the phone's packets; only in a sending channel
 };
 
 ChosenChannel readSendingChannel(const h245::OpenLogicalChannel& channel, const KeyUnwrapping& unwrapping);

@@ -11,8 +11,8 @@
 #include "core/net/ipAddress.h"
 #include "platform/h323/messages/h225.h"
 
-// The numbers of the parameters that a server sends with the feature "TTS", by which it opens the signalling connection
-// itself.
+// A server with the feature "TTS" opens the signalling connection to the phone, and not the other way round. These are
+// the numbers of the feature's parameters.
 enum TtsParameter : uint32_t { TTS_SUPPORTED = 1, TTS_SHORT_TTL, TTS_MODULE_ID, TTS_CALL_STATUS, TTS_TLS };
 
 class RASGkInfo {
@@ -29,8 +29,10 @@ public:
     static bool mayUseTts();                  // false in a VPN, unless the settings allow it there
     bool tts() const { return m_tts; }        // the server opens the signalling connection; any task may ask
     bool ttsTls() const { return m_ttsTls; }  // it does so by TLS
-    std::chrono::seconds shortTtl() const { return m_shortTtl; }  // for keep-alives while there is no such connection
-    void endTts() { m_tts = false; }
+    std::chrono::seconds shortTtl() const {
+        return m_shortTtl;
+    }                                 // between keep-alives while there is no signalling connection
+    void endTts() { m_tts = false; }  // until the next takeFeatures()
 
     // The identifier names a server, which may have several addresses. If it has one or two characters, these are also
     // the server's module id: its kind in the upper 16 bits, its cluster in the lower ones.

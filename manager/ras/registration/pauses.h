@@ -1,5 +1,5 @@
-// How long registration waits for an answer, pauses before it tries again, and shows something to the user. The tests
-// use these names, too. What a server or a setting can change is only the first value.
+// How long registration waits, pauses before it tries again, and shows something to the user. The tests use these
+// names, too. A call server or a setting can change some of these times. Then this is the value at the phone's start.
 #pragma once
 
 #include <chrono>
@@ -26,8 +26,8 @@ inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // later as long as t
 inline constexpr auto PRIMARY_SERVER_SEARCH = 75s;
 inline constexpr auto OTHER_SERVER_SEARCH = 72s;
 inline constexpr auto REGISTRATION_SEARCH = 45s;    // the server confirms discoveries, but answers no registration
-inline constexpr auto VISITOR_SEARCH = 75s;         // for the server of a visiting user
-inline constexpr auto SILENT_SERVER_RETURNS = 75s;  // a server that does not answer may be starting
+inline constexpr auto VISITOR_SEARCH = 75s;         // all servers for visiting users are asked at once
+inline constexpr auto SILENT_SERVER_RETURNS = 75s;  // a server that does not answer may just be starting
 
 // --- How long a screen stays ---
 inline constexpr auto REFUSAL_SHOWN = 30s;        // why a server has refused the registration
@@ -35,16 +35,25 @@ inline constexpr auto NEW_DISCOVERY_SHOWN = 10s;  // that the server has forgott
 inline constexpr auto REFUSED_KEEP_ALIVE_SHOWN = 2s;
 inline constexpr auto PORT_MISMATCH_SHOWN = 5s;
 inline constexpr auto UNREGISTRATION_SHOWN = 5s;  // with the server's own reason
-inline constexpr auto NEXT_STEP_SHOWN = 7s;       // after an unregistration without one
+inline constexpr auto NEXT_STEP_SHOWN = 7s;       // what the phone does next, after an unregistration without a reason
 inline constexpr auto RESTART_SHOWN = 2s;
 
 // --- Others ---
-inline constexpr auto LOGIN_SCREEN = 60s;     // without a key, until the phone registers without a user
-inline constexpr auto PROVEN_ANSWER = 1s;     // what proves nothing counts only if no proven answer comes meanwhile
-inline constexpr auto BETWEEN_DOUBTS = 5s;    // between two questions whether the server has unregistered the phone
-inline constexpr auto UNPROVEN_DELAY = 2min;  // for as long anybody may say that the server needs more time
-inline constexpr auto WITHOUT_ANY_SERVER = 10min;  // until the phone restarts; a server and the setting UDT change it
-inline constexpr auto SILENT_CALL = 20s;           // without speech, until a call without a signalling channel ends
-inline constexpr auto WAITING_CALLS = 5s;          // a call that rings outlives a loss of the channel for so long
-inline constexpr auto BUSY_SERVER = 15s;           // before the next admission request
+// Nobody presses a key on the login screen: then the phone registers without a user.
+inline constexpr auto LOGIN_SCREEN = 60s;
+// An answer without proof has come, which anybody could have sent. It counts only if no proven answer comes in this
+// time.
+inline constexpr auto PROVEN_ANSWER = 1s;
+// Messages without proof may tell the phone to be patient with a server, but only for this time.
+inline constexpr auto UNPROVEN_DELAY = 2min;
+// Between two questions to the server whether it has really unregistered the phone.
+inline constexpr auto BETWEEN_DOUBTS = 5s;
+// No server answers: then the phone restarts. The setting UDT changes this.
+inline constexpr auto WITHOUT_ANY_SERVER = 10min;
+// A call goes on without a signalling channel, but no speech arrives: then the call ends.
+inline constexpr auto SILENT_CALL = 20s;
+// The signalling channel is lost while a call rings: then the ringing ends.
+inline constexpr auto WAITING_CALLS = 5s;
+// The server is too busy to open a connection: then the phone asks again.
+inline constexpr auto BUSY_SERVER = 15s;
 }  // namespace pauses

@@ -8,8 +8,8 @@
 enum class ServerFeature : uint32_t {
     NO_BUTTON_UP = 1,               // the phone need not report when a button is released
     ENBLOC_DIALLING = 3,            // takes a whole number in one message
-    SMART_ENBLOC = 4,               // the same, and says itself when a number is complete
-    DIAL_PLAN_EXPANSION = 5,        // completes short numbers
+    SMART_ENBLOC = 4,               // the same for a number as people write it, such as +49 30 123
+    DIAL_PLAN_EXPANSION = 5,        // not used by the phone
     NATIVE_SUPPORT = 6,             // sends the states of calls, not only lamps
     SWITCH_CAPABILITY_MESSAGE = 7,  // reads button labels in UTF-8
     EDIT_DIALLING = 12,             // the user may type a number before dialling it

@@ -32,7 +32,8 @@
 struct RasEndpoint : RasNeighbours {
     RasEndpoint(const RasNeighbours& neighbours, Agenda& agenda);
 
-    // Takes a datagram from the RAS port. It is dropped unless it comes from a server that the phone is asking.
+    // Takes a datagram from the RAS port. It is ignored unless it comes from the current server, or from one that is
+    // being asked for a visiting user.
     void onDatagram(const CDSIPAddress& sender, uint16_t senderPort, std::span<const uint8_t> octets);
     using Origin = RasTransactions::Origin;
     // Takes a RAS message of the current server and hands it to the part that deals with its kind.

@@ -20,8 +20,9 @@ class ICryptoSession;
 class RasPort {
 public:
     virtual bool open(uint16_t port) = 0;  // closes the last one; false when the port is taken
+    // False when the network refuses the message.
     virtual bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) = 0;
-    virtual void SetTOS() = 0;  // marks the packets anew, as the settings say by now
+    virtual void SetTOS() = 0;  // gives the packets the priority that the settings have now
 
 protected:
     ~RasPort() = default;
@@ -47,7 +48,7 @@ public:
     virtual bool sendRas(std::span<const uint8_t> message) = 0;  // by the TLS connection; false when there is none
     virtual void useSession(std::shared_ptr<ICryptoSession> session) = 0;  // signs and encrypts with its keys
     virtual void applyKeepAlive(const LinkKeepAlive& keepAlive) = 0;
-    virtual void SetTOS() = 0;    // as that of RasPort
+    virtual void SetTOS() = 0;    // as in RasPort
     virtual void endMedia() = 0;  // ends the speech of a call, and its ringing
 
 protected:
@@ -71,13 +72,14 @@ public:
     virtual void useLanguage(const std::string& code) = 0;
     virtual void useSystemLanguage() = 0;
 
-    virtual void onRejected() = 0;   // the server has refused the user
-    virtual void onConfirmed() = 0;  // the server has accepted the user; the time of a guest begins
-    virtual void onUserLeaves() = 0;
-    virtual void onLoggedOff() = 0;
-    virtual void onLoginTimeStarted() = 0;
-    virtual void
-    onLoginTimeOver() = 0;  // nobody has pressed a key for a minute: logs in with what has been typed, if anything
+    virtual void onRejected() = 0;          // the server has refused the user
+    virtual void onConfirmed() = 0;         // the server has accepted the user; the time of a guest begins
+    virtual void onUserLeaves() = 0;        // the user is being logged off
+    virtual void onLoggedOff() = 0;         // the next login screen offers the extension of that user
+    virtual void onLoginTimeStarted() = 0;  // the phone waits for somebody to log in
+    // Nobody has pressed a key for a minute. Logs in with what has been typed. If that is not complete, the phone works
+    // without a user.
+    virtual void onLoginTimeOver() = 0;
 
 protected:
     ~LoginDialogue() = default;
@@ -97,19 +99,19 @@ public:
     virtual void resetCallAppearances() = 0;
     virtual void endWaitingCalls() = 0;  // those that ring while the user is in another call
 
-    // --- The course of a registration: each application does what it has to ---
+    // --- The course of a registration ---
     virtual void lookUpServers() = 0;  // asks for the addresses of the servers' names, and does not wait for them
-    virtual void onDiscovery() = 0;
-    virtual void onSearchShown() = 0;
-    virtual void onConfirmedBy(Server server) = 0;
+    virtual void onDiscovery() = 0;    // the phone begins to ask a server
+    virtual void onSearchShown() = 0;  // the screen says so
+    virtual void onConfirmedBy(Server server) = 0;         // a server of this kind has accepted the registration
     virtual bool announceLogin(bool keepAppearances) = 0;  // to "tUIMgr"; false when the message could not be sent
     virtual void awaitLoginHandled() = 0;  // until "tUIMgr" has dealt with that, but for half a minute at most
     virtual void onRegistered() = 0;
     virtual void onChannelActive(bool replayKeys) = 0;  // replayKeys: sends the keys pressed while there was none
     virtual void onChannelLost() = 0;
-    virtual void onUnregistering() = 0;
-    virtual void onUnregisteredByServer() = 0;
-    virtual void onLoggingOff() = 0;
+    virtual void onUnregistering() = 0;         // the registration is about to end, whoever ends it
+    virtual void onUnregisteredByServer() = 0;  // the server has ended it
+    virtual void onLoggingOff() = 0;            // the user is being logged off
     virtual void onLoggedOff() = 0;
     virtual void onExtensionForgotten() = 0;  // the server has taken the extension away; the phone works without a user
 

@@ -1,5 +1,5 @@
-// As whom the phone registers, and when. It begins at the start, and when somebody logs in. It tries again later while
-// another phone has the extension, or while the servers refuse the user or cannot be believed.
+// Decides as which user the phone registers, and when: at its start, and when somebody logs in. It tries again later
+// while another phone has the extension, and while the servers refuse the user or have no valid certificate.
 #pragma once
 
 #include <atomic>
@@ -24,7 +24,7 @@ public:
     // Takes what the server lets the phone do, and tells the applications who is logged in. True when the caller must
     // call PhoneApplications::awaitLoginHandled() next, without the lock if possible.
     [[nodiscard]] bool SetTerminalService(TerminalService service);
-    void onRegistered();
+    void onRegistered();  // the server has accepted the user
 
     // --- Asking for a login, and what a refusal means ---
     // Shows the login screen. After a minute without a key the phone registers without a user, or with its owner.
@@ -45,13 +45,14 @@ public:
     // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
     void onExtensionInUse();     // the server refuses the phone because another one has the extension
     void onLoggedInElsewhere();  // another phone has taken the extension over
+    // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date.
     void onCertificateRefused(bool clockIsDoubtful);
     void showWhyAllRefuse(RasFailure reason);  // while the phone goes on asking them
     // Called when a server answers. If somebody else should register first, postpones the attempt and returns true.
     bool yieldToOthers();
     bool waitsInBackground() const { return m_reason.has_value(); }
-    bool hasShown(RasFailure reason) const { return m_reason == reason; }
-    void endBackgroundWait();
+    bool hasShown(RasFailure reason) const { return m_reason == reason; }  // the screen gives this reason now
+    void endBackgroundWait();  // does not try again by itself; the caller then shows another screen
     void setPRTimer(std::chrono::seconds period) { m_period = period; }  // between attempts while another phone has it
 
 private:
