@@ -19,7 +19,7 @@ using Entries = std::map<int, std::string>;
 
 Mutex fileMutex;
 
-constexpr size_t MODEL_DIGITS = 4;  // what follows them is known to the board alone
+constexpr size_t MODEL_DIGITS = 4;  // the letter after them is not in these texts
 struct Model {
     const char* name;
     HardwareModel type;
@@ -42,7 +42,7 @@ const Model& model() {
     return chosen;
 }
 
-// Phones with files of their own get addresses and serial numbers of their own.
+// Each phone on this machine has its own hardware address and serial number, which follow from the path of its root.
 uint32_t numberOfThisPhone() {
     uint32_t hash = 2166136261;
     for (const unsigned char c : phonePath("/"))
@@ -62,7 +62,7 @@ Entries defaultEntries() {
         {EEPROM_MUTE_ENABLED, "0"},
         {106, "0"},
         {EEPROM_DISPLAY_GLASS, "0"},
-        // The second digit marks an address that no maker was given.
+        // The second digit says that no manufacturer has assigned the address.
         {EEPROM_MAC_ADDRESS, formatted("02:00:%02x:%02x:%02x:%02x", n >> 24, n >> 16 & 255, n >> 8 & 255, n & 255)},
         {EEPROM_PHONE_SERIAL, formatted("DESK%08X", n)},
         {EEPROM_BOARD_SERIAL, formatted("BOARD%08X", n)},

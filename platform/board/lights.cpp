@@ -28,7 +28,7 @@ constexpr int LINE_KEYS = 8;
 
 Mutex lightsMutex;
 std::map<int, Light> lights;
-std::optional<std::array<bool, 2>> testedGroups;  // during the test: which are lit
+std::optional<std::array<bool, 2>> testedGroups;  // which groups are on; none: there is no test
 
 template <typename Change>
 void change(int led, Change make) {

@@ -13,7 +13,7 @@
 
 namespace {
 
-// A level, and a descriptor that tells of its changes.
+// The level of a wire, and a descriptor that becomes readable when it changes.
 class Wire {
 public:
     void set(int level) {
@@ -41,7 +41,8 @@ MachinePath linePath() {
     return phonePath("/dev/ttyS2");
 }
 
-// The far end stays open without a module: one that closed would read as the end of the line for ever.
+// The modules' end of the line stays open also without a module. If it were closed, the phone would read an end of
+// file.
 bool makePseudoTerminal() {
     if (phonePath("/") == "/")
         return false;

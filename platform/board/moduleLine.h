@@ -1,20 +1,20 @@
-// The serial line of the button modules, and the two wires that say who may speak on it.
+// The serial line to the button modules, and the two wires "request" and "grant" that decide who may send on it.
 //
-// The phone speaks while the grant is high (1). A module that has something to say pulls the request low (0), gets the
-// grant low in answer, sends one frame and lets go of the request.
+// The phone may send while the grant is high (1). A module that wants to send pulls the request low (0). The phone
+// answers by pulling the grant low. The module then sends one frame, and lets the request go high.
 #pragma once
 
 #include "platform/files/descriptor.h"
 
-// "/dev/ttyS2", ready for frames. On a desk it is a link to a pseudo-terminal. None when there is no such line.
+// Opens "/dev/ttyS2"; on a desk machine this is a link to a pseudo-terminal. Empty when there is no such line.
 Descriptor openModuleLine();
 
 void BM_SetGrant(int level);
-int BM_GetRequest();
-int BM_RequestDescriptor();  // readable when the request has changed since BM_GetRequest looked
+int BM_GetRequest();         // the level of the request
+int BM_RequestDescriptor();  // readable when the request has changed since the last BM_GetRequest
 
-// --- The far end, which the modules of a desk have ---
-int moduleSideOfLine();  // -1 while the phone has no line
-int grantDescriptor();   // readable when the grant has changed since takeGrant()
-int takeGrant();         // its level
+// --- The modules' end of the line, for those of a desk machine ---
+int moduleSideOfLine();  // the line's descriptor; -1 while the phone has not opened it
+int grantDescriptor();   // readable when the grant has changed since the last takeGrant
+int takeGrant();         // the level of the grant
 void setModuleRequest(int level);

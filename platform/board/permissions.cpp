@@ -13,7 +13,7 @@
 
 namespace {
 
-// In the order of Permission; the last is the mode itself.
+// The first three are in the order of Permission. The last is the present mode of the serial line.
 constexpr struct {
     const char* name;
     int highest;

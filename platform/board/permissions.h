@@ -1,22 +1,22 @@
-// The board's permission library: which ways into the phone are open to developers. Without a board it is a file, which
-// allows nothing at first.
+// The board's permission library: what developers may do with this phone. On a desk machine the permissions are a file,
+// and at first nothing is allowed.
 #pragma once
 
 #include <string>
 #include <string_view>
 
 enum class Permission {
-    SERIAL_MODES,       // how much of the serial line may be changed: 0 nothing, 1 all but a console, 2 all
-    PRODUCTION_TEST,    // whether a test station may work the phone
-    UNSIGNED_FIRMWARE,  // whether the phone may install it
+    SERIAL_MODES,       // how the serial line may be used: 0 as it is, 1 in any way but as a console, 2 in any way
+    PRODUCTION_TEST,    // 1: a test station may work the phone
+    UNSIGNED_FIRMWARE,  // 1: the phone may install software without a signature
 };
-int permissionFor(Permission what);  // 0 also when the library cannot tell
-bool takePermissionsBack();
+int permissionFor(Permission what);  // 0: not allowed, or not known
+bool takePermissionsBack();          // forbids everything again
 
-// What the serial line is used for. 0, or -1 on failure.
+// What the serial line is used for. Each answers 0, or -1 when it fails.
 int AuthFile_GetSerialMode(int& mode);
 int AuthFile_SetSerialMode(int mode);
 
-// The hand of whoever uses the phone on a desk: a permission by its name. False: there is none, or not of that value.
+// On a desk machine: grants a permission by its name. False: there is no such permission, or it cannot have this value.
 bool permit(std::string_view name, std::string_view value);
-std::string permissionList();  // a line each
+std::string permissionList();  // the permissions with their values, a line for each

@@ -1,11 +1,11 @@
-// The phone's time of day. The board has no clock that runs without power: its call server sets it.
+// The phone's time of day. Without power the board's clock stops, so the call server sets it after each start.
 #pragma once
 
 #include <ctime>
 
-// On a desk the machine's clock is left alone, and the phone keeps the difference.
-int time_SetSystemTime(const tm& utc);  // 0 or -1
+// On a desk machine the phone remembers the difference, and does not change the machine's clock.
+int time_SetSystemTime(const tm& utc);  // 0, or -1 when it fails
 std::time_t phoneTime();
 
-bool IsSystemTimeSet();  // until then the dates of certificates mean nothing
+bool IsSystemTimeSet();  // while it is not set, the dates of certificates cannot be checked
 void forgetSystemTime();

@@ -1,25 +1,25 @@
-// Where the phone's power comes from, what the phone itself needs, and the switch of the USB port's power. Power is
-// counted in units of 10 mW.
+// The phone's power supply, the power that the phone itself needs, and the switch for the power of the USB port. Power
+// is counted in units of 10 mW.
 #pragma once
 
 enum PowerSource : int {
-    POWER_OF_CLASS_1 = 384,  // over Ethernet
+    POWER_OF_CLASS_1 = 384,  // the classes are those of power over Ethernet
     POWER_OF_CLASS_2 = 649,
     POWER_OF_CLASS_3 = 1295,
-    POWER_OF_ADAPTER = 1500,
+    POWER_OF_ADAPTER = 1500,  // the phone has its own power adapter
 };
-int get_power_source();               // what it gives: a PowerSource
-char GpioPowerTypeDetect();           // 'P' over Ethernet, 'L' from the phone's own adapter
+int get_power_source();               // how much power the supply gives: a PowerSource
+char GpioPowerTypeDetect();           // 'P': over Ethernet; 'L': from an adapter
 int GpioPoePowerClassDetect();        // 1 to 3
-bool Power_PoeSelectionHasChanged();  // whether the switch on the back was moved since the last question
+bool Power_PoeSelectionHasChanged();  // the switch on the phone's back was moved since the last call of this function
 
-int get_phone_power();  // the most that the phone itself needs
+int get_phone_power();  // how much power the phone itself needs at most
 
-// Each answers 0, or -1 when it has failed.
+// Each answers 0, or -1 when it fails.
 int Usb_Port1_On();
 int Usb_Port1_Off();
 
-// --- The hand of whoever uses the phone on a desk ---
+// --- On a desk machine ---
 void plugPower(PowerSource source);
 void movePowerSwitch();
 bool usbPortHasPower();

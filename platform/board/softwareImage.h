@@ -1,7 +1,9 @@
-// A software image, as tools/make-image makes it:
+// A software image, which tools/make-image makes. It consists of:
 //
-//     "PHONEIMG"   version, filled with zeros   length of the payload   its SHA-256   Ed25519 of all before   payload
+//     "PHONEIMG"   version, filled with zeros   length of the payload   its SHA-256   signature (Ed25519)   payload
 //     8 octets     32                           8                       32            64
+//
+// The signature is for everything before it.
 #pragma once
 
 #include <optional>
@@ -13,11 +15,11 @@ struct ImageHeader {
     static constexpr size_t SIGNED_BYTES = 80;
     static constexpr size_t BYTES = SIGNED_BYTES + 64;
 
-    static std::optional<ImageHeader> read(OctetView octets);
+    static std::optional<ImageHeader> read(OctetView octets);  // none: this is no such image
 
     std::string version;
-    uint64_t length;
-    std::array<uint8_t, 32> digest;
+    uint64_t length;                 // of the payload
+    std::array<uint8_t, 32> digest;  // SHA-256 of the payload
 };
 
 bool isSignedBy(OctetView header, std::string_view publicKeyPem);

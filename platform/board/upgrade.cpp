@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr char FACTORY_VERSION[] = "6_7104";  // of a bank that has never been written
+constexpr char FACTORY_VERSION[] = "6_7104";  // for a bank that was never written
 constexpr char FIRST_BANK[] = "bank1", SECOND_BANK[] = "bank2";
 constexpr char ACTIVE[] = "active";  // holds the name of a bank
 constexpr char INCOMING[] = "incoming";
@@ -60,7 +60,7 @@ public:
         return m_answer;
     }
 
-    // The bank is on the flash before the pointer names it.
+    // The new image must be on the flash before the file ACTIVE names its bank.
     bool install() const {
         const std::string& bank = banksAtStart().idle;
         const Descriptor folder(open(softwareFile("").c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
@@ -105,7 +105,7 @@ private:
     }
 
     const Descriptor m_file;
-    const std::optional<std::string> m_key;  // none: any image will do
+    const std::optional<std::string> m_key;  // none: an image needs no signature
     const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> m_digest{EVP_MD_CTX_new(), EVP_MD_CTX_free};
     std::string m_headerOctets;
     std::optional<ImageHeader> m_header;

@@ -1,5 +1,5 @@
-// The board's USB host port: what comes and goes there, and how a drive is mounted. Without a board it is what a hand
-// plugs in; that stays in while the phone restarts.
+// The phone's USB port: tells what is plugged in and pulled out, and mounts a drive. On a desk machine the port has
+// what plugUsbDrive and plugUsbMouse have plugged in; it stays there while the phone restarts.
 #pragma once
 
 #include <optional>
@@ -7,17 +7,19 @@
 
 struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
-    std::string device;  // its path in the kernel, which names the port and, of a drive, the partition
+    std::string device;  // the kernel's path of the device; for a drive, of its partition
 };
-// For one task; it does not wait. The first is what is in the port already.
+// The next event; none when there is none yet. After the phone's start, the first event is a device that was in the
+// port before. Only one task may call it.
 std::optional<UsbEvent> nextUsbEvent();
-int usbEventDescriptor();  // readable when there may be one
+int usbEventDescriptor();  // readable when there may be an event
 
 bool mountUsbDrive(const std::string& partition, const std::string& folder);
-void unmountUsbDrive(const std::string& folder);  // also one that has been pulled
+void unmountUsbDrive(const std::string& folder);  // works also when the drive has been pulled out already
 
-// The hand of whoever uses the phone on a desk. False: there is something in the port, or no such folder.
-bool plugUsbDrive(const std::string& folder, const std::string& serial);
-bool plugUsbMouse(int milliampere);
-bool unplugUsb();  // false: there is nothing
-void failUsbPower();
+// --- On a desk machine ---
+// Each answers false when there is something in the port already.
+bool plugUsbDrive(const std::string& folder, const std::string& serial);  // false also when there is no such folder
+bool plugUsbMouse(int milliampere);                                       // a device that the phone cannot use
+bool unplugUsb();                                                         // false: there is nothing in the port
+void failUsbPower();                                                      // the device draws too much current

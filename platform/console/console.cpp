@@ -24,7 +24,7 @@ constexpr int PRIORITY = 250;
 constexpr auto PATIENCE_AT_THE_END = 2s;
 constexpr int CRASHES[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
 
-// No lock guards these: a task that crashes might hold it. The stream's own lets one writer in at a time.
+// These have no lock, since a crashing task might hold it. The lock of the standard stream admits one writer at a time.
 constinit ConsoleBuffer buffer;
 sem_t hasWork;
 std::atomic<bool> isTellingLoss{false};
@@ -37,7 +37,7 @@ ssize_t takeFromStream(void*, const char* bytes, size_t length) {
     return static_cast<ssize_t>(length);
 }
 
-// A console that has gone takes everything.
+// Writes the whole text. If the console is gone, the text is lost.
 void writeOut(std::string_view text) {
     while (!text.empty()) {
         pollfd console{STDOUT_FILENO, POLLOUT, 0};
@@ -67,14 +67,14 @@ int tConsole() {
     return 0;
 }
 
-// Fit for a signal handler.
+// May be called in a signal handler.
 void waitUntilWritten() {
     constexpr int MILLISECONDS_BETWEEN_LOOKS = 2;
     for (const Deadline end = PATIENCE_AT_THE_END; (!buffer.isEmpty() || isTellingLoss) && !end.passed();)
         ::poll(nullptr, 0, MILLISECONDS_BETWEEN_LOOKS);
 }
 
-// A fault comes again when this returns, and then takes its usual course.
+// When this returns, the faulty instruction runs again, and the crash then has its usual effect.
 void onCrash(int signal, siginfo_t* cause, void*) {
     waitUntilWritten();
     ::sigaction(signal, &formerHandlers[signal], nullptr);
@@ -99,7 +99,7 @@ void startConsole() {
     sem_init(&hasWork, 0, 0);
     FILE* const stream = ::fopencookie(nullptr, "w", {.write = takeFromStream});
     if (!stream || taskSpawn("tConsole", PRIORITY, 0, 0, tConsole) == -1)
-        return;  // it is then written directly
+        return;  // then the phone writes directly to the console
     std::setvbuf(stream, nullptr, _IOLBF, 0);
     std::fflush(stdout);
     stdout = stderr = stream;

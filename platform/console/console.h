@@ -1,13 +1,13 @@
-// The console: lines for whoever watches the phone start and run. Nobody waits for it.
+// The console: text for a developer or a technician who watches the phone. No task waits until the text is written.
 #pragma once
 
-// One line; its end is added.
+// Prints one line, and adds the line end.
 void printLine(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-// From now on all that goes to the standard streams, a library's complaints too, passes through a bounded buffer that
-// the task "tConsole" empties. Lines that find it full are lost, and their number is printed. Once, before any task.
+// From now on, everything that the process prints goes into a buffer, which the task "tConsole" writes out. When the
+// buffer is full, lines are lost, and their number is printed later. Call it once, before any other task starts.
 void startConsole();
 
-// Before the process ends: lets the buffer run empty, but gives up on a console that takes nothing. A crash does it by
-// itself.
+// Waits until the buffer is written out, but at most two seconds. Call it before the process ends. After a crash this
+// happens by itself.
 void flushConsole();

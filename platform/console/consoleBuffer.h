@@ -1,4 +1,5 @@
-// Text on its way to the console: one thread at a time puts it in, one takes it out, and neither waits for the other.
+// A ring buffer for text on its way to the console. One thread at a time may put text in, and one may take it out.
+// Neither waits for the other.
 #pragma once
 
 #include <algorithm>
@@ -10,7 +11,8 @@ class ConsoleBuffer {
 public:
     static constexpr size_t CAPACITY = 128 * 1024;
 
-    // All of it or nothing. After a loss nothing is taken until that has been told, so that the count marks the gap.
+    // Takes the whole text, or loses it when there is no room. After a loss, all further text is lost, too, until
+    // takeLostLines() has told the number. So the number stands where the lines are missing.
     void put(std::string_view text) {
         if (m_lostLines > 0 || text.size() > CAPACITY - (m_put - m_taken)) {
             m_lostLines += std::max<size_t>(1, std::ranges::count(text, '\n'));
@@ -21,20 +23,20 @@ public:
         m_put += text.size();
     }
 
-    // The oldest text, or a part of it. It stays until it is dropped.
+    // The oldest text, or a part of it. It stays in the buffer until drop().
     std::string_view front() const {
         const size_t start = m_taken % CAPACITY;
         return {&m_bytes[start], std::min(m_put - m_taken, CAPACITY - start)};
     }
     void drop(size_t bytes) { m_taken += bytes; }
 
-    // 0 while text from before the gap still waits.
+    // How many lines are lost, once. 0 while older text has not been taken out yet.
     size_t takeLostLines() { return m_lostLines > 0 && m_put == m_taken ? m_lostLines.exchange(0) : 0; }
     bool isEmpty() const { return m_put == m_taken && m_lostLines == 0; }
 
 private:
     std::array<char, CAPACITY> m_bytes{};
-    std::atomic<size_t> m_put{0};  // bytes since the start
-    std::atomic<size_t> m_taken{0};
+    std::atomic<size_t> m_put{0};    // how many bytes have been put in so far
+    std::atomic<size_t> m_taken{0};  // how many of them have been taken out
     std::atomic<size_t> m_lostLines{0};
 };

@@ -1,10 +1,10 @@
-// Tells whoever shows the board on a desk that a light, the backlight or the hook switch has changed.
+// Tells the phone's window on a desk machine when a light, the backlight or the hook switch has changed.
 #pragma once
 
 #include <functional>
 
-// The watcher runs in the task that made the change and only wakes somebody up. An empty one ends it: afterwards no
-// task is still in the former one.
+// The watcher is called in the task that has made the change, so it must return at once. With an empty function there
+// is no watcher any more; when watchBoard returns, no task is still running the former one.
 void watchBoard(std::function<void()> watcher);
 
-void tellBoardWatcher();  // by the board, after each change and without a lock of its own
+void tellBoardWatcher();  // the functions of platform/board/ call this after each change, without holding a lock

@@ -18,7 +18,7 @@
 
 namespace {
 
-// On the way each word of a request ends with a zero, and an answer begins with one of these.
+// In the socket, each word of a request ends with a zero. An answer begins with one of these characters.
 constexpr char DONE = '+';
 constexpr char REFUSED = '-';
 
@@ -37,7 +37,7 @@ void setPatience(int socket, int seconds) {
     setsockopt(socket, SOL_SOCKET, SO_SNDTIMEO, &time, sizeof time);
 }
 
-// Up to the end of what the other side sends. Nothing when it stops half-way or never stops.
+// Reads everything until the other side has finished. None: it has stopped before that, or has sent too much.
 std::optional<std::string> receiveAll(int socket, size_t longest) {
     std::string received;
     for (char buffer[4096];;) {
@@ -72,7 +72,7 @@ DeskRequest wordsOf(const std::string& received) {
     return words;
 }
 
-// False once the calling task has been asked to end.
+// False: the calling task has been asked to end.
 bool waitForVisitor(int door) {
     pollfd watched[] = {{door, POLLIN, 0}, {taskStopDescriptor(), POLLIN, 0}};
     while (poll(watched, 2, -1) < 0)
@@ -113,7 +113,7 @@ std::optional<DeskAnswer> askPhone(const std::string& root, const DeskRequest& r
     const Descriptor phone = connectLocalSocket(root + DOOR, SOCK_STREAM);
     if (!phone)
         return std::nullopt;
-    setPatience(phone.get(), 30);  // a busy machine keeps both waiting
+    setPatience(phone.get(), 30);  // on a busy machine the phone may be slow
     std::string sent;
     for (const std::string& word : request)
         sent += word + '\0';

@@ -1,7 +1,7 @@
-// The door through which somebody works a phone on a desk from outside: "/dev/desk" below the phone's root, open only
-// to the user who runs the phone. The board has none.
+// The connection between ./bench and a phone on a desk machine. It is the socket "/dev/desk" below the phone's root,
+// which only the user who runs the phone may open. The board has none.
 //
-// A request is a list of words ("key", "5", "up"), the answer a text or a picture.
+// A request is a list of words, such as "key", "5", "up". The answer is a text or a picture.
 #pragma once
 
 #include <functional>
@@ -13,15 +13,15 @@ using DeskRequest = std::vector<std::string>;
 
 struct DeskAnswer {
     bool done = false;
-    std::string content;  // when it is not done: why
+    std::string content;  // the answer; if the request was not done, the reason
 };
 inline DeskAnswer refused(const std::string& reason) {
     return {false, reason + "\n"};
 }
 
-// The phone's side: spawns the task "tDesk", which serves one request after the other. Its id; -1 on the board and when
-// the door cannot be opened.
+// For the phone: starts the task "tDesk", which serves one request after the other, and answers its id. -1: on the
+// board, and when the socket cannot be opened.
 int openDeskDoor(std::function<DeskAnswer(const DeskRequest&)> serve);
 
-// The other side. Nothing when no phone runs below this root, or when it does not answer.
+// For ./bench. None: no phone uses this root, or it does not answer.
 std::optional<DeskAnswer> askPhone(const std::string& root, const DeskRequest& request);

@@ -20,7 +20,7 @@ struct Nature {
     uint8_t longestFrame;
     uint8_t highestSegment;
     const char* name;
-    int maximum, saving, typical;  // its need of power
+    int maximum, saving, typical;  // how much power it needs, in units of 10 mW
     int labelWidth, labelHeight, iconHeight;
     std::vector<uint8_t> labelHead, iconHead;
 };
@@ -73,7 +73,7 @@ std::optional<Octets> DeskModule::speak(Time now) {
         message.push_back(sumOf(message));
         sendSegments(message);
         m_underWay = true;
-        m_nextWish = now + PATIENCE;  // then once more
+        m_nextWish = now + PATIENCE;  // without an answer, it asks again at that time
     }
     if (m_frames.empty()) {
         m_nextWish = Time::max();
@@ -128,7 +128,7 @@ void DeskModule::hearSegment(uint8_t segment, OctetView payload) {
     message.size() == 2 ? hearReceipt(message) : hearMessage(message);
 }
 
-// --- Messages: each carries a toggle that changes with every new one, so that a repeated one is known ---
+// --- Messages. Each has a toggle bit that changes with every new message, so that a repeated one is recognised ---
 
 void DeskModule::hearReceipt(OctetView receipt) {
     const uint8_t code = receipt[0] & ~TOGGLE, toggle = receipt[0] & TOGGLE;

@@ -1,5 +1,6 @@
-// One button module as it stands beside a phone on a desk: 24 keys, each with a label, an icon and two lamps. It speaks
-// the modules' own side of the line, and shares no code with the phone's side: a mistake there would hide itself.
+// Plays a button module beside a phone on a desk machine: 24 keys, each with a label, an icon and two lamps.
+//
+// It shares no code with the phone's side of the line (manager/module/). So a mistake in one of them shows.
 #pragma once
 
 #include <array>
@@ -17,25 +18,26 @@ class DeskModule {
 public:
     enum Kind { standard, rvk12, lrv24 };
     static constexpr int KEYS = 24;
-    static constexpr int LABEL_KEY = 69;  // begins to change labels
+    static constexpr int LABEL_KEY = 69;  // the key by which the user begins to change labels
     using Time = std::chrono::steady_clock::time_point;
     using Octets = std::vector<uint8_t>;
 
-    // Its need of power in units of 10 mW; 0: what such a module usually needs.
+    // `need` is the power that the module needs, in units of 10 mW. 0: as much as such a module usually needs.
     explicit DeskModule(Kind kind, int need = 0) : m_kind(kind), m_need(need) { m_face.kind = kind; }
 
     void press(int key);  // 1 to 24, or LABEL_KEY
     void restart();
 
     // --- The line ---
-    void hear(OctetView frame, Time now);
-    // While no module before it in the chain is still looking for the phone: the frame that it wants to send now.
+    void hear(OctetView frame, Time now);  // a frame from the phone
+    // The frame that the module wants to send now. Call it only when the phone knows all modules before this one in the
+    // chain.
     std::optional<Octets> speak(Time now);
-    bool isKnown() const { return m_address != 0; }                           // by the phone
-    Time nextWish() const { return m_frames.empty() ? m_nextWish : Time(); }  // to speak, if it hears nothing before
+    bool isKnown() const { return m_address != 0; }                           // the phone has registered the module
+    Time nextWish() const { return m_frames.empty() ? m_nextWish : Time(); }  // when to call speak() at the latest
 
     // --- What it shows ---
-    struct Picture {  // a bit a pixel, 0 is light
+    struct Picture {  // one bit for each pixel; 0 is light
         int width = 0;
         int height = 0;
         Octets rows;
@@ -45,21 +47,21 @@ public:
         Picture label;
         int icon = 0;
         bool flashes = false;  // the icon
-        int lamps[2] = {};     // LED codes: the status lamp, and the select lamp that some kinds have
+        int lamps[2] = {};     // the patterns of the status lamp, and of the select lamp if the module has one
         bool operator==(const Key&) const = default;
     };
     struct Face {
         Kind kind = standard;
         bool isOn = false;
-        bool isTested = false;  // all of the display is dark
-        int light = 0;          // 0 dark to 4
+        bool isTested = false;  // the display shows the test picture, which is all dark
+        int light = 0;          // 0 (dark) to 4
         int contrast = 0;
         std::array<Key, KEYS> keys;
         std::map<int, Picture> icons;
         bool operator==(const Face&) const = default;
     };
     const Face& face() const { return m_face; }
-    int misunderstandings() const { return m_misunderstandings; }  // messages that make no sense to it
+    int misunderstandings() const { return m_misunderstandings; }  // how many messages were wrong
 
 private:
     struct Message {
@@ -83,12 +85,13 @@ private:
     Face m_face;
     int m_misunderstandings = 0;
 
-    uint8_t m_address = 0;  // that the phone gave it; 0: none
+    uint8_t m_address = 0;  // the interface number that the phone has given it; 0: none yet
     Time m_nextWish{};
-    std::deque<Octets> m_frames;    // to send at once
-    std::deque<Octets> m_messages;  // without toggle and checksum; the first one until the phone has taken it
-    bool m_underWay = false;
+    std::deque<Octets> m_frames;  // to be sent now
+    std::deque<Octets>
+        m_messages;           // to be sent later, without toggle and checksum; the first stays until it is confirmed
+    bool m_underWay = false;  // the first message has been sent, and is not confirmed yet
     uint8_t m_sendToggle = 0;
     uint8_t m_hearToggle = 0;
-    Octets m_heard;  // segments of one message
+    Octets m_heard;  // the segments of a message that have come so far
 };

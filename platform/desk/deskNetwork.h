@@ -1,4 +1,4 @@
-// What a DHCP server would tell the phone, and on a desk its user does.
+// The network settings of a phone on a desk machine. They come from environment variables in place of a DHCP server.
 #pragma once
 
 #include <optional>
@@ -6,10 +6,11 @@
 
 #include "platform/network/socketAddress.h"
 
-// PHONE_ADDRESS: one of the machine's IPv4 addresses, on the loopback any, that this phone has to itself. With one
-// each, phones and servers on one machine can all have the ports that they expect. None where the phone owns the
-// network.
+// The IPv4 address that PHONE_ADDRESS gives to this phone alone; on the loopback interface it may be any. With an
+// address each, several phones and servers can use the same ports on one machine. None: there is no such variable, or
+// the phone sets its own address (Host::ownsNetwork).
 std::optional<SocketAddress> deskAddress();
 
-// The text of the site option: the call server that PHONE_SERVER names, and the settings in PHONE_OPTION.
+// The site option of DHCP, which sets settings of the phone: the call server of PHONE_SERVER, and the settings of
+// PHONE_OPTION.
 std::string deskSiteOption();

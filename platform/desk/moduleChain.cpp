@@ -18,7 +18,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Octets = DeskModule::Octets;
 
-// As long as it would take on the wire.
+// Waits as long as the frame would take on a real line.
 void transmit(size_t octets) {
     constexpr auto TIME_OF_AN_OCTET = 87us;  // ten bits at 115,200 a second
     taskDelay(octets * TIME_OF_AN_OCTET);
@@ -32,7 +32,7 @@ public:
         return work(m_modules);
     }
 
-    // By whoever has changed something about the modules themselves.
+    // Call it after modules were plugged, pulled or pressed.
     void wake() {
         ++changes;
         tellBoardWatcher();
@@ -79,7 +79,7 @@ private:
         }
     }
 
-    // The answer to a module that looks for the phone goes no further than to the first of those.
+    // Several modules may be asking for registration. Only the first of them in the chain hears the phone's answer.
     void hear(const Octets& frame) {
         constexpr uint8_t REGISTRATION = 0x80;
         with([&](std::vector<DeskModule>& modules) {
@@ -95,7 +95,7 @@ private:
         tellBoardWatcher();
     }
 
-    // Who has spoken goes behind the others: else the last one could confirm nothing while the first is being set up.
+    // The modules take turns. Otherwise the last one could not confirm anything while the first is being set up.
     std::optional<Octets> nextFrame() {
         return with([this](std::vector<DeskModule>& modules) -> std::optional<Octets> {
             const size_t known = std::ranges::find(modules, false, &DeskModule::isKnown) - modules.begin();
@@ -111,7 +111,7 @@ private:
         });
     }
 
-    // A module that is pulled before it gets the line leaves it without a word.
+    // If the module was pulled before it got the line, nothing is sent.
     void speak() {
         const std::optional<Octets> frame = nextFrame();
         if (!frame)
@@ -127,7 +127,7 @@ private:
             (void)!write(moduleSideOfLine(), frame->data(), frame->size());
         }
         setModuleRequest(1);
-        // It may have more to say, but only once the phone has the line back.
+        // The module may want to send more, but first the phone must have the line again.
         while (takeGrant() == 0 && waitReadable(grantDescriptor(), patience) == 1) {
         }
     }

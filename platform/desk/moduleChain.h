@@ -1,16 +1,16 @@
-// The button modules beside a phone on a desk, each hanging on the one before. Any task may work them.
+// The chain of button modules beside a phone on a desk machine. Any task may call.
 #pragma once
 
 #include <vector>
 
 #include "platform/desk/deskModule.h"
 
-constexpr int MOST_DESK_MODULES = 4;  // one more than a phone takes
+constexpr int MOST_DESK_MODULES = 4;  // one more than a phone can use, to try that case
 
-// Each answers false when there is no room or no such module. They count from 1.
-bool plugModule(DeskModule::Kind kind, int need = 0);  // behind the last one
-bool pullModule();                                     // the last one
+// Each answers false when there is no room for another module, or no such module. Modules are numbered from 1.
+bool plugModule(DeskModule::Kind kind, int need = 0);  // at the end of the chain; `need` as for DeskModule
+bool pullModule();                                     // the last module
 bool pressModule(int module, int key);
 
 std::vector<DeskModule::Face> moduleFaces();
-unsigned moduleChanges();  // grows whenever a face may have changed
+unsigned moduleChanges();  // this number grows whenever a module may show something else

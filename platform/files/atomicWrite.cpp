@@ -30,11 +30,12 @@ bool writeAll(int file, std::string_view bytes) {
 }
 
 bool writeNewFile(const std::string& path, std::string_view bytes, std::filesystem::perms permissions) {
-    ::unlink(path.c_str());  // left behind by a power failure
+    ::unlink(path.c_str());  // a power failure may have left it
     const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (file < 0)
         return false;
-    ::fchmod(file, static_cast<mode_t>(permissions));  // a USB stick knows none, and takes the file all the same
+    // This fails on a USB drive without permissions, and does not matter there.
+    ::fchmod(file, static_cast<mode_t>(permissions));
     const bool written = writeAll(file, bytes) && ::fsync(file) == 0;
     return ::close(file) == 0 && written;
 }
@@ -44,7 +45,7 @@ bool sync(const char* path, int flags) {
     return file && (::fsync(file.get()) == 0 || errno == EINVAL);  // some file systems have nothing to sync
 }
 
-// Makes a new name last through a power failure.
+// Makes sure that the new name survives a power failure.
 bool syncDirectoryOf(const MachinePath& path) {
     return sync(std::filesystem::path(path.c_str()).parent_path().c_str(), O_DIRECTORY);
 }

@@ -1,4 +1,5 @@
-// Replaces a file as a whole: whatever happens on the way, its readers find the old bytes or the new ones.
+// Replaces a file as a whole. Whatever happens meanwhile, also a power failure, readers find either the old content or
+// the new one.
 #pragma once
 
 #include <filesystem>
@@ -8,8 +9,8 @@
 
 inline constexpr auto OWNER_ONLY = std::filesystem::perms::owner_read | std::filesystem::perms::owner_write;
 
-// False: the file is what it was before, or may be so again after a power failure.
+// False: the file still has its old content, or may have it again after a power failure.
 bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);
 
-// The same for a file that was written piece by piece under another name, and is closed.
+// The same for content that was written to another file before. That file must be closed, and takes the name `path`.
 bool atomicRename(const MachinePath& written, const MachinePath& path);

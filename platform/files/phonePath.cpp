@@ -44,7 +44,7 @@ MachinePath phonePath(std::string_view path) {
 
 bool claimPhoneRoot() {
     const std::string directory = phonePath("/");
-    std::error_code error;  // whoever wants to write there says so
+    std::error_code error;  // an error shows later, when a file is written there
     std::filesystem::create_directories(directory, error);
     const int claim = ::open(directory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // never closed
     return ::flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;

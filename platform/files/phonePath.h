@@ -1,17 +1,18 @@
-// Where a file of the phone lies on this machine.
+// Finds the files of the phone on this machine: on a desk machine they all lie below one folder.
 #pragma once
 
 #include <concepts>
 #include <string>
 #include <string_view>
 
-// A path that this machine's own calls can open, as against one of the phone's file system. Only phonePath makes one,
-// so a routine that takes it cannot be led out of the phone's root by oversight. It reads as any string.
+// A path that open() and other functions of this machine understand, and not one of the phone's file system. Only
+// phonePath makes one. A function that wants a MachinePath can therefore not touch the machine's own files by mistake.
+// It can be used as any string.
 class MachinePath : public std::string {
 public:
-    MachinePath() = default;  // of no file
+    MachinePath() = default;  // names no file
 
-    // To std::filesystem::path, whose header not everybody should have to read.
+    // Converts to std::filesystem::path. This is a template so that the header of that class need not be included.
     template <typename Path>
     requires requires { Path::preferred_separator; }
     operator Path() const { return Path(c_str()); }
@@ -27,13 +28,14 @@ private:
     explicit MachinePath(std::string path) : std::string(std::move(path)) {}
 };
 
-// The given absolute path of the phone's file system ("/VelorDir/customerdata/config.ini") below the one root that
-// holds all of this phone's files: PHONE_ROOT, read once at first use. Without it, "phone" in the folder where the
-// phone was started, or the whole machine on the board. No path leaves the root by "..".
+// Where the phone's file with this absolute path lies on this machine, for example
+// "/VelorDir/customerdata/config.ini". All files of a phone lie below its root, and ".." does not lead out of it. The
+// environment variable PHONE_ROOT names the root. Without it, the root is "phone" in the folder where the phone was
+// started; on the board it is "/".
 MachinePath phonePath(std::string_view path);
 
-// Takes the root for this process until it ends. False when another phone has it: each would undo the other's files.
+// Takes the root for this process until it ends. False: another phone uses it, and the two would overwrite their files.
 bool claimPhoneRoot();
 
-// Tests and tools: another root from now on.
+// For tests and tools: uses another root from now on.
 void setPhoneRoot(std::string root);

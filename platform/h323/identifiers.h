@@ -1,4 +1,4 @@
-// The object identifiers that the phone and its call servers use.
+// The object identifiers by which the phone and its call servers name protocols, algorithms and messages.
 #pragma once
 
 #include <array>
@@ -11,14 +11,14 @@ using asn1::ObjectIdentifier;
 
 // --- Protocol versions and public algorithms ---
 inline const ObjectIdentifier h225Version5{0, 0, 8, 2250, 0, 5};
-inline const ObjectIdentifier h225Version2{0, 0, 8, 2250, 0, 2};  // of the call signalling messages
+inline const ObjectIdentifier h225Version2{0, 0, 8, 2250, 0, 2};  // for call signalling messages
 inline const ObjectIdentifier h235Profile{0, 0, 8, 235, 0, 3, 60};
 inline const ObjectIdentifier desEcb{1, 3, 14, 3, 2, 6};
 inline const ObjectIdentifier g726{0, 0, 7, 726, 1, 0};
 inline const ObjectIdentifier srtpCapability{0, 0, 8, 235, 0, 4, 90};
 inline const ObjectIdentifier srtpAes128Hmac80{0, 0, 8, 235, 0, 4, 91};
 inline const ObjectIdentifier srtpAes128Hmac32{0, 0, 8, 235, 0, 4, 92};
-inline const ObjectIdentifier noToken{0, 0};  // a clear token that only carries a value
+inline const ObjectIdentifier noToken{0, 0};  // for a clear token that is no token, but only carries a value
 
 // --- Messages and features of the call servers, all below 2.16.840.1.999100 ---
 inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
@@ -35,8 +35,8 @@ inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
 inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 
-// The algorithms an endpoint supports. A gatekeeper chooses one, and its position selects how signalling is encrypted:
-// 0 and 1 a password with DES, 2 to 5 and 8 a key exchange.
+// The algorithms that the phone offers to a call server. The server chooses one. Its position in this list decides how
+// the signalling is encrypted: 0 and 1 by the password and DES, 2 to 5 and 8 by a key exchange.
 inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     desEcb,
     des56New,

@@ -1,4 +1,4 @@
-// The board of a real phone.
+// The board of a real phone. host.h explains the functions.
 #pragma once
 
 #include "platform/host/host.h"

@@ -10,7 +10,7 @@
 void DeskHost::restart() {
     printLine("The phone ends with status %d, to be started again.", RESTART_STATUS);
     flushConsole();
-    _exit(RESTART_STATUS);  // other tasks still run, so nothing of theirs may be torn down
+    _exit(RESTART_STATUS);  // without destructors, because other tasks still run
 }
 
 int DeskHost::setTime(const timespec&) {

@@ -1,4 +1,5 @@
-// Somebody's machine, where the phone is a guest.
+// A desk machine: a developer's computer, on which the phone runs as an ordinary program. host.h explains the
+// functions.
 #pragma once
 
 #include "platform/host/host.h"

@@ -10,7 +10,7 @@
 
 namespace {
 
-// It lives as long as the process, whose tasks use it to the end.
+// It is never destroyed, because tasks use it until the process ends.
 Host* makeHost(std::string_view name) {
     if (name == "board")
         return new BoardHost;

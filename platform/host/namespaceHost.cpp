@@ -12,7 +12,7 @@
 
 namespace {
 
-// 0 for one that has none, or may not be asked.
+// 0: the process has no parent, or the phone may not read it.
 pid_t parentOf(pid_t process) {
     std::ifstream status("/proc/" + std::to_string(process) + "/status");
     pid_t parent = 0;
@@ -22,7 +22,7 @@ pid_t parentOf(pid_t process) {
     return parent;
 }
 
-// Empty when it may not be asked.
+// Empty when the phone may not read it.
 std::filesystem::path networkOf(const std::string& process) {
     std::error_code unknown;
     return std::filesystem::read_symlink("/proc/" + process + "/ns/net", unknown);

@@ -1,12 +1,13 @@
-// A desk on which the phone has a network namespace to itself: it sets up that network as on the board, and stays a
-// guest in all else.
+// A desk machine on which the phone has a network namespace of its own. It changes that network as it would on the
+// board, and nothing else. host.h explains the functions.
 #pragma once
 
 #include "platform/host/deskHost.h"
 
 class NamespaceHost : public DeskHost {
 public:
-    static bool isPossible();  // only in another network than that of somebody who has started the phone
+    // False: the phone runs in the same network as the programs that have started it, and must not change that.
+    static bool isPossible();
 
     bool ownsNetwork() const override { return true; }
     int changeInterface(int socket, unsigned long request, void* argument) override;

@@ -1,12 +1,12 @@
-// Restarting the machine.
+// Restarts the machine, or on a desk the phone alone.
 #pragma once
 
 #include <cstdint>
 
-// The exit status with which the phone on a desk asks whoever started it to start it again.
+// On a desk machine the phone ends with this exit status when it wants to be started again. ./run does so.
 constexpr int RESTART_STATUS = 75;
 
-// Asks the watchdog daemon, then the machine itself. Returns only when every way has failed.
+// Asks the watchdog daemon, and if there is none, restarts the machine itself. Returns only when both have failed.
 void restartMachine();
 
 enum WatchdogMessage : int32_t {
@@ -15,5 +15,5 @@ enum WatchdogMessage : int32_t {
     WATCHDOG_DHCP_STARTED = 209,
 };
 
-// 0, or -1 when no daemon takes the message. WATCHDOG_RESTART does not return once it is delivered.
+// Answers 0, or -1 when there is no daemon. After WATCHDOG_RESTART it does not return, unless there is no daemon.
 int watchdog_send_message(int32_t message);

@@ -13,7 +13,8 @@ namespace {
 
 using Ipv4Bytes = std::array<uint8_t, 4>;
 
-// Asks who has the address without saying that the phone wants it, so that nobody learns anything wrong.
+// Asks which machine has the address. The question does not name the phone as its owner, so no machine learns a wrong
+// one.
 std::vector<uint8_t> question(const MacAddress& own, const Ipv4Bytes& address) {
     std::vector<uint8_t> content{0, 1, 8, 0, 6, 4, 0, 1};  // Ethernet, IPv4, their lengths, a question
     std::ranges::copy(own, std::back_inserter(content));

@@ -1,8 +1,8 @@
-// Whether somebody else on the network already has an address that the phone is about to use.
+// Finds out whether another machine on the network already has an address that the phone wants to use.
 #pragma once
 
 #include <cstdint>
 #include <string>
 
-// The address as a number with the first octet in the most significant byte. Takes half a second.
+// The address is a number with its first octet in the highest byte. This takes up to half a second.
 bool addressIsTaken(const std::string& interface, uint32_t address);

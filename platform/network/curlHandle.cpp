@@ -43,7 +43,7 @@ CurlHandle::CurlHandle(TlsOptions tls) : m_tls(std::move(tls)), m_multi(newMulti
     set(CURLOPT_NOPROXY, "");
     set(CURLOPT_CAINFO, nullptr);
     set(CURLOPT_CAPATH, nullptr);
-    set(CURLOPT_SSL_VERIFYHOST, 0L);  // that is for TlsOptions::verify
+    set(CURLOPT_SSL_VERIFYHOST, 0L);  // TlsOptions::verify checks the name
     set(CURLOPT_SSL_SESSIONID_CACHE, 0L);
     set(CURLOPT_SSL_CTX_FUNCTION, setUpTls);
     set(CURLOPT_SSL_CTX_DATA, &m_tls);
@@ -73,7 +73,7 @@ CURLcode CurlHandle::transfer(const std::string& url, const std::string& proxy, 
     return result;
 }
 
-// Tells libcurl the addresses of whatever host it wants on that port, so that it asks nobody.
+// Tells libcurl these addresses for any host on that port, so that it does not resolve names itself.
 CURLcode CurlHandle::lookUp(const std::string& url, CURLcode whenUnknown, const Cancellation& cancellation) {
     std::string list;
     for (const std::string& address :

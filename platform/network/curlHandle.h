@@ -1,5 +1,6 @@
-// The only source of libcurl handles. Such a handle keeps the phone's rules: its sockets are those of openSocket, its
-// names those of resolveName, and it takes no proxy, trust or credentials from the machine. It speaks HTTP and HTTPS.
+// HTTP and HTTPS requests by libcurl. Use libcurl only by this class, which keeps it to the phone's rules: it opens
+// sockets by openSocket and resolves names by resolveName, and it takes no proxy, certificates or passwords from the
+// machine.
 #pragma once
 
 #include <curl/curl.h>
@@ -26,15 +27,16 @@ public:
     CurlHandle(const CurlHandle&) = delete;
     CurlHandle& operator=(const CurlHandle&) = delete;
 
-    // An option that is refused fails the transfers that follow. Numbers are long, as libcurl wants them.
+    // Sets an option for the following transfers; if libcurl refuses it, they fail. Numbers must be of type long.
     void set(CURLoption option, auto value) {
         if (const CURLcode result = curl_easy_setopt(m_easy, option, value); result != CURLE_OK)
             m_setUp = result;
     }
     CURL* get() const { return m_easy; }
 
-    // One request with its answer; a redirect is the caller's to follow, since the next host must be looked up. The
-    // proxy is "host:port" or empty. CURLE_ABORTED_BY_CALLBACK when it is called off or the task is asked to end.
+    // Sends a request and receives its answer. It does not follow redirects: the caller must do so by another call,
+    // because the name of the next host must be resolved first. `proxy` is "host:port" or empty.
+    // CURLE_ABORTED_BY_CALLBACK: the transfer was cancelled, or the calling task has been asked to end.
     CURLcode transfer(const std::string& url, const std::string& proxy, const Cancellation& cancellation);
 
 private:
@@ -48,5 +50,6 @@ private:
     CurlList m_addresses;
 };
 
-// Empty for what is no URL. The host of an IPv6 address is without its brackets; the port may be the scheme's own.
+// A part of a URL, such as its host. Empty when this is no URL. An IPv6 address comes without its brackets. Without a
+// port in the URL, the port is the usual one of its scheme.
 std::string urlPart(const std::string& url, CURLUPart part);

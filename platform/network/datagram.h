@@ -1,25 +1,25 @@
-// Sending and receiving single packets: UDP, multicast and raw.
+// Sends and receives single packets: UDP, multicast and raw IP.
 #pragma once
 
 #include "platform/network/socket.h"
 #include "platform/octets/octetReader.h"
 
-Descriptor openUdpSocket(const SocketAddress& local);  // bound; port 0 is any free one. Empty with errno on failure
-// Bound to the group's address and port, and a member of it until it is closed. Others may listen to the same group.
+// Each answers a socket, or an empty descriptor with errno.
+Descriptor openUdpSocket(const SocketAddress& local);  // bound to this address; with port 0, to any free port
+// Receives what is sent to a multicast group, until it is closed. Other sockets may listen to the same group and port.
 Descriptor openMulticastReceiver(const SocketAddress& group);
 
-// Never waits: a packet for which there is no room is lost, as it could be on its way. False with errno.
+// It never waits: when there is no room, the packet is lost, as it might also be on its way. False with errno.
 bool sendDatagram(int socket, OctetView octets, const SocketAddress& to);
 
-// From then on the kernel drops what comes from another host than this one, so that a flood from elsewhere costs
-// nothing.
+// From now on the kernel drops packets from any other host than this one. So a flood of them costs the phone nothing.
 bool receiveOnlyFrom(int socket, const SocketAddress& host);
-uint32_t droppedDatagrams(int socket);  // those, and any for which there was no room
+uint32_t droppedDatagrams(int socket);  // how many packets were dropped by this rule, or because there was no room
 
 struct Datagram {
-    OctetView octets;  // in the caller's buffer
+    OctetView octets;  // lies in the caller's buffer
     SocketAddress sender;
 };
-// None at the deadline (errno is ETIMEDOUT), when the task is asked to end (ECANCELED) and on an error. A packet that
-// is longer than the buffer is dropped, never cut.
+// None: errno is ETIMEDOUT at the deadline, ECANCELED when the calling task has been asked to end, or another error. A
+// packet that is longer than the buffer is dropped.
 std::optional<Datagram> receiveDatagram(int socket, std::span<uint8_t> buffer, Deadline deadline);

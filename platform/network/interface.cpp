@@ -44,7 +44,7 @@ void deleteDefaultRoute(int socket) {
     rtentry route{};
     route.rt_dst = *SocketAddress::ofIPv4(0).data();
     route.rt_genmask = *SocketAddress::ofIPv4(0).data();
-    if (host().changeInterface(socket, SIOCDELRT, &route) != 0 && errno != ESRCH)  // there was none
+    if (host().changeInterface(socket, SIOCDELRT, &route) != 0 && errno != ESRCH)  // ESRCH: there was no such route
         std::perror("Call to 'ioctl' SIOCDELRT failed.");
 }
 
@@ -57,7 +57,7 @@ std::array<uint8_t, 16> bytesOf(const sockaddr* address) {
     return bytes;
 }
 
-// As the kernel takes it; its own header for this does not go together with the C library's.
+// The kernel's in6_ifreq. Its header cannot be used together with those of the C library.
 struct IPv6Request {
     in6_addr address;
     uint32_t prefixLength;

@@ -1,4 +1,4 @@
-// The phone's network interface: what it is called, which addresses it has, and changing them.
+// The phone's network interface: its name and its addresses.
 #pragma once
 
 #include <array>
@@ -6,32 +6,35 @@
 #include <string>
 #include <vector>
 
-// The interface in use: the plain one, or a VLAN interface on top of it once network set-up has chosen that.
+// The interface in use, such as "eth0". When the phone has joined a VLAN, it is an interface for that VLAN, "eth0.5".
 std::string networkInterfaceName();
 void setNetworkInterfaceName(const std::string& name);
 bool networkInterfaceIsVlan();
 
 struct InterfaceAddress {
     int family = 0;                     // AF_INET or AF_INET6
-    std::array<uint8_t, 16> address{};  // of IPv4 the first four
+    std::array<uint8_t, 16> address{};  // an IPv4 address has the first four octets
     std::array<uint8_t, 16> netmask{};
-    uint32_t scope = 0;  // not 0: only valid on this interface
+    uint32_t scope = 0;  // other than 0: the address is valid only on this interface
 };
 std::vector<InterfaceAddress> interfaceAddresses(const std::string& interface);
 
-// The hardware address; all zero when it cannot be read.
+// The phone's hardware address. It is all zeros when it cannot be read.
 void get_interface_mac(uint8_t (&address)[6]);
 
-// IPv4 addresses and masks as numbers with the first octet in the most significant byte. 1 done, 0 failed.
-enum class DefaultRoute { REMOVED, KEPT };
+// IPv4 addresses and masks are numbers with their first octet in the highest byte. The functions answer 1, or 0 when
+// they have failed.
+enum class DefaultRoute { REMOVED, KEPT };  // what happens to the default route of the former address
 int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask,
                    DefaultRoute former = DefaultRoute::REMOVED);
 int deleteIPv4Address(const std::string& interface);
-void clearIPv4Address();
+void clearIPv4Address();  // the same for the interface in use
 
-// IPv6 addresses as texts, without a prefix length; they are set with /64. 0 done, -1 refused or failed.
+// IPv6 addresses are texts without a prefix length, which is always 64. The functions answer 0, or -1 when they have
+// failed.
 int addInterfaceIPv6(const std::string& address);
 int removeInterfaceIPv6(const std::string& address);
 
-// Frames of this socket priority leave the VLAN interface with the same 802.1p priority. 0, or -1 with errno.
+// Lets packets of this socket priority (SO_PRIORITY) leave the VLAN interface with the same 802.1p priority. 0, or -1
+// with errno.
 int mapVlanPriority(int socket, int priority);

@@ -1,5 +1,5 @@
-// Further addresses of an interface, and routes that say from which of them the phone speaks. Addresses have their
-// first octet in the most significant byte.
+// Gives an interface further IPv4 addresses, and routes that decide from which address the phone sends. Addresses are
+// numbers with their first octet in the highest byte.
 #pragma once
 
 #include <cstdint>
@@ -7,15 +7,15 @@
 
 struct Ipv4Route {
     uint32_t network = 0;
-    uint32_t netmask = 0;   // both 0: the default route
-    uint32_t router = 0;    // 0: its hosts are on the link itself
-    uint32_t source = 0;    // of packets whose sender has not chosen one; 0: the kernel's choice
-    int longestPacket = 0;  // 0: what the interface takes
+    uint32_t netmask = 0;   // network and netmask 0: the default route
+    uint32_t router = 0;    // 0: the hosts of that network are reached without a router
+    uint32_t source = 0;    // the phone's address for packets on this route; 0: the kernel chooses
+    int longestPacket = 0;  // 0: the limit of the interface
 };
 
-// Each answers false with errno. Adding one that is there changes nothing.
-bool setIPv4Route(const std::string& interface, const Ipv4Route& route);  // in place of the one to that network
+// Each answers false with errno when it fails. To add an address that is there already changes nothing, and succeeds.
+bool setIPv4Route(const std::string& interface, const Ipv4Route& route);  // replaces a route to the same network
 bool deleteIPv4Route(const std::string& interface, const Ipv4Route& route);
-bool addIPv4Address(const std::string& interface, uint32_t address);     // without a network, behind the others
-bool removeIPv4Address(const std::string& interface, uint32_t address);  // whatever its network
-void removeIPv4Addresses(const std::string& interface);                  // all, with the routes that name them
+bool addIPv4Address(const std::string& interface, uint32_t address);     // as a single address (/32), after the others
+bool removeIPv4Address(const std::string& interface, uint32_t address);  // with any netmask
+void removeIPv4Addresses(const std::string& interface);                  // removes all, and the routes that use them

@@ -33,7 +33,7 @@ OwnIPv6Address::State stateOf(unsigned flags) {
     return flags & IFA_F_TENTATIVE ? OwnIPv6Address::PROBED : OwnIPv6Address::USABLE;
 }
 
-// The value of one of the attributes that follow each other there; empty without it.
+// The value of one attribute in a list of attributes. Empty when the list does not have it.
 Bytes attributeOf(Bytes attributes, int type) {
     for (rtattr header; attributes.size() >= sizeof header;) {
         std::memcpy(&header, attributes.data(), sizeof header);
@@ -46,7 +46,7 @@ Bytes attributeOf(Bytes attributes, int type) {
     return {};
 }
 
-// Empty when the kernel knows no such interface.
+// Empty when there is no such interface.
 std::vector<uint8_t> linkAttributes(const std::string& interface) {
     struct {
         nlmsghdr header;
@@ -95,7 +95,7 @@ std::optional<Address> defaultRouterIPv6(const std::string& interface) {
 }
 
 Dhcp6Offer announcedDhcp6Offer(const std::string& interface) {
-    constexpr uint32_t ANNOUNCED = 0x20, MANAGED = 0x40, OTHER = 0x80;  // no header of the kernel gives them out
+    constexpr uint32_t ANNOUNCED = 0x20, MANAGED = 0x40, OTHER = 0x80;  // the kernel has no public header for these
     const std::vector<uint8_t> link = linkAttributes(interface);
     const Bytes value = attributeOf(attributeOf(attributeOf(link, IFLA_AF_SPEC), AF_INET6), IFLA_INET6_FLAGS);
     uint32_t flags = 0;

@@ -1,4 +1,4 @@
-// What the kernel has learned about IPv6 on an interface, from the routers there and from its own probes.
+// What the kernel knows about IPv6 on an interface: the phone's addresses, and what the routers there have announced.
 #pragma once
 
 #include <array>
@@ -8,17 +8,22 @@
 #include <vector>
 
 struct OwnIPv6Address {
-    enum State { PROBED, USABLE, TAKEN };  // nobody else has answered yet; nobody else has it; somebody else has it
+    enum State {
+        PROBED,  // the kernel is still asking whether another machine has this address
+        USABLE,
+        TAKEN,  // another machine has it
+    };
     std::array<uint8_t, 16> address{};
     int prefixLength = 0;
     bool isLinkLocal = false;
     State state = PROBED;
-    bool isDeprecated = false;  // works, but the routers want others to be used
+    bool isDeprecated = false;  // it still works, but new connections should use another address
 };
 std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface);
 
 std::optional<std::array<uint8_t, 16>> defaultRouterIPv6(const std::string& interface);
 
-// What the last announcement of a router says that DHCPv6 servers have to give.
+// What the phone can get from a DHCPv6 server, as the last announcement of a router says: nothing, only further
+// information, or also an address.
 enum class Dhcp6Offer { nothing, information, address };
 Dhcp6Offer announcedDhcp6Offer(const std::string& interface);

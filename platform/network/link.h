@@ -1,4 +1,5 @@
-// The Ethernet link below a network interface, and VLANs on it.
+// The Ethernet link of a network interface, and VLANs on it. Unless a comment says otherwise, false means that it
+// failed.
 #pragma once
 
 #include <string>
@@ -9,21 +10,22 @@ struct LinkState {
     bool fullDuplex = false;
 };
 LinkState linkState(const std::string& interface);
-bool setLinkSpeed(const std::string& interface, int speed, bool fullDuplex);  // 0: as both ends agree
+// In Mbit/s; with 0, both ends negotiate speed and duplex mode.
+bool setLinkSpeed(const std::string& interface, int speed, bool fullDuplex);
 
-bool startInterface(const std::string& interface);  // so that frames pass, without an address yet
+bool startInterface(const std::string& interface);  // from now on it carries Ethernet frames; it needs no address yet
 bool allowIPv6(const std::string& interface, bool allowed);
 
-// How the kernel answers and believes its neighbours under IPv6.
+// How far the kernel answers and trusts other machines under IPv6.
 struct IPv6Conduct {
     enum PingReplies { NONE, TO_OWN_ADDRESSES, TO_GROUPS_TOO };
     int pingReplies = TO_OWN_ADDRESSES;
-    bool followsRedirects = false;
-    bool believesUnaskedNeighbours = false;
+    bool followsRedirects = false;           // a router may name another route
+    bool believesUnaskedNeighbours = false;  // a machine may announce its hardware address without being asked
 };
 bool setIPv6Conduct(const std::string& interface, const IPv6Conduct& conduct);
 
-// An interface for the frames of one VLAN: "eth0.5". Empty with errno on failure, ENOPKG when the kernel knows no
-// VLANs.
+// Makes an interface for one VLAN and answers its name, such as "eth0.5". Empty with errno when it fails; ENOPKG: the
+// kernel does not support VLANs.
 std::string openVlanInterface(const std::string& interface, int vlan);
 void closeVlanInterface(const std::string& vlanInterface);

@@ -31,7 +31,7 @@ Descriptor openLinkSocket(const std::string& interface, EtherType protocol, cons
     membership.mr_alen = group.size();
     std::ranges::copy(group, membership.mr_address);
 
-    // Without a protocol it takes nothing until it is bound to its interface.
+    // Without a protocol, the socket receives nothing until it is bound to its interface.
     Descriptor opened(socket(AF_PACKET, SOCK_RAW | SOCK_CLOEXEC, 0));
     if (address.sll_ifindex == 0 || !opened ||
         bind(opened.get(), reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||

@@ -1,5 +1,5 @@
-// UNIX sockets to and from other processes of the machine. A path may be longer than a socket address has room for, as
-// below the root of a phone on somebody's desk.
+// UNIX sockets to and from other processes of the machine. Unlike with bind() and connect(), a path may be of any
+// length.
 #pragma once
 
 #include <sys/types.h>
@@ -8,8 +8,8 @@
 
 #include "platform/files/descriptor.h"
 
-// Type: SOCK_STREAM or SOCK_DGRAM. Empty with errno on failure.
+// `type` is SOCK_STREAM or SOCK_DGRAM. Each answers an empty descriptor with errno when it fails.
 Descriptor connectLocalSocket(const std::string& path, int type);
 
-// Replaces what an earlier process left at the path. Only users that the mode admits can connect.
+// Replaces a socket that an earlier process has left at this path. Only users with a right by `mode` can connect.
 Descriptor openLocalServer(const std::string& path, int type, mode_t mode = 0600);

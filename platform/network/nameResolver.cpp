@@ -67,7 +67,7 @@ void takeAnswer(void* argument, int, int, ares_addrinfo* found) {
     ares_freeaddrinfo(found);
 }
 
-// Waits for the sockets of the channel, and lets it work on what came or timed out.
+// Waits for the sockets of the name servers, and lets the library handle answers and timeouts.
 void drive(ares_channel channel, const Deadline& deadline, const Cancellation* cancellation) {
     ares_socket_t sockets[ARES_GETSOCK_MAXNUM];
     const int wanted = ares_getsock(channel, sockets, ARES_GETSOCK_MAXNUM);

@@ -1,4 +1,5 @@
-// The one place where host names become addresses. It asks the phone's own name servers, never those of the machine.
+// Resolves host names to addresses. The whole phone does it by this function. It asks the phone's own name servers, and
+// not those of the machine.
 #pragma once
 
 #include <cstdint>
@@ -12,16 +13,16 @@ class Cancellation;
 
 struct NameServers {
     std::vector<std::string> addresses;  // in the order in which they are asked; a port may follow: "127.0.0.1:5353"
-    std::string domain;                  // is tried behind a name without a dot; may be empty
-    uint32_t askedFrom = 0;              // an IPv4 address of the phone; 0: any
+    std::string domain;                  // is appended to a name without a dot; may be empty
+    uint32_t askedFrom = 0;              // the phone's IPv4 address from which it asks; 0: the kernel chooses
 };
 
-// Those that the phone is set up with, for all who look up a name.
+// The name servers of the phone's settings.
 inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 
-// The addresses of a name as texts, at best first; an address answers itself. Empty when there are none or no server
-// answers in time, when it is called off and when the calling task is asked to end. Family: AF_INET, AF_INET6, or
-// AF_UNSPEC for both.
+// Answers the addresses of a name as texts, the best one first. For an address, it answers that address. `family` is
+// AF_INET, AF_INET6, or AF_UNSPEC for both. Empty: the name has no address, no server has answered in time, the search
+// was cancelled, or the calling task has been asked to end.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
                                      const NameServers& servers = phoneNameServers(),
                                      const Cancellation* cancellation = nullptr);

@@ -1,8 +1,8 @@
-// The packet filter of the network that the phone owns.
+// The phone's packet filter.
 #pragma once
 
 #include <string>
 
-// Replaces the rules, written in the language of nftables, all at once. False: refused, and the former ones hold. A
-// guest on somebody's network filters nothing.
+// Replaces all rules at once. They are written in the language of nftables. False: they are wrong, and the former rules
+// stay in force. On a desk machine this does nothing.
 bool setPacketFilter(const std::string& rules);

@@ -14,7 +14,8 @@ namespace {
 constexpr size_t PAYLOAD_OCTETS = 64, CHECKSUM_AT = 2;
 constexpr int LOW_DELAY = 16, TIME_TO_LIVE = 128;
 
-// An ordinary user may have the kernel's own echo sockets; a raw one is for the superuser and sees all answers.
+// Ordinary users may open the kernel's sockets for echo requests. If the kernel has none, a raw socket is used: it
+// needs a special right, and receives all replies.
 struct EchoSocket {
     explicit EchoSocket(int ofFamily) : family(ofFamily) {
         const int protocol = family == AF_INET6 ? static_cast<int>(IPPROTO_ICMPV6) : static_cast<int>(IPPROTO_ICMP);
@@ -38,7 +39,8 @@ std::vector<uint8_t> echoRequest(int family, uint16_t identifier) {
     return request.setNumber(CHECKSUM_AT, internetChecksum(request.zeros(PAYLOAD_OCTETS).view()), 2).take();
 }
 
-// The kernel puts its own identifier into what it sends for a user, and hands him only what has it.
+// An echo socket of the kernel only receives replies to its own requests. On a raw socket, the identifier must be
+// checked.
 bool isAnswer(OctetReader packet, uint16_t identifier, const EchoSocket& echo) {
     if (echo.raw && echo.family == AF_INET)
         packet.skip((packet.peek() & 15) * 4);  // the IP header

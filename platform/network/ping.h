@@ -1,4 +1,4 @@
-// Whether another machine answers.
+// Finds out whether another machine answers.
 #pragma once
 
 #include <optional>
@@ -6,7 +6,8 @@
 
 #include "platform/tasks/deadline.h"
 
-// One echo request to an IPv4 or IPv6 address: how long its answer took, if it came in time.
+// Sends one echo request to an IPv4 or IPv6 address, and answers how long the reply took. None: there was no reply in
+// time.
 std::optional<std::chrono::microseconds> timePing(const std::string& address, Deadline deadline);
 
 inline bool pingHost(const std::string& address, Deadline deadline) {

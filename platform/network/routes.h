@@ -1,15 +1,15 @@
-// Where packets leave this machine's network, and the name servers it asks.
+// The routers and the name servers of this machine.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <vector>
 
-// The routers of the interface's default routes, the preferred one first. IPv4, the first octet in the most significant
-// byte.
+// The routers of the interface's default routes, the preferred one first. They are IPv4 addresses, with the first octet
+// in the highest byte.
 std::vector<uint32_t> defaultRouters(const std::string& interface);
 bool addDefaultRouter(const std::string& interface, uint32_t router);
 
-// Addresses as texts. Those of the machine, not necessarily of the phone.
+// The name servers for the machine's other programs. The phone itself asks phoneNameServers (nameResolver.h).
 std::vector<std::string> machineNameServers();
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

@@ -1,19 +1,20 @@
-// The only place where the phone's network sockets come from.
+// Opens network sockets. The whole phone opens them by these functions.
 #pragma once
 
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 #include "platform/tasks/descriptorWait.h"
 
-// On a desk machine the socket reaches only the loopback interface, or the one that PHONE_IFACE names. Empty with errno
-// on failure.
+// Each answers an empty descriptor with errno when it fails. On a desk machine a socket can only use the loopback
+// interface, or the interface that PHONE_IFACE names.
 Descriptor openSocket(int family, int type, int protocol = 0);
-// Needs a right that an ordinary user lacks; the console then says once what does not work: "RSVP", for example.
+// Ordinary users have no right to a raw socket. The console then says once that `purpose`, such as "RSVP", does not
+// work.
 Descriptor openRawSocket(int family, int protocol, const char* purpose);
 
 int bindSocket(int socket, const SocketAddress& address);  // 0, or -1 with errno
 
-// A connection attempt that ends at the deadline and when the calling task is asked to end. 0, or -1 with errno.
+// Connects, and gives up at the deadline or when the calling task is asked to end. 0, or -1 with errno.
 int connectSocket(int socket, const SocketAddress& address, Deadline deadline);
 
 bool setSocketOption(int socket, int level, int option, int value);

@@ -1,4 +1,4 @@
-// An IPv4 or IPv6 address with a port, as the socket calls take it.
+// An IPv4 or IPv6 address with a port, in the form that bind(), connect() and sendto() need.
 #pragma once
 
 #include <netinet/in.h>
@@ -12,10 +12,11 @@
 
 class SocketAddress {
 public:
-    SocketAddress() = default;                                                          // to be filled by the system
-    static std::optional<SocketAddress> of(const std::string& address, uint16_t port);  // "fe80::1%eth0" as well
-    static SocketAddress ofIPv4(uint32_t address, uint16_t port = 0);  // the first octet in the most significant byte
-    static SocketAddress any(int family, uint16_t port);
+    SocketAddress() = default;  // has no address yet; a function such as recvfrom() can write one to data()
+    // Reads an address, also with its interface: "fe80::1%eth0". None: the text is no address.
+    static std::optional<SocketAddress> of(const std::string& address, uint16_t port);
+    static SocketAddress ofIPv4(uint32_t address, uint16_t port = 0);  // with the first octet in the highest byte
+    static SocketAddress any(int family, uint16_t port);               // 0.0.0.0 or ::
 
     int family() const { return m_address.any.sa_family; }
     uint16_t port() const;
@@ -27,7 +28,7 @@ public:
     const sockaddr* data() const { return &m_address.any; }
     sockaddr* data() { return &m_address.any; }
     socklen_t size() const;
-    static constexpr socklen_t capacity() { return sizeof m_address; }
+    static constexpr socklen_t capacity() { return sizeof m_address; }  // how much room data() has
 
 private:
     union {

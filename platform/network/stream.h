@@ -1,7 +1,7 @@
-// A connection that carries octets both ways, in the clear (tcpStream.h) or under TLS (tlsStream.h).
+// A connection that carries octets in both directions: plain TCP (tcpStream.h) or TLS (tlsStream.h).
 //
-// One task may receive while others send, and any may shut it down. Tasks that share a stream share its ownership, too.
-// Every wait ends at its deadline and when the calling task is asked to end.
+// One task may receive while others send, and any task may shut the stream down. Tasks that use the same stream should
+// hold it by a shared pointer. Every wait ends at its deadline, and when the calling task is asked to end.
 #pragma once
 
 #include <atomic>
@@ -15,45 +15,47 @@ enum class StreamStatus {
     done,
     timedOut,
     stopped,  // the calling task has been asked to end
-    closed,   // by the peer, or by shutDown
-    failed,   // errno says why, if it was the connection
+    closed,   // the peer has closed the connection, or shutDown was called
+    failed,   // if the connection has failed, errno says why
 };
 
 class Stream {
 public:
     virtual ~Stream() = default;
 
-    // What two tasks send is never mixed. Unless it is done the stream is shut down: a part may have gone out, and the
-    // peer could make no sense of what follows.
+    // Sends all octets without those of another task in between. If the result is not `done`, the stream is shut down:
+    // perhaps a part was sent, and the peer could not understand what follows.
     StreamStatus sendAll(OctetView octets, Deadline deadline);
 
     struct Received {
         StreamStatus status;
-        size_t count = 0;  // at least one when done
+        size_t count = 0;  // how many octets are in the buffer
     };
-    Received receiveSome(std::span<uint8_t> buffer, Deadline deadline);
-    Received receiveExactly(std::span<uint8_t> buffer, Deadline deadline);  // counts what came, also when not done
+    Received receiveSome(std::span<uint8_t> buffer, Deadline deadline);     // waits for at least one octet
+    Received receiveExactly(std::span<uint8_t> buffer, Deadline deadline);  // waits until the buffer is full
 
-    // Ends the connection and all waits for it. The socket stays open until the stream is destroyed.
+    // Ends the connection, and all waits of other tasks for it. The socket is closed when the stream is destroyed.
     virtual void shutDown();
 
-    // For options, addresses and waits. Once it is readable, receive with no time to wait until that times out: TLS may
-    // hold octets that the socket no longer shows.
+    // The socket, to set options, to ask for addresses, and to wait for input. After a wait, call receiveSome with
+    // NO_WAIT until it answers timedOut: TLS may have read more octets from the socket already, and then the socket is
+    // not readable again.
     int descriptor() const { return m_socket.get(); }
 
 protected:
     explicit Stream(Descriptor connected);
 
-    // What came of a try that does not wait.
+    // The result of an attempt that does not wait.
     struct Step {
         enum { moved, needsInput, needsRoom, closed, failed } outcome;
         size_t count = 0;
     };
     virtual Step trySend(OctetView octets) = 0;
     virtual Step tryReceive(std::span<uint8_t> buffer) = 0;
-    virtual Deadline nextTry(const Deadline& deadline) const { return deadline; }  // even if the socket shows nothing
+    // When to try again at the latest, also if the socket is not ready.
+    virtual Deadline nextTry(const Deadline& deadline) const { return deadline; }
 
-    // Tries and waits in turn, until something has moved or it is in vain.
+    // Attempts and waits in turn, until an attempt has sent or received something or a wait has ended in vain.
     template <typename Try>
     Received persist(const Deadline& deadline, Try attempt) {
         while (!m_shutDown) {
@@ -71,5 +73,5 @@ private:
 
     const Descriptor m_socket;
     std::atomic<bool> m_shutDown{false};
-    Mutex m_sending;  // a shut-down frees whoever holds it
+    Mutex m_sending;  // held while a task sends; shutDown() makes that task give it back soon
 };

@@ -1,4 +1,4 @@
-// What all of the phone's TLS connections have in common, and what each user decides.
+// The options of a TLS connection.
 #pragma once
 
 #include <openssl/types.h>
@@ -6,18 +6,19 @@
 #include <functional>
 
 struct TlsOptions {
-    bool onlyTls12 = false;               // else also 1.0 and 1.1, for old servers
-    bool secureRenegotiation = false;     // refuse a server that does not know it
-    bool needsClientCertificate = false;  // of a server. A client always checks its peer's
-    // Puts in the trusted certificates and the phone's own. Without it nobody is trusted. False: no connection is made.
+    bool onlyTls12 = false;               // false: also TLS 1.0 and 1.1, for old servers
+    bool secureRenegotiation = false;     // refuses a server that does not support secure renegotiation
+    bool needsClientCertificate = false;  // for TlsRole::server. A client always checks the server's certificate
+    // Loads the trusted certificates and the phone's own. Without this function no peer is trusted. False: the
+    // connection fails.
     std::function<bool(SSL_CTX*)> loadCertificates;
-    // Has the last word on each certificate of the peer's chain, the root first; `accepted` is OpenSSL's own verdict.
-    // The name of the peer is the user's to check, here at depth 0 or after the handshake.
+    // Decides about each certificate of the peer's chain, the root first. `accepted` is OpenSSL's own decision. OpenSSL
+    // does not check the peer's name: do so here at depth 0, or after the handshake.
     std::function<bool(bool accepted, X509_STORE_CTX*)> verify;
 };
 
 enum class TlsRole { client, server };
 
-// The options must outlive the context's handshakes. On a desk SSLKEYLOGFILE names a file that gets the keys of all
-// connections, with which a capture can be read.
+// The options must live as long as handshakes are made with this context. For developers on a desk machine: the keys of
+// all connections go into the file that SSLKEYLOGFILE names, so that a captured connection can be read.
 bool applyTlsOptions(SSL_CTX* context, TlsRole role, const TlsOptions& options);

@@ -19,7 +19,7 @@ int sendWithoutSignal(BIO* bio, const char* octets, int count) {
     return static_cast<int>(sent);
 }
 
-// OpenSSL's own, but that a peer who has left raises no SIGPIPE.
+// Like OpenSSL's own functions, but without a signal (SIGPIPE) when the peer has closed the connection.
 const BIO_METHOD* socketMethod() {
     static const BIO_METHOD* const method = [] {
         const BIO_METHOD* usual = BIO_s_socket();
@@ -47,7 +47,7 @@ SSL* newConnection(int socket, TlsRole role, const TlsOptions& options) {
     }
     BIO_set_fd(bio, socket, BIO_NOCLOSE);
     SSL_set_bio(connection, bio, bio);
-    SSL_set_options(connection, SSL_OP_IGNORE_UNEXPECTED_EOF);  // all that is spoken here knows its own length
+    SSL_set_options(connection, SSL_OP_IGNORE_UNEXPECTED_EOF);  // every protocol here knows when a message is complete
     role == TlsRole::client ? SSL_set_connect_state(connection) : SSL_set_accept_state(connection);
     return connection;
 }
@@ -158,7 +158,7 @@ std::vector<X509*> TlsStream::peerChain() const {
 }
 
 void TlsStream::shutDown() {
-    // Before that the lock may be held for long, by a check of the peer's certificate.
+    // During the handshake the lock may be held for long, while the peer's certificate is checked.
     if (m_established) {
         const std::lock_guard lock(m_mutex);
         if (m_failure == Failure::none)

@@ -1,4 +1,4 @@
-// TLS over a TCP connection, in either role, whoever has made the connection.
+// TLS over a TCP connection. The phone can be client or server, no matter which side has made the connection.
 #pragma once
 
 #include <memory>
@@ -13,35 +13,35 @@ public:
     TlsStream(Descriptor connected, TlsRole role, TlsOptions options);
     ~TlsStream() override;
 
-    // Nothing is sent or received until this is done. A client may tell the server which name it wants.
+    // Call this before sending or receiving. A client may tell the server which host name it wants (SNI).
     StreamStatus handshake(Deadline deadline, const std::string& serverName = {});
 
     enum class Failure {
         none,
-        setUp,        // of the own certificates
-        connection,   // TCP broke or ended
-        protocol,     // no common version or cipher, an alert of the peer, or no TLS at all
-        certificate,  // the peer's was refused
+        setUp,        // the phone's own certificates cannot be used
+        connection,   // the TCP connection has failed or ended
+        protocol,     // no common version or cipher, an alert from the peer, or the peer does not speak TLS
+        certificate,  // the phone has refused the peer's certificate
     };
     Failure failure() const;
     std::string failureText() const;  // for the log
-    long certificateError() const;    // OpenSSL's number for why it was refused
+    long certificateError() const;    // why the certificate was refused: OpenSSL's X509_V_ERR_...
 
-    // After the handshake: the peer's certificate, then its issuers up to the trusted one. They belong to the stream.
+    // After the handshake: the peer's certificate, then its issuers up to the trusted one. Do not free them.
     std::vector<X509*> peerChain() const;
 
-    void shutDown() override;  // tells the peer, if that needs no waiting
+    void shutDown() override;  // also tells the peer, if this is possible without waiting
 
 private:
     Step trySend(OctetView octets) override;
     Step tryReceive(std::span<uint8_t> buffer) override;
-    // While the keys are renewed one task may take the input that another waits for, so no wait is long.
+    // While the keys are renewed, one task may read the input for which another waits. So no wait is long.
     Deadline nextTry(const Deadline& deadline) const override { return earlier(deadline, Deadline::in(1s)); }
     Step stepAfter(int result, size_t count);
 
     const TlsOptions m_options;
     std::atomic<bool> m_established{false};
-    mutable Mutex m_mutex;  // for what follows; held for one try, never for a wait
+    mutable Mutex m_mutex;  // guards the members below; it is not held during a wait
     std::unique_ptr<SSL, void (*)(SSL*)> m_connection;
     Failure m_failure = Failure::none;
     std::string m_failureText;

@@ -1,4 +1,4 @@
-// Octets as people and text protocols write them: "0A1B".
+// Writes octets as hexadecimal digits: "0A1B".
 #pragma once
 
 #include <string>
@@ -13,6 +13,6 @@ inline std::string hexDigits(OctetView octets) {
     return text;
 }
 
-inline std::string percentEscape(uint8_t octet) {  // of a URL: "%2F"
+inline std::string percentEscape(uint8_t octet) {  // as in a URL: "%2F"
     return '%' + hexDigits({&octet, 1});
 }

@@ -1,7 +1,8 @@
-// The one way to read octets from outside. Numbers come with the most significant octet first.
+// Reads numbers and texts from octets that come from outside. All such octets are read by this class. Numbers have
+// their most significant octet first.
 //
-// Nothing is read beyond the end: what is not there reads as zero or as empty, and failed() holds from then on. So a
-// parser reads all its fields and asks once.
+// It never reads beyond the end. A field that is not there reads as zero or as empty, and from then on failed() is
+// true. So a parser can read all fields first, and then ask once.
 #pragma once
 
 #include <algorithm>
@@ -38,7 +39,7 @@ public:
             value = value << 8 | octet;
         return value;
     }
-    // The least significant octet first, as some files have it.
+    // A number with the least significant octet first.
     uint64_t littleEndian(size_t octets) {
         const OctetView taken = take(octets);
         uint64_t value = 0;
@@ -66,13 +67,14 @@ public:
         std::ranges::copy(take(COUNT), octets.begin());
         return octets;
     }
-    // A reader of the next octets alone. If they are not all there, both have failed.
+    // A second reader for the next octets alone, which this one skips. If they are not all there, both readers have
+    // failed.
     OctetReader part(size_t count) {
         OctetReader inner(take(count));
         inner.m_failed = m_failed;
         return inner;
     }
-    uint8_t peek() const { return atEnd() ? 0 : m_rest[0]; }
+    uint8_t peek() const { return atEnd() ? 0 : m_rest[0]; }  // the next octet, without taking it
 
 private:
     OctetView m_rest;

@@ -1,4 +1,5 @@
-// The one way to lay out octets that leave the process. Numbers go with the most significant octet first.
+// Writes numbers and texts as octets, for files and for other machines. Numbers have their most significant octet
+// first.
 #pragma once
 
 #include <utility>
@@ -8,7 +9,7 @@
 
 class OctetWriter {
 public:
-    // Each takes the low octets of its value.
+    // Each writes the lowest octets of the value.
     OctetWriter& u8(uint64_t value) { return number(value, 1); }
     OctetWriter& u16(uint64_t value) { return number(value, 2); }
     OctetWriter& u24(uint64_t value) { return number(value, 3); }
@@ -18,7 +19,7 @@ public:
         zeros(octets);
         return setNumber(size() - octets, value, octets);
     }
-    // The least significant octet first, as some files have it.
+    // A number with the least significant octet first.
     OctetWriter& littleEndian(uint64_t value, size_t octets) {
         for (; octets > 0; --octets, value >>= 8)
             u8(value);
@@ -36,7 +37,7 @@ public:
     }
     OctetWriter& padTo(size_t multiple) { return zeros((multiple - size() % multiple) % multiple); }
 
-    // Fills in a length or a checksum whose place has been written before.
+    // Overwrites octets from place `at` on, such as a length that was not known before.
     OctetWriter& setNumber(size_t at, uint64_t value, size_t octets) {
         for (; octets > 0; --octets, value >>= 8)
             m_octets.at(at + octets - 1) = static_cast<uint8_t>(value);

@@ -35,7 +35,7 @@ int arpResolve(const std::string& address, MacAddress& hardware, int tries, std:
         if (nextTry.passed()) {
             if (tries-- <= 0)
                 return -1;
-            // The kernel asks for whom it has something to send.
+            // The kernel asks for the address because it has a packet to send there.
             sendto(socket.get(), nullptr, 0, MSG_DONTROUTE, neighbour->data(), neighbour->size());
             nextTry = Deadline::in(patience);
         }

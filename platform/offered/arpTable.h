@@ -1,4 +1,4 @@
-// The hardware addresses of the phone's neighbours, as the kernel knows them.
+// Finds the hardware address of a machine on the phone's own network.
 #pragma once
 
 #include <chrono>
@@ -6,6 +6,6 @@
 
 #include "platform/network/linkSocket.h"
 
-// Lets the kernel ask for a dotted address so many times, and waits so long after each. 0, or -1 when nobody on
-// the phone's link has it.
+// Asks for the machine with this IPv4 address up to `tries` times, and waits `patience` for each answer. 0, or -1 when
+// no machine on the phone's network has the address.
 int arpResolve(const std::string& address, MacAddress& hardware, int tries, std::chrono::milliseconds patience);

@@ -28,7 +28,7 @@ AuxiliaryClock& auxiliaryClock() {
 
 void tick(intptr_t);
 
-// A late tick does not delay the following ones, and those missed altogether are not made up for.
+// After a late tick, the next one comes at its usual time. Ticks that were missed are left out.
 int armNextTick(AuxiliaryClock& clock) {
     const auto period = std::chrono::nanoseconds(std::chrono::seconds(1)) / clock.rate;
     clock.nextTick = std::max(clock.nextTick + period, Clock::now());

@@ -1,10 +1,11 @@
-// The programs that the board's image has beside the phone.
+// Finds other programs of the phone's software, such as the VPN's packet hook.
 #pragma once
 
 #include <string>
 
-// The machine's path. Off the board those that are ours lie beside the phone's own program.
+// Where the program lies on this machine. Not on a board, it lies in the same folder as the phone's own program.
 std::string boardProgram(const std::string& name, const std::string& folderOnBoard = "/usr/bin/");
 
-// On a desk only one that was started from the phone's own "/usr/bin" counts: the machine's are none of its business.
+// Whether a program of this name runs. On a desk machine only a program from the phone's own "/usr/bin" counts, and not
+// one of the machine.
 bool boardProgramRuns(const std::string& name);

@@ -27,7 +27,8 @@ bool isInstalled(const std::string& program) {
     return false;
 }
 
-// The kernel ends the child with the thread that has started it, so this one stays as long as the child does.
+// setpriv lets the kernel end the child together with the thread that has started it. So this thread waits for the
+// child.
 void startAndKeep(std::vector<std::string> arguments, int output, int errors, std::promise<pid_t> started) {
     arguments.insert(arguments.begin(), {"setpriv", "--pdeathsig", "TERM"});
     const pid_t child = startProgram(arguments, output, errors);

@@ -1,4 +1,4 @@
-// A program that works for the phone. It ends when this object does, and also when the phone crashes.
+// A program that the phone starts and that works for it. It ends with this object, and also when the phone crashes.
 #pragma once
 
 #include <sys/types.h>
@@ -9,14 +9,15 @@
 class ChildProgram {
 public:
     ChildProgram() = default;
-    explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);  // as startProgram
+    // The arguments are those of startProgram. If the program is not installed, nothing runs.
+    explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);
     ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { end(); }
 
-    pid_t id() const { return m_child; }  // -1: none
-    bool runs();                          // false also for one that is not installed
+    pid_t id() const { return m_child; }  // -1: nothing runs
+    bool runs();
     void signal(int number);
-    void end();  // asks it to, and waits two seconds before it makes it
+    void end();  // asks the program to end, and kills it if it still runs after two seconds
 
 private:
     pid_t m_child = -1;

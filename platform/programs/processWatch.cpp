@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// "12 (a name) S 1 ...": the parent is the second word behind the name, which may hold anything.
+// The file has "12 (a name) S 1 ...". The parent is the second word after the name, which may contain any characters.
 pid_t parentOf(const fs::path& process) {
     std::ifstream file(process / "stat");
     std::string line;

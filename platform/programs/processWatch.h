@@ -1,4 +1,4 @@
-// Processes that others have started, as the machine shows them.
+// Watches processes that this process has not started itself.
 #pragma once
 
 #include <sys/types.h>
@@ -10,11 +10,11 @@
 
 struct ProcessEntry {
     pid_t id = 0;
-    std::string title;  // what it calls itself, or its command
+    std::string title;  // its command line, which a process may change
 };
 std::vector<ProcessEntry> childrenOf(pid_t parent);
 
-// One process, also once its number has been given to another.
+// Names one process. When it has ended and a new process has the same id, this object does not mean the new one.
 class ProcessWatch {
 public:
     explicit ProcessWatch(pid_t process);

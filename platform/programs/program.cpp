@@ -54,7 +54,7 @@ public:
     posix_spawnattr_t attributes;
 };
 
-// A task that has been asked to end may need a program to tidy up, so it goes on waiting for a moment.
+// A task that has been asked to end may need a program for its last work. So it still waits for two seconds.
 class Patience {
 public:
     bool waitFor(int descriptor) {

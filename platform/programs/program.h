@@ -1,4 +1,4 @@
-// Other programs that the phone starts, by a list of arguments and never through a shell.
+// Starts other programs. The arguments are passed as they are, without a shell; the first is the program.
 #pragma once
 
 #include <sys/types.h>
@@ -6,14 +6,14 @@
 #include <string>
 #include <vector>
 
-// The child's id, or -1 with errno. Its output and its errors go to the given descriptors, by default where the phone's
-// own go. Who starts a child waits for it.
+// Starts the program and returns at once. Answers its process id, or -1 with errno. The caller must later call waitpid
+// for it. Output and errors go to these descriptors; with -1 they go where the phone's own do.
 pid_t startProgram(const std::vector<std::string>& arguments, int output = -1, int errors = -1);
 
-// Runs it to its end: its exit status; -1 when it could not be started or was ended by a signal. Once the
-// calling task has been asked to end, the program has two seconds left.
+// Runs the program and waits for its end. Answers its exit status; -1: it could not be started, or a signal has ended
+// it. When the calling task is asked to end, the program is killed after two more seconds.
 int runProgram(const std::vector<std::string>& arguments);
 int runProgram(const std::vector<std::string>& arguments, std::string& output);
 
-// To the process as a whole, as if it came from outside: raise() would send it to the calling thread alone.
+// Sends a signal to this process, as if it came from outside. raise() would send it to the calling thread alone.
 void signalOwnProcess(int number);

@@ -1,13 +1,15 @@
-// A question that a lower folder asks of a higher one.
+// Lets a lower folder ask something of a higher one, which it may not include (tools/layers has the order).
 //
-// The lower folder declares it, named and with a neutral answer; the owning folder answers all that are its own in one
-// function, answerPhoneQuestions(), which main/installOwners.cpp calls:
+// The lower folder declares a question, with its name and a neutral answer. The higher folder sets the true answer. It
+// does so for all its questions in one function, such as answerPhoneQuestions(), which main/installOwners.cpp calls at
+// the start.
 //
-//     inline Question<bool()> hasButtonModule{"hasButtonModule", false};     // the one who asks
-//     hasButtonModule.answerWith([] { return CCallMgr::HasButtonModule(); });  // the owner
+//     inline Question<bool()> hasButtonModule{"hasButtonModule", false};       // in the lower folder
+//     hasButtonModule.answerWith([] { return CCallMgr::HasButtonModule(); });  // in the higher folder
+//     if (hasButtonModule())                                                   // asks
 //
-// It lives as long as the process. Until it has an answer the phone behaves as one without that part;
-// unansweredQuestions() lists those left over.
+// Until answerWith was called, a question has its neutral answer: the phone behaves as if it had no such part.
+// Questions live as long as the process.
 #pragma once
 
 #include <atomic>
@@ -40,17 +42,17 @@ private:
     std::atomic<bool> m_answered{false};
 };
 
-// A neighbour that is asked more than three things is one question: an interface whose virtual functions have the
-// neutral answers as their bodies. The owner derives from it.
+// Several questions to the same folder may be one interface. Its virtual functions have the neutral answers as their
+// bodies, and the higher folder derives a class from it:
 //
 //     inline Question<CallFacts> callFacts{"callFacts"};    callFacts->isCallActive()
-//     callFacts.answerWith(new PhoneCallFacts);             // lives as long as the process
+//     callFacts.answerWith(new PhoneCallFacts);             // this object must live as long as the process
 template <typename Interface>
 class Question : public QuestionBase {
 public:
     explicit Question(const char* name) : QuestionBase(name) {}
 
-    // Null takes the owner away again, as tests do.
+    // Null: the neutral answers are in force again, as some tests need it.
     void answerWith(Interface* owner) {
         m_owner.store(owner, std::memory_order_release);
         setAnswered(owner != nullptr);
@@ -77,7 +79,7 @@ public:
     explicit Question(const char* name, Neutral neutral = {}) requires(!std::is_void_v<Result>)
         : QuestionBase(name), m_neutral(std::move(neutral)) {}
 
-    // A null answer takes the owner away again, as tests do.
+    // Null: the neutral answer is in force again, as some tests need it.
     void answerWith(Answer answer) {
         m_answer.store(answer, std::memory_order_release);
         setAnswered(answer != nullptr);
@@ -96,5 +98,5 @@ private:
     [[no_unique_address]] std::conditional_t<std::is_void_v<Result>, Nothing, Result> m_neutral{};
 };
 
-// The names of all questions that nobody answers yet, in alphabetical order.
+// The names of all questions for which answerWith was not called, in alphabetical order.
 std::vector<std::string> unansweredQuestions();

@@ -1,4 +1,5 @@
-// Tables with a row for each enumerator, in their order. One with a row too few or too many does not compile.
+// Looks up the row for an enumerator in a table that has one row for each, in the same order. If the table has a row
+// too few or too many, the program does not compile.
 //
 //     constexpr int TITLES[] = {SK_LOGIN, TEXT_GUEST_LOGIN, TEXT_VISITING_USER_LOGIN};
 //     m_screen->setTitle(rowFor(TITLES, kind));
@@ -7,7 +8,7 @@
 #include <cstddef>
 #include <string_view>
 
-// A number without a name reads "(Kind)3" in the compiler's own words.
+// Whether the value has a name in its enum. The compiler writes a value without one as "(Kind)3".
 template <auto VALUE>
 constexpr bool isEnumerator() {
     constexpr std::string_view words = __PRETTY_FUNCTION__;
@@ -15,7 +16,7 @@ constexpr bool isEnumerator() {
     return behindBracket < '0' || behindBracket > '9';
 }
 
-// Of those that count up from 0.
+// How many enumerators the enum has. They must count up from 0.
 template <class Enum, size_t COUNT = 0>
 constexpr size_t enumeratorCount() {
     if constexpr (isEnumerator<static_cast<Enum>(COUNT)>())

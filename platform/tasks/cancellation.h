@@ -1,4 +1,4 @@
-// Lets any task call off what another one waits for, without asking that task to end.
+// Lets one task end a single wait of another task, which then goes on with its work. (taskDelete asks a task to end.)
 #pragma once
 
 #include <poll.h>
@@ -8,7 +8,7 @@
 
 class Cancellation {
 public:
-    void request() { eventfd_write(descriptor(), 1); }
+    void request() { eventfd_write(descriptor(), 1); }  // also ends later waits, until withdraw()
     void withdraw() {
         eventfd_t count;
         eventfd_read(descriptor(), &count);

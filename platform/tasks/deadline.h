@@ -1,4 +1,5 @@
-// The moment at which a wait ends, on the monotonic clock: setting the time of day moves no deadline.
+// The moment at which a wait ends. It is measured by the monotonic clock, so a change of the time of day does not
+// matter.
 #pragma once
 
 #include <chrono>
@@ -11,7 +12,7 @@ class Deadline {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // From now, so that every wait takes a time as well: semTake(ready, 250ms).
+    // So long from now. By this, every function that takes a deadline also takes a time: semTake(ready, 250ms).
     template <typename Count, typename Unit>
     Deadline(std::chrono::duration<Count, Unit> time)
         : m_end(Clock::now() + std::chrono::ceil<Clock::duration>(time)) {}
@@ -22,10 +23,12 @@ public:
 
     bool isNever() const { return !m_end; }
     bool passed() const { return m_end && Clock::now() >= *m_end; }
-    Clock::duration remaining() const;                // 0 when passed; only for a deadline that is not never
-    Clock::time_point end() const { return *m_end; }  // likewise
-    timespec monotonicTime() const;                   // likewise
-    int pollMilliseconds() const;                     // for poll(): rounded up, -1 for never
+    int pollMilliseconds() const;  // for poll(): rounded up; -1 for never
+
+    // Do not call these for a deadline that is never.
+    Clock::duration remaining() const;  // 0 when it has passed
+    Clock::time_point end() const { return *m_end; }
+    timespec monotonicTime() const;
 
     friend Deadline earlier(const Deadline& a, const Deadline& b);
 

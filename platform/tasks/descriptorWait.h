@@ -1,5 +1,7 @@
-// How a task waits for sockets and other descriptors. Each wait ends at its deadline, and when the task is asked to
-// end. A descriptor that has failed or was closed by its peer counts as ready: the next call on it tells more.
+// Lets a task wait for sockets and other descriptors. Each wait ends at its deadline, and when the task is asked to
+// end.
+//
+// A descriptor also counts as ready when it has failed or its peer has closed it. The next read or write tells which.
 #pragma once
 
 #include <optional>
@@ -7,13 +9,15 @@
 
 #include "platform/tasks/deadline.h"
 
-// 1 ready, 0 out of time, -1 when the task is asked to end.
+// 1: ready. 0: the deadline has passed. -1: the task has been asked to end.
 int waitReadable(int descriptor, Deadline deadline);
 int waitWritable(int descriptor, Deadline deadline);
 
-// Those that are readable: none at the deadline, and no list at all when the task is asked to end. Negative
-// descriptors are passed over. A queue takes part through msgQDescriptor; a task with an Inbox lets that wait.
+// Answers those descriptors that are readable: an empty list at the deadline, and none at all when the task has been
+// asked to end. Negative descriptors are ignored. To wait for a message queue as well, add its msgQDescriptor. A task
+// with an Inbox (core/messages/inbox.h) does not need this function.
 std::optional<std::vector<int>> waitAnyReadable(const std::vector<int>& descriptors, Deadline deadline);
 
-// Readable while the queue holds a message, and once it is deleted. It belongs to the queue. -1 for a stale id.
+// A descriptor that is readable while the queue holds a message, and after the queue was deleted. Do not close it: it
+// belongs to the queue. -1: there is no such queue.
 int msgQDescriptor(int queue);

@@ -1,4 +1,8 @@
-// Objects behind 32-bit ids: two bits of kind, 13 of generation, 16 of index; always positive, and stale once removed.
+// A table of objects, each of which has an id of 32 bits. An id is always positive. After its object was removed, the
+// id names nothing, also when a new object has taken the place in the table.
+//
+// An id consists of two bits for the kind of object, 13 for a generation, and 16 for the place in the table. Each new
+// object in a place has the next generation.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +21,7 @@ class HandleTable {
 public:
     explicit HandleTable(HandleKind kind) : m_kind(static_cast<int>(kind) << KIND_SHIFT) {}
 
-    // -1 when the table is full.
+    // Answers the id, or -1 when the table is full.
     int insert(std::shared_ptr<Object> object) {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
@@ -36,6 +40,7 @@ public:
         return idOf(index);
     }
 
+    // Null when the id names nothing.
     std::shared_ptr<Object> find(int id) const {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
@@ -45,7 +50,7 @@ public:
         return nullptr;
     }
 
-    // Answers what was removed, or null for a stale id.
+    // Answers the removed object, or null when the id names nothing.
     std::shared_ptr<Object> remove(int id) {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
@@ -58,7 +63,7 @@ public:
         return std::move(slot.object);
     }
 
-    // Whether the id may once have named an object.
+    // False: no object ever had this id.
     bool wasIssued(int id) const {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
@@ -66,7 +71,7 @@ public:
                (id >> GENERATION_SHIFT & GENERATION_MASK) != 0;
     }
 
-    // The id of an object that matches, or -1.
+    // The id of the first object for which `matches` is true, or -1.
     template <typename Matches>
     int idOfFirst(Matches matches) const {
         const HiddenFromThreadSanitizer hidden;

@@ -23,7 +23,7 @@ public:
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
         put(message, urgent);
-        lock.unlock();  // or the receiver would wake only to wait for it
+        lock.unlock();  // otherwise the receiver would wake and have to wait for the lock
         m_arrived.notifyAll();
         return 0;
     }
@@ -31,7 +31,7 @@ public:
     int receive(std::any& message, const Deadline& deadline) {
         StoppableWait wait(m_mutex, m_arrived);
         std::unique_lock lock(m_mutex);
-        // What is sent after a task was asked to end is not for it, though it may not have woken yet.
+        // A task that has been asked to end may still be waiting here. It does not get the message.
         if (!wait.until(deadline, [this] { return !taskStopRequested() && (m_closed || m_count > 0); }))
             return failWait();
         if (m_closed)
@@ -96,7 +96,7 @@ private:
     size_t m_first = 0;
     size_t m_count = 0;
     bool m_closed = false;
-    Descriptor m_filled;  // only once somebody has asked for it
+    Descriptor m_filled;  // empty until msgQDescriptor is called
 };
 
 HandleTable<MessageQueue>& queueTable() {

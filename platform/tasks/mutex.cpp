@@ -22,7 +22,7 @@ int initialise(pthread_mutex_t& mutex) {
     return error;
 }
 
-// Not 0, and not that of a thread that has ended.
+// A number for the calling thread. It is never 0, and never that of a thread that has ended.
 uint32_t thisThread() {
     static std::atomic<uint32_t> threads{0};
     static thread_local const uint32_t number = ++threads;
@@ -56,7 +56,7 @@ Mutex::Mutex() {
 
 int Condition::wait(Mutex& held, const Deadline& deadline) {
     const timespec until = deadline.isNever() ? timespec{} : deadline.monotonicTime();
-    const uint32_t seen = m_notices;  // the kernel does not let it sleep once another has come
+    const uint32_t seen = m_notices;  // if another notice comes now, the kernel does not let the thread sleep
     ++m_waiting;
     held.unlock();
     const long result = syscall(SYS_futex, &m_notices, FUTEX_WAIT_BITSET_PRIVATE, seen,

@@ -1,4 +1,4 @@
-// The locks beneath everything else. Who holds one inherits the priority of the most urgent thread that waits for it.
+// The phone's locks. While a thread holds one, it has the priority of the most urgent thread that waits for the lock.
 #pragma once
 
 #include <pthread.h>
@@ -9,7 +9,7 @@
 
 #include "platform/tasks/deadline.h"
 
-// For a few instructions at a time; not recursive. Goes with std::lock_guard and std::unique_lock.
+// For a few instructions at a time; its holder must not lock it again. Use it with std::lock_guard or std::unique_lock.
 class Mutex {
 public:
     Mutex();
@@ -24,17 +24,18 @@ private:
     pthread_mutex_t m_mutex;
 };
 
-// Waits in the kernel by itself: after the C library's wait, giving back a mutex that inherits priorities costs a
-// system call, and every message would pay for it.
+// Lets a thread wait for a change under a Mutex. It uses the kernel directly, since the C library's condition would
+// cost a further system call for each message.
 class Condition {
 public:
     Condition() = default;
     Condition(const Condition&) = delete;
     Condition& operator=(const Condition&) = delete;
 
-    // May return early for no reason: the caller looks again at what it waits for. 0 or the system's error code.
+    // Gives the mutex back while it waits. It may return without a reason, so the caller must check again what it waits
+    // for. Answers 0 or the system's error code.
     int wait(Mutex& held, const Deadline& deadline);
-    // After a change that was made under the mutex; it need not be held any more.
+    // Call these after a change that was made under the mutex. The mutex need not be held any more.
     void notifyOne() { wake(1); }
     void notifyAll() { wake(INT_MAX); }
 
@@ -45,7 +46,7 @@ private:
     std::atomic<int> m_waiting{0};
 };
 
-// A lock that its holder may take again. Each call answers 0 or the system's error code.
+// A lock that its holder may take again. It is free after as many unlocks as locks.
 class RecursiveMutex {
 public:
     RecursiveMutex();
@@ -53,12 +54,14 @@ public:
     RecursiveMutex(const RecursiveMutex&) = delete;
     RecursiveMutex& operator=(const RecursiveMutex&) = delete;
 
+    // Each answers 0 or the system's error code.
     int lock();
     int tryLock();
     int lockUntil(const Deadline& deadline);
-    int unlock();  // EPERM when the caller does not hold it
+    int unlock();  // EPERM: the calling thread does not hold the lock
+
     bool heldByCaller() const;
-    int depth() const { return m_depth; }  // only for the holder
+    int depth() const { return m_depth; }  // how often its holder has locked it; only its holder may ask
     int creationError() const { return m_creationError; }
 
 private:

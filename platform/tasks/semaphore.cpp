@@ -28,7 +28,8 @@ HandleTable<Semaphore>& semaphoreTable() {
     return table;
 }
 
-// A give hands over to a task that waits: a loop that gives and takes again cannot starve it.
+// semGive hands the semaphore directly to a waiting task. So a loop that gives and takes again does not starve that
+// task.
 class BinarySemaphore : public Semaphore {
 public:
     BinarySemaphore(bool full, bool byPriority) : m_isLock(full), m_byPriority(byPriority), m_full(full) {}
@@ -80,7 +81,7 @@ private:
         bool granted = false;
     };
 
-    // Waits for a lock are never cut short.
+    // A request to end does not end a wait for a lock.
     bool endedByRequest(const Task* task = currentTask()) const { return !m_isLock && task && task->stopRequested(); }
 
     int takeAtOnce() {
@@ -89,7 +90,7 @@ private:
         return std::exchange(m_full, false) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
     }
 
-    // A task that has been asked to end may not have woken yet, and must not swallow the event.
+    // A task that has been asked to end may still be in the list. It must not take the event from another task.
     bool grantToNext() {
         const auto next = std::ranges::find_if(m_waiters, [this](Waiter* w) { return !endedByRequest(w->task); });
         if (next == m_waiters.end())
@@ -123,7 +124,7 @@ private:
         self.woken.wait(m_mutex, report);
         if (self.granted || !report.passed())
             return;
-        m_mutex.unlock();  // a slow console holds up nobody who gives
+        m_mutex.unlock();  // so that a slow console does not delay semGive
         printLine("Thread %d is waiting on semaphore %d for another %d seconds", taskIdSelf(), id,
                   static_cast<int>(period.count()));
         m_mutex.lock();
@@ -160,7 +161,8 @@ public:
 
     int flush() override { return failWith(S_objLib_OBJ_UNAVAILABLE); }
 
-    // Another holder must still be able to give it, so that those who wait for it get to see that it is gone.
+    // If another task holds the mutex, that task must still be able to give it. Only then do the waiting tasks notice
+    // the end.
     int close() override {
         if (m_closed.exchange(true))
             return failWith(S_objLib_OBJ_ID_ERROR);
@@ -171,7 +173,7 @@ public:
     }
 
 private:
-    // The id of a deleted one goes with its last holder.
+    // The id of a deleted mutex is valid until its holder has given it.
     void release() {
         const bool last = m_mutex.depth() == 1;
         m_mutex.unlock();
@@ -192,7 +194,7 @@ int add(std::shared_ptr<Semaphore> semaphore) {
     const int id = semaphoreTable().insert(semaphore);
     if (id < 0) {
         printLine("Out of semaphores");
-        std::abort();  // no caller is prepared to go on without its lock
+        std::abort();  // no caller can go on without its lock
     }
     semaphore->id = id;
     return id;

@@ -1,4 +1,5 @@
-// A second stack for a thread, on top of its own: there the handler of a fault still runs when the first one is full.
+// A second stack for the calling thread, on which signal handlers run. So the handler of a crash can still work when
+// the thread's own stack is full. It is in use while this object exists.
 #pragma once
 
 #include <csignal>
@@ -9,7 +10,7 @@ public:
     SignalStack() {
         stack_t present{};
         if (::sigaltstack(nullptr, &present) != 0 || !(present.ss_flags & SS_DISABLE))
-            return;  // a sanitizer has seen to it
+            return;  // a sanitizer has installed one already
         const stack_t room{.ss_sp = m_room, .ss_flags = 0, .ss_size = sizeof m_room};
         m_isInUse = ::sigaltstack(&room, nullptr) == 0;
     }
@@ -23,5 +24,5 @@ public:
 
 private:
     bool m_isInUse = false;
-    std::byte m_room[64 << 10];  // takes no memory before it is used
+    std::byte m_room[64 << 10];  // takes no memory until it is used
 };

@@ -235,7 +235,7 @@ int taskPrioritySet(int id, int priority) {
     if (priority < 0 || priority > LOWEST_PRIORITY)
         return failWith(S_objLib_OBJ_UNAVAILABLE);
     task->priority = priority;
-    if (task->kernelId != 0)  // else it applies its priority itself as it starts
+    if (task->kernelId != 0)  // otherwise the task sets its priority itself when it starts
         scheduleThread(task->kernelId, task->priority);
     return 0;
 }

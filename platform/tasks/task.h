@@ -1,4 +1,4 @@
-// A running task as the task layer sees it, and the waits that a request to end cuts short.
+// The inside of the task layer: a running task, and waits that end when the task is asked to end. Others use taskLib.h.
 #pragma once
 
 #include <atomic>
@@ -18,14 +18,14 @@ public:
     const std::string& name() const { return m_name; }
     bool stopRequested() const { return m_stop.load(std::memory_order_acquire); }
     int stopDescriptor() const { return m_stopDescriptor; }
-    void requestStop();
+    void requestStop();  // asks the task to end, and wakes it if it waits
 
-    void finish();
-    bool waitUntilFinished(const Deadline& deadline);
+    void finish();                                     // the task calls it as its last act
+    bool waitUntilFinished(const Deadline& deadline);  // false: the task still runs
 
     int id = 0;
     std::atomic<int> priority;
-    std::atomic<pid_t> kernelId{0};  // once its thread runs
+    std::atomic<pid_t> kernelId{0};  // of its thread; 0 until the thread runs
 
 private:
     friend class StoppableWait;
@@ -33,7 +33,7 @@ private:
     const std::string m_name;
     std::atomic<bool> m_stop{false};
     int m_stopDescriptor;
-    Mutex m_waitMutex;  // taken before the mutex of what the task waits for
+    Mutex m_waitMutex;  // guards the next two; it is taken before the mutex under which the task waits
     Mutex* m_waitsUnder = nullptr;
     Condition* m_waitsFor = nullptr;
     Mutex m_endMutex;
@@ -44,10 +44,11 @@ private:
 HandleTable<Task>& taskTable();
 Task* currentTask();  // null outside of any task
 
-// Gives a thread of this process the real-time level of a task priority; on a desk machine it keeps the ordinary one.
+// Schedules a thread of this process with a task's priority. On a desk machine this changes nothing.
 void scheduleThread(pid_t thread, int priority);
 
-// A place where the calling task can wait; made before the mutex is locked, gone after it is unlocked.
+// Lets the calling task wait under a mutex in such a way that a request to end wakes it. Make this object before you
+// lock the mutex, and unlock the mutex before the object is destroyed.
 class StoppableWait {
 public:
     StoppableWait(Mutex& mutex, Condition& condition);
@@ -55,8 +56,9 @@ public:
     StoppableWait(const StoppableWait&) = delete;
     StoppableWait& operator=(const StoppableWait&) = delete;
 
-    // Waits with the mutex held until ready() holds. False at the deadline or when the task has been asked to end.
-    // Who makes it hold must wake all who wait, since any of them may be leaving.
+    // Call it with the mutex held. It waits until ready() answers true. False: the deadline has passed, or the task has
+    // been asked to end. The code that makes ready() true must notify all waiting threads, since one of them may be
+    // about to leave.
     template <typename Ready>
     bool until(const Deadline& deadline, Ready ready) {
         for (;;) {
@@ -74,9 +76,7 @@ private:
     Condition& m_condition;
 };
 
-// Sets the calling thread's error code and answers -1.
-int failWith(int code);
-// The same for a wait in vain: asked to end, or out of time.
-int failWait();
-// The same for a call that was to make an object: answers 0, which names nothing.
-int noHandle(int code);
+// Each sets the calling thread's error code (taskLib.h), and answers what the failed function is to answer.
+int failWith(int code);  // -1
+int failWait();          // -1, for a wait that has ended in vain: the code tells whether the task is to end
+int noHandle(int code);  // 0, for a function that was to make an object

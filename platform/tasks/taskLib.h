@@ -1,12 +1,19 @@
-// Tasks, semaphores, message queues and one-shot timers: the calls every activity of the phone is built on.
+// Tasks, semaphores, message queues and one-shot timers. Everything in the phone is built on these functions.
 //
-// Every id is a positive 32-bit handle made of a table index and a generation, so that it fits into a message word and
-// a stale one is an error (-1), never a crash. 0 names nothing. A wait takes a Deadline or a time: 250ms.
+// A task is a thread with a name and a priority. Tasks, semaphores, queues and timers are named by ids, which are
+// positive numbers. An id whose object is gone is called stale: a function that gets one answers -1. A function that
+// waits takes a Deadline or a time, such as 250ms. Unless a comment says otherwise, a function answers 0 or more when
+// it has succeeded, and -1 when it has failed; errnoGet() tells why.
 //
-// No task is killed. taskDelete asks another task to end: from then on its msgQReceive, taskDelay, its waits for an
-// event (a binary semaphore made empty) and its blocking reads answer -1, and its loop is expected to return. Waits for
-// a lock (a mutex, or a binary semaphore made full) are never cut short. A msgQSend fails only if it would have to
-// wait.
+// No task is killed. taskDelete asks a task to end, and the task's own loop must then return. To make it notice, these
+// functions answer -1 in that task from then on:
+//
+// - msgQReceive and taskDelay;
+// - semTake on a binary semaphore that was made empty, since such a semaphore stands for an event;
+// - waits for sockets and other descriptors (descriptorWait.h);
+// - msgQSend, if it would have to wait for room.
+//
+// semTake on a mutex, or on a binary semaphore that was made full, still waits until it has the lock.
 #pragma once
 
 #include <any>
@@ -17,75 +24,81 @@
 
 #include "platform/tasks/deadline.h"
 
-// The calling task's error code after a call failed. It is also put into errno, but only this layer changes it.
+// Why the last function of this header has failed in the calling task. Only these functions change it, unlike errno,
+// which they set to the same code.
 constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
-constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;        // also for NO_WAIT
-constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;       // no such object, or deleted while waiting for it
-constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;    // refused: a bad argument, a lock of another task, a full table
-constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;
+constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // the deadline has passed; with NO_WAIT, it would have had to wait
+constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // a stale id, or the object was deleted during the wait
+constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // a bad argument, a lock that another task holds, or a full table
+constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;  // the calling task has been asked to end
 int errnoGet();
 void errnoSet(int code);
 
 // --- Tasks ---
 using TaskBody = std::function<int()>;
+// Starts a task and answers its id. Priorities go from 0, the most urgent, to 255. Options and stack size are ignored.
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
-int taskDelete(int task);  // asks it to end and returns at once
-// Waits for its end; only for callers that hold no lock. 0, or -1 if it runs.
+int taskDelete(int task);  // asks the task to end, and returns at once
+// Waits until the task has ended. The caller must hold no lock that the task may need.
 int taskJoin(int task, Deadline deadline);
-[[noreturn]] void taskExit(int code);  // only for a task: ends it as if all its functions had returned
+[[noreturn]] void taskExit(int code);  // ends the calling task as if all its functions had returned
 int taskDelay(Deadline deadline);
-int taskIdSelf();                           // 0 outside of any task, as in a timer routine
+int taskIdSelf();                           // 0 when the caller is no task, for example a timer routine
 std::string taskName(int task);             // empty for a stale id
-int taskNameToId(const std::string& name);  // -1 when no such task runs, or it has been asked to end
+int taskNameToId(const std::string& name);  // -1 also when that task has been asked to end
 int taskPrioritySet(int task, int priority);
-int taskPriorityGet(int task);  // -1 for a stale id
-bool taskStopRequested();       // whether the calling task has been asked to end
-int taskStopDescriptor();       // readable once the calling task has been asked to end; -1 outside of any task
+int taskPriorityGet(int task);
+bool taskStopRequested();  // the calling task has been asked to end
+int taskStopDescriptor();  // becomes readable when the calling task is asked to end; -1 when the caller is no task
 
-// One lock for all who must not be interrupted by one another; it does not stop the other tasks.
+// A lock that tasks can share when they must not run certain code at the same time. Other tasks run on.
 int taskLock();
 int taskUnlock();
 
 // --- Clock ---
-uint32_t tickGet();  // hundredths of a second since the start: a stamp for logs, not a means to measure time
+uint32_t tickGet();  // hundredths of a second since the start, for logs; use a Deadline to measure time
 
 // --- Semaphores ---
 enum { SEM_Q_FIFO = 0, SEM_Q_PRIORITY = 1, SEM_DELETE_SAFE = 4, SEM_INVERSION_SAFE = 8 };
 enum { SEM_EMPTY = 0, SEM_FULL = 1 };
-int semBCreate(int options,
-               int initiallyFull);  // serves who has waited longest, or with SEM_Q_PRIORITY the most urgent
-int semMCreate(int options);        // recursive and with priority inheritance, whatever the options
+// A binary semaphore. SEM_EMPTY makes it an event, SEM_FULL a lock. It first wakes the task that has waited longest;
+// with SEM_Q_PRIORITY, the one with the most urgent priority.
+int semBCreate(int options, int initiallyFull);
+int semMCreate(int options);  // a mutex, which its holder may take again. The options change nothing
 int semTake(int sem, Deadline deadline);
 int semGive(int sem);
-int semFlush(int sem);  // wakes everyone who waits
-int semDelete(int sem);
+int semFlush(int sem);   // wakes all tasks that wait for a binary semaphore
+int semDelete(int sem);  // waits for it end with -1
 
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
-int msgQCreate(int maxMessages);  // 0 on failure
-// A queue carries whole values of any copyable type. Tasks use it through core/messages/.
+int msgQCreate(int maxMessages);  // 0 when it fails
+// A queue carries whole values of any copyable type. Tasks send them by core/messages/sendToTask.h. `forRoom` is how
+// long to wait if the queue is full.
 int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);
 int msgQReceive(int queue, std::any& message, Deadline deadline);
 int msgQNumMsgs(int queue);
 int msgQDelete(int queue);
 
 // --- One-shot timers ---
-// The routine runs on the timer thread, outside of any task. It gets an id or a number, never the address of something
-// that can be deleted, and only posts messages, gives semaphores or starts timers. Cancelling or deleting a timer does
-// not wait for a routine that has begun.
+// A routine runs on the one thread for all timers, and outside of any task. So it must only send messages, give
+// semaphores or start timers. wdCancel and wdDelete do not wait for a routine that has begun: pass an id or a number as
+// `argument`, and not the address of an object that may be deleted meanwhile.
 using WdRoutine = void (*)(intptr_t argument);
-int wdCreate();                                                              // 0 on failure
-int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument);  // replaces an armed one
+int wdCreate();                                                              // 0 when it fails
+int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument);  // if it runs already, it starts anew
 int wdCancel(int timer);
 int wdDelete(int timer);
 
 struct WdCounts {
     uint32_t routinesRun;
-    uint32_t failedWaits;  // of the timer thread
+    uint32_t failedWaits;  // errors of the kernel while the timer thread waited
 };
-WdCounts wdCounts();  // since start
+WdCounts wdCounts();  // since the phone's start
 
 // --- Start ---
-void kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine, or stops the process
-// Of the report about tasks that wait for ever; 0 for none.
+// Starts the first task, "ROOT"; if that fails, it ends the process.
+void kernelInit(TaskBody root, int rootStackBytes);
+// For developers: the console tells every so often which tasks wait for a binary semaphore without a deadline. 0:
+// never.
 void kitSetWaitReportPeriod(std::chrono::seconds period);

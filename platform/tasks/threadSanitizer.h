@@ -1,8 +1,8 @@
-// What ThreadSanitizer is to see of the task layer; in every other build this is nothing.
+// Hides the locks of the task layer from ThreadSanitizer. In every other build this does nothing.
 //
-// Each task sends messages, starts timers and logs. By the locks behind that, all that two tasks do would seem to come
-// in an order, and hardly a race between them would be found. So these locks are hidden, and only the order that others
-// may rely on is shown: who gets a message comes after who has sent it.
+// ThreadSanitizer finds a race when no lock puts two accesses in an order. But all tasks send messages, start timers
+// and log, and the locks inside these functions would put nearly everything in an order. So they are hidden. What tasks
+// may rely on is shown to it instead: the receiver of a message runs after its sender.
 #pragma once
 
 #ifdef __SANITIZE_THREAD__
@@ -31,7 +31,8 @@ public:
     HiddenFromThreadSanitizer(const HiddenFromThreadSanitizer&) = delete;
     HiddenFromThreadSanitizer& operator=(const HiddenFromThreadSanitizer&) = delete;
 
-    // What the thread has done so far comes before what another does once it has called comesAfter with the same place.
+    // Everything that a thread did before comesBefore(place) happened before what another thread does after
+    // comesAfter(place).
     static void comesBefore(const void* place) {
         show();
         AnnotateHappensBefore(__FILE__, __LINE__, place);
@@ -61,7 +62,7 @@ private:
 #else
 
 struct HiddenFromThreadSanitizer {
-    HiddenFromThreadSanitizer() {}  // declared, or the compiler takes a guard for an unused variable
+    HiddenFromThreadSanitizer() {}  // without it, the compiler would warn of unused variables
     static void comesBefore(const void*) {}
     static void comesAfter(const void*) {}
 };

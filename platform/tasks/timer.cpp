@@ -20,7 +20,7 @@ constexpr int THREAD_PRIORITY = 1;
 constexpr int QUIET_SECONDS = 5;
 const Clock::time_point startOfClock = Clock::now();
 
-// All armed timers in the order of their ends, and the one thread that runs their routines.
+// All running timers in the order in which they expire, and the thread that runs their routines.
 class TimerQueue {
 public:
     struct Armed {
@@ -84,7 +84,8 @@ private:
     }
 
     void run() {
-        pthread_setname_np(pthread_self(), "tWdSignalHandle");  // as much of the name as the kernel keeps
+        // The kernel keeps no more than this of "tWdSignalHandler".
+        pthread_setname_np(pthread_self(), "tWdSignalHandle");
         scheduleThread(gettid(), THREAD_PRIORITY);
         for (bool wasBusy = false;;) {
             const std::optional<Armed> due = waitForNext(Deadline::in(std::chrono::seconds(QUIET_SECONDS)));

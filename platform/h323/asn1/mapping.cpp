@@ -131,7 +131,7 @@ void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value
     constexpr std::uint64_t largest = std::numeric_limits<std::uint32_t>::max();
     std::uint64_t number = 0;
     for (const std::uint8_t octet : octets) {
-        // A larger arc than any identifier here has only needs to stay different from them.
+        // No identifier that the phone knows has such a large arc. The value only has to differ from theirs.
         number = std::min(number << 7 | (octet & 0x7F), largest);
         if (octet & 0x80)
             continue;
@@ -145,7 +145,7 @@ void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value
     }
 }
 
-// --- Choices of which only the place matters ---
+// --- Choices whose alternatives are NULL ---
 void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place) {
     if (place < 1 || place > choice.fieldCount())
         return writer.fail();
@@ -177,7 +177,7 @@ void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPla
         return components[place].hasMember() && components[place].present(structure);
     };
 
-    // Additions behind the last one present are left out altogether, as a sender of an earlier version does.
+    // Only additions up to the last one in use are listed, as a sender of an earlier version would do.
     std::size_t end = components.size();
     while (end > type.root.size() && !present(end - 1))
         --end;

@@ -1,8 +1,11 @@
-// How the structures of messages/ correspond to the tables of schema/, and the coding that follows from it.
+// Connects the C++ structures of messages/ with the ASN.1 types of schema/, and codes and decodes them by that.
 //
-// A Mapping names the table of a structure and, for a sequence, the components that the structure holds. The compiler
-// refuses a name, a place or a width that does not agree with the table, a structure that leaves out a component
-// without which no message is complete, and a member that its row forgets.
+// The macros at the end, MAP_TYPE and MAP_SEQUENCE, declare which type belongs to a structure. For a sequence they also
+// list the members. The program does not compile when
+//
+// - a member's name or type does not agree with the ASN.1 type;
+// - a component that every message must have has no member;
+// - a member is missing in the list.
 #pragma once
 
 #include <algorithm>
@@ -25,7 +28,7 @@
 
 namespace asn1 {
 
-// Specialised for each structure by the macros at the end.
+// The macros at the end specialise it for each structure.
 template <class Structure>
 struct Mapping;
 
@@ -53,37 +56,38 @@ inline constexpr std::size_t fixedOctets = 0;
 template <std::size_t count>
 inline constexpr std::size_t fixedOctets<std::array<std::uint8_t, count>> = count;
 
-// --- Values that are no structures ---
+// --- Simple values ---
 void encode(PerWriter& writer, const schema::Type& type, std::span<const std::uint8_t> value);
 void encode(PerWriter& writer, const schema::Type& type, const BitString& value);
 void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
-void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);  // of a NULL, or of an empty list
+// A choice whose alternatives are NULL, so that only the place of the chosen one matters.
+void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);
 
 void decode(PerReader& reader, const schema::Type& type, OctetString& value);
 void decode(PerReader& reader, const schema::Type& type, BitString& value);
 void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value);
 void decode(PerReader& reader, const schema::Type& type, std::string& value);
 void decode(PerReader& reader, const schema::Type& type, std::u16string& value);
-std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // passes over the value
+std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // skips the value, if there is one
 
 // --- Sequences, component by component ---
 struct Component {
     std::string_view name;
-    bool (*fits)(const schema::Field& field, bool added);
-    bool (*present)(const void* structure);  // asked only where the component may be missing
+    bool (*fits)(const schema::Field& field, bool added);  // the member's type agrees with the ASN.1 type
+    bool (*present)(const void* structure);                // the message has this component; only for optional ones
     void (*encode)(PerWriter& writer, const schema::Type& type, const void* structure);
     void (*decode)(PerReader& reader, const schema::Type& type, void* structure);
 
     bool hasMember() const { return !name.empty(); }
 };
-using ComponentsByPlace = std::span<const Component>;  // as in the table; some have no member
+using ComponentsByPlace = std::span<const Component>;  // in the order of the ASN.1 type; some have no member
 
 void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPlace components, const void* structure);
 void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPlace components, void* structure);
 
-// --- Open types: a value encoded on its own ---
+// --- Open types: a value that is coded by itself, with its length before it ---
 template <class Encode>
 void encodeOpenType(PerWriter& writer, Encode&& encodeContent) {
     std::vector<std::uint8_t> octets;
@@ -141,7 +145,7 @@ constexpr Component component(std::string_view name) {
     };
 }
 
-// Names in the tables may hold hyphens, where members have underscores.
+// Names of ASN.1 may have hyphens, for which the members have underscores.
 constexpr bool sameName(std::string_view member, std::string_view field) {
     return std::equal(member.begin(), member.end(), field.begin(), field.end(),
                       [](char left, char right) { return left == right || (left == '_' && right == '-'); });
@@ -212,7 +216,7 @@ constexpr bool fits(const schema::Type& type) {
         return &type == &Mapping<Value>::type;
 }
 
-// What kind of value belongs to an alternative that only tells its place.
+// The ASN.1 kind of the value in an Alternative, a NumberAlternative or a TextAlternative.
 template <Placed Content>
 inline constexpr schema::Kind kindOf = schema::Kind::null;
 template <>
@@ -247,7 +251,8 @@ void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& cho
         encodeContent(writer);
 }
 
-// Reads the value of an alternative into the content that belongs to its place, or passes over it.
+// Reads the value of the alternative at this place into `choice`. If the structure has nothing for it, the value is
+// skipped.
 template <std::size_t index = 1, class Choice>
 void decodeContent(PerReader& reader, const schema::Type& type, std::uint16_t place, Choice& choice) {
     if constexpr (index == std::variant_size_v<typename Choice::Variant>) {
@@ -368,7 +373,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
     return reader.failed() ? stackMalformed : stackSuccess;
 }
 
-// --- One row for each structure: its name, its table and, for a sequence, its members in any order ---
+// --- One row for each structure: its name, its ASN.1 type and, for a sequence, its members in any order ---
 #define MAP_TYPE(structure, table)                                 \
     template <>                                                    \
     struct Mapping<structure> {                                    \
@@ -394,7 +399,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
 #define MAP_EXPAND2(...) MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(__VA_ARGS__))))
 #define MAP_EXPAND1(...) __VA_ARGS__
 
-// Makes a structure a message that can be coded on its own.
+// Lets asn1_encode_pdu and asn1_decode_pdu take this structure.
 #define MAP_PDU(structure)                                                                              \
     template StackStatus asn1_encode_pdu(const structure& message, std::vector<std::uint8_t>& encoded); \
     template StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, structure& message)

@@ -121,7 +121,7 @@ std::size_t PerReader::smallNumber() {
 }
 
 PerReader::Alternative PerReader::alternative(const schema::Type& choice) {
-    constexpr std::size_t furthest = 65535;  // as values tell their place
+    constexpr std::size_t furthest = 65535;  // Alternative::place cannot be higher
     if (choice.extensible && flag())
         return {std::min(choice.root.size() + smallNumber() + 1, furthest), true};
     return {static_cast<std::size_t>(constrained(choice.root.size() - 1)) + 1, false};
@@ -210,7 +210,7 @@ void skipElements(PerReader& reader, const schema::Type& type) {
             const std::size_t before = reader.position();
             skip(reader, *type.element);
             if (reader.position() == before)
-                return;  // elements without content: there is nothing to walk over
+                return;  // the elements have no content, so there is nothing to skip
         }
     });
 }
@@ -239,7 +239,7 @@ void skipChoice(PerReader& reader, const schema::Type& type) {
 void skipNumber(PerReader& reader, const schema::Type& type) {
     const bool beyond = type.extensible && reader.flag();
     if (beyond || type.lower == schema::lowest || type.upper == schema::unlimited)
-        reader.passOpenType();  // of the same form: a length and octets
+        reader.passOpenType();  // it has the same form: a length and octets
     else
         reader.constrained(type.upper - type.lower);
 }

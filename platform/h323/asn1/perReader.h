@@ -1,7 +1,7 @@
-// Reads the elements of aligned PER from received octets.
+// Reads the elements of aligned PER, the coding of H.323 messages, from received octets.
 //
-// The first thing that is wrong makes the reader fail for good: from then on it answers zeros and empty values, so that
-// callers look at failed() only at the end, and in their loops.
+// After the first error the reader has failed for good: from then on it answers zeros and empty values. So callers need
+// to check failed() only at the end, and in loops.
 #pragma once
 
 #include <cstddef>
@@ -16,45 +16,46 @@ namespace asn1 {
 class PerReader {
 public:
     explicit PerReader(std::span<const std::uint8_t> octets);
-    PerReader(std::span<const std::uint8_t> octets, PerReader& outer);  // of an open type inside of outer
+    PerReader(std::span<const std::uint8_t> octets, PerReader& outer);  // for an open type that `outer` has read
     PerReader(const PerReader&) = delete;
     PerReader& operator=(const PerReader&) = delete;
 
     bool failed() const { return m_failed; }
     void fail() { m_failed = true; }
-    std::size_t position() const { return m_bit; }
+    std::size_t position() const { return m_bit; }  // how many bits have been read
 
-    std::uint64_t bits(unsigned count);  // up to 64
+    std::uint64_t bits(unsigned count);  // at most 64
     bool flag() { return bits(1) != 0; }
-    void align() { m_bit = (m_bit + 7) / 8 * 8; }
-    std::span<const std::uint8_t> octets(std::size_t count);  // aligned
-    void pass(std::size_t bits);
+    void align() { m_bit = (m_bit + 7) / 8 * 8; }             // goes on at the next whole octet
+    std::span<const std::uint8_t> octets(std::size_t count);  // whole octets; aligns first
+    void pass(std::size_t bits);                              // skips them
 
-    std::uint64_t constrained(std::uint64_t range);  // 0 to range
+    std::uint64_t constrained(std::uint64_t range);  // a number from 0 to `range`
     std::int64_t number(const schema::Type& type);
     std::size_t enumerated(const schema::Type& type);
 
-    // Calls part(count) with the number of units that follow, once for each fragment of the value.
+    // Reads the length of a value, such as a text. A long value comes in several fragments: part(count) is called for
+    // each with its number of characters, octets or elements, and must read them.
     template <class Part>
     void sized(const schema::Type& type, Part&& part);
 
-    // Which alternative of a choice follows: its place from 1. One added behind the extension marker is an open type.
+    // Which alternative of a choice follows.
     struct Alternative {
-        std::size_t place;
-        bool added;
+        std::size_t place;  // from 1
+        bool added;         // a later version of the protocol has added it, and its value is an open type
     };
     Alternative alternative(const schema::Type& choice);
 
-    // Which components of a sequence follow: a bit for each of the root, lowest first; then, behind their values, those
-    // that were added. These are open types.
+    // Which components of a sequence follow: the lowest bit is for the first component. After their values, additions()
+    // tells which components of later versions follow; these are open types.
     std::uint64_t components(const schema::Type& sequence);
     std::vector<bool> additions();
 
-    // The complete encoding of some value. One that came in fragments is joined in the given buffer.
+    // The octets of an open type. If it has come in fragments, they are put together in `joined`.
     std::span<const std::uint8_t> openType(std::vector<std::uint8_t>& joined);
-    void passOpenType();
+    void passOpenType();  // skips it
 
-    // Guards one level of types that may nest in themselves: fails when there are too many.
+    // Make one for each type that may contain itself. The reader fails when such types are nested too deeply.
     class Level {
     public:
         explicit Level(PerReader& reader);
@@ -64,7 +65,8 @@ public:
         int& m_depth;
     };
 
-    // Tells that what was read takes this memory: fails when it is more than the length of the message can justify.
+    // Call it before memory is taken for what the message announces. The reader fails when that is too much for a
+    // message of this length.
     void charge(std::size_t bytes);
 
 private:
@@ -77,7 +79,7 @@ private:
         bool more;
     };
     Length length();
-    std::size_t smallNumber();  // as additions are counted
+    std::size_t smallNumber();  // the form in which the number of additions is written
 
     std::span<const std::uint8_t> m_octets;
     std::size_t m_bit = 0;
@@ -102,7 +104,7 @@ void PerReader::sized(const schema::Type& type, Part&& part) {
     }
 }
 
-// Walks over a value that nobody wants.
+// Reads a value of this type and forgets it.
 void skip(PerReader& reader, const schema::Type& type);
 
 }  // namespace asn1

@@ -1,4 +1,4 @@
-// Rules of aligned PER that reading and writing share.
+// Rules of aligned PER that PerReader and PerWriter share.
 #pragma once
 
 #include <bit>
@@ -9,13 +9,14 @@
 
 namespace asn1 {
 
-constexpr std::size_t fragmentUnit = 16384;  // a longer value comes in fragments of up to four of these
+constexpr std::size_t fragmentUnit = 16384;  // a longer value is cut into fragments of one to four times this length
 
-constexpr unsigned octetsFor(std::uint64_t value) {
+constexpr unsigned octetsFor(std::uint64_t value) {  // how many octets this number needs
     return value == 0 ? 1 : (std::bit_width(value) + 7) / 8;
 }
 
-// Bits that each unit of a value takes. Texts of few different characters pack them.
+// How many bits each character, octet or bit of a value takes. Texts with a small alphabet take fewer bits for a
+// character.
 constexpr unsigned unitBits(const schema::Type& type) {
     if (type.kind == schema::Kind::bits)
         return 1;
@@ -26,7 +27,7 @@ constexpr unsigned unitBits(const schema::Type& type) {
     return std::bit_ceil(static_cast<unsigned>(std::bit_width(type.alphabet.size() - 1)));
 }
 
-// Whether the units of a value start at an octet. The shortest ones do not.
+// Whether the content of a value begins at a whole octet. Very short values do not.
 constexpr bool startsAligned(const schema::Type& type) {
     const auto longest = [&] { return type.upper * unitBits(type); };
     if (type.lower == type.upper)

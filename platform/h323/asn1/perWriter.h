@@ -1,6 +1,7 @@
-// Writes the elements of aligned PER.
+// Writes the elements of aligned PER, the coding of H.323 messages.
 //
-// A value that its type does not admit makes the writer fail for good; callers look at failed() at the end.
+// After a value that its type does not allow, the writer has failed for good. Callers need to check failed() only at
+// the end.
 #pragma once
 
 #include <cstddef>
@@ -22,23 +23,25 @@ public:
 
     void bits(std::uint64_t value, unsigned count);
     void flag(bool value) { bits(value, 1); }
-    void align() { m_free = 0; }
-    void octets(std::span<const std::uint8_t> octets);  // aligned
+    void align() { m_free = 0; }                        // goes on with a new octet
+    void octets(std::span<const std::uint8_t> octets);  // aligns first
 
-    void constrained(std::uint64_t value, std::uint64_t range);
+    void constrained(std::uint64_t value, std::uint64_t range);  // a number from 0 to `range`
     void number(std::int64_t value, const schema::Type& type);
 
-    // Calls part(first, count) for each fragment of a value of that many units.
+    // Writes the length of a value of `count` characters, octets or elements. A long value is cut into fragments:
+    // part(first, count) is called for each, and must write it.
     template <class Part>
     void sized(std::size_t count, const schema::Type& type, Part&& part);
 
-    // The place of an alternative, from 1. One behind the extension marker is followed by its value as an open type.
+    // Which alternative of a choice follows, from 1. If a later version of the protocol has added it, write its value
+    // as an open type.
     void alternative(std::size_t place, const schema::Type& choice);
-    void additionCount(std::size_t count);
+    void additionCount(std::size_t count);  // how many components of later versions a sequence has
     void openType(std::span<const std::uint8_t> encoded);
 
 private:
-    std::size_t fragment(std::size_t left);  // writes how many units follow now
+    std::size_t fragment(std::size_t left);  // writes the length of the next fragment, and answers it
 
     std::vector<std::uint8_t>& m_octets;
     unsigned m_free = 0;  // bits of the last octet that are not used yet

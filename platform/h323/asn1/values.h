@@ -1,7 +1,9 @@
-// The values that messages are made of, beside numbers, texts, optionals and vectors.
+// Types for the members of the structures in messages/.
 //
-// In the structures of messages/ a NULL component is a bool (present or not), a choice between NULLs is an enumeration
-// counted from 1, and every other choice is a variant.
+//     an optional component                   std::optional
+//     a component of type NULL                bool: the message has it or not
+//     a choice whose alternatives are NULL    an enum that counts from 1
+//     any other choice                        a variant: see Choice
 #pragma once
 
 #include <cstddef>
@@ -32,34 +34,35 @@ struct ObjectIdentifier {
     bool operator==(const ObjectIdentifier&) const = default;
 };
 
-// An alternative without content: a NULL, or one that the phone does not read and passed over. Its place counts from 1
-// and may lie beyond the places known here when the sender speaks a later version.
+// The chosen alternative of a choice when it has no value, or when the phone does not read its value. Its place counts
+// from 1. If the sender speaks a later version of the protocol, the place may be higher than any that the phone knows.
 struct Alternative {
     std::uint16_t place = 0;
     bool operator==(const Alternative&) const = default;
 };
 
-// An alternative that is a number, in choices with several of them.
+// The chosen alternative when it is a number, for a choice in which several alternatives are numbers.
 struct NumberAlternative {
     std::uint16_t place = 0;
     std::uint32_t value = 0;
     bool operator==(const NumberAlternative&) const = default;
 };
 
-// The same for texts.
+// The chosen alternative when it is a text, for a choice in which several alternatives are texts.
 struct TextAlternative {
     std::uint16_t place = 0;
     std::string text;
     bool operator==(const TextAlternative&) const = default;
 };
 
-// Alternatives that tell their own place.
+// The three types above, which know their place in the choice.
 template <class Content>
 concept Placed = requires(const Content& content) {
     content.place;
 };
 
-// A choice. The derived structure lists in `places` where its Contents stand, 0 for those that tell it themselves.
+// A choice: a variant of Alternative and the given types. The derived structure has a constant `places` with the place
+// of each of these types in the ASN.1 choice, or 0 for a type that knows its place.
 template <class... Contents>
 struct Choice : std::variant<Alternative, Contents...> {
     using Variant = std::variant<Alternative, Contents...>;

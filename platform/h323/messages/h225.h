@@ -1,7 +1,7 @@
-// Messages of H.225.0, as far as the phone fills or reads them: registration, admission and status (RAS), and the part
-// of the call signalling messages that H.323 adds.
+// Messages of H.225.0: registration, admission and status (RAS), and the H.323 part of call signalling messages. They
+// have only those components that the phone sends or reads.
 //
-// Components that later versions added are optional even where those versions demand them: the phone speaks version 5.
+// Components that later versions of the protocol have added are always optional here, since the phone speaks version 5.
 #pragma once
 
 #include <array>
@@ -144,7 +144,7 @@ enum class GatekeeperRejectReason : std::uint16_t {
     genericDataReason,
     neededFeatureNotSupported,
     securityError,
-    noVoip,  // of the call servers only
+    noVoip,  // only these call servers use it; the standard does not have it
 };
 
 enum class RegistrationRejectReason : std::uint16_t {

@@ -1,4 +1,4 @@
-// Tokens and keys of H.235, as far as the phone fills or reads them.
+// Tokens and keys of H.235. They have only those components that the phone sends or reads.
 #pragma once
 
 #include <array>

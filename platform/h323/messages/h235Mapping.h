@@ -1,4 +1,4 @@
-// The rows that tie the structures of h235.h to their tables.
+// Declares which ASN.1 types belong to the structures of h235.h (asn1/mapping.h).
 #pragma once
 
 #include "platform/h323/asn1/mapping.h"

@@ -1,4 +1,5 @@
-// H.245 logical channels, as far as the phone offers or accepts them inside call signalling messages.
+// Logical channels of H.245, by which phone and call server agree on the RTP stream of a call. They are sent inside of
+// call signalling messages. They have only those components that the phone sends or reads.
 #pragma once
 
 #include <array>

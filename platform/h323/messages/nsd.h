@@ -1,4 +1,5 @@
-// The non-standard data that phone and call server exchange inside H.225.0 messages.
+// The call servers' own messages, which phone and call server exchange inside of H.225.0 messages ("non-standard
+// data"): logins, buttons, options and diagnosis.
 #pragma once
 
 #include <array>
@@ -102,9 +103,9 @@ struct QoSParameterValue {
 };
 
 struct TcpKeepAlive {
-    std::uint32_t idleTime = 0;  // seconds, as the interval
+    std::uint32_t idleTime = 0;  // seconds
     std::uint32_t probeCount = 0;
-    std::uint32_t probeInterval = 0;
+    std::uint32_t probeInterval = 0;  // seconds
 };
 
 struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
@@ -262,7 +263,7 @@ struct PingReqResult {
     IpAddress pingAddress;
     std::uint16_t numberPingsSent = 0;
     std::uint16_t numberPingsReturned = 0;
-    std::uint8_t lowRoundTripTime = 1;  // tens of milliseconds, as the next two
+    std::uint8_t lowRoundTripTime = 1;  // this and the next two: in units of 10 ms
     std::uint8_t highRoundTripTime = 1;
     std::uint8_t avgRoundTripTime = 1;
 };

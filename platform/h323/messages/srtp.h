@@ -1,4 +1,4 @@
-// Parameters and keys of SRTP as H.235.8 carries them inside logical channels and their keys.
+// Parameters and keys of SRTP, which are sent inside of logical channels (H.235.8).
 #pragma once
 
 #include <cstdint>

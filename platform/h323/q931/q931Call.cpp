@@ -38,7 +38,7 @@ void enter(Q931Call& call, Q931State state) {
         call.timer = timerServices.start(call, ++call.timerNumber, seconds);
 }
 
-// The call is on its way and has not come further than the given state.
+// The call has begun, and is at most in this state.
 bool before(const Q931Call& call, Q931State state) {
     return call.state != Q931State::IDLE && call.state < state;
 }

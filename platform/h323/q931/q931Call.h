@@ -1,7 +1,7 @@
-// The call that a signalling connection carries, from the side of the phone that sets it up: what is sent, what of the
-// received messages concerns it, and how long an answer may take.
+// The one call that a signalling connection carries. The phone always sets it up. These functions make its messages,
+// say what a received message means for it, and watch how long the call server takes to answer.
 //
-// Nothing here locks: whoever uses a call, its timers included, keeps other tasks away from it.
+// There is no lock: the owner of a call must see to it that only one task at a time uses the call or its timers.
 #pragma once
 
 #include <cstdint>
@@ -13,13 +13,13 @@
 
 enum class Q931State {
     IDLE,
-    INITIATED,   // the set-up was sent
-    PROCEEDING,  // the call server works on it
+    INITIATED,   // the phone has sent the set-up message
+    PROCEEDING,  // the call server has received it, and is connecting the call
     DELIVERED,   // the far end rings
     ACTIVE,
 };
 
-// How long the call server may take in each state until the next message, in seconds.
+// How many seconds the call server may take in each state until its next message.
 struct Q931TimeLimits {
     int initiated = 4;
     int proceeding = 10;
@@ -27,7 +27,8 @@ struct Q931TimeLimits {
 };
 
 struct Q931Call {
-    // A connection carries one call. It goes by the number that the admission request gave it.
+    // The admission request has given the call this number. It can always be the same, since a connection carries one
+    // call.
     static constexpr std::uint16_t CALL_REFERENCE = 4660;
 
     std::uint16_t callReference = CALL_REFERENCE;
@@ -35,12 +36,12 @@ struct Q931Call {
     Q931State state = Q931State::IDLE;
     Q931TimeLimits timeLimits;
 
-    int timer = 0;                  // the running one, as the timer service named it
-    std::uint32_t timerNumber = 0;  // of the last one started: an older one that still expires is of no interest
+    int timer = 0;                  // what Q931TimerServices::start has answered
+    std::uint32_t timerNumber = 0;  // of the last timer; an older timer that still expires is ignored
 };
 
-// Both are called from within the calls below. `start` answers a name for the timer, or 0 when there is none; once the
-// seconds are over, the number goes to q931_timer_expired.
+// How the functions below start and stop timers. `start` answers an id for `stop`, or 0 when it fails. When the time is
+// over, the owner must call q931_timer_expired with `number`.
 struct Q931TimerServices {
     std::function<int(Q931Call& call, std::uint32_t number, int seconds)> start;
     std::function<void(int timer)> stop;
@@ -48,18 +49,18 @@ struct Q931TimerServices {
 
 void q931_init_library(Q931TimerServices services);
 
-// A fresh call with an identifier of its own; false when there is no random value for it.
+// Makes a new call with a random identifier. False: no random value could be had.
 bool q931_init_call_object(Q931Call& call);
 
 enum class Q931Request { SETUP = 14, RELEASE_COMPLETE = 15, FACILITY = 22, INFORMATION = 24 };
 
-// Begins a message: its kind, its call, and an H.323 part of the right kind, with its version, that the caller fills.
-// All but a release may be asked for again, to build the message anew. Fails without a call for all but a set-up.
+// Begins a message, and changes the state of the call accordingly. The caller then fills in the H.323 part. To build
+// the same message again, call it again, except for a release. It fails when there is no call yet, except for a set-up.
 StackStatus q931_user_request(Q931Call& call, Q931Request request, Q931Message& message);
 
-// What a received message is, for whoever owns the call.
+// What a received message means for the owner of the call.
 enum class Q931Indication {
-    NONE = 0,  // not for this call
+    NONE = 0,  // the message is for another call
     CALL_PROCEEDING = 1,
     CONNECT = 2,
     RELEASE_COMPLETE = 5,
@@ -74,5 +75,5 @@ enum class Q931Indication {
 
 Q931Indication q931_proc_message(Q931Call& call, const Q931Message& message);
 
-// True when the call server has taken too long. The call stays as it is, for its owner to release or to wait on.
+// True: the call server has taken too long. The call does not change: its owner may release it, or go on waiting.
 bool q931_timer_expired(Q931Call& call, std::uint32_t number);

@@ -6,10 +6,10 @@
 
 namespace {
 constexpr std::uint8_t CALL_CONTROL = 0x08;      // the protocol discriminator of the message
-constexpr std::uint8_t ASN1_INFORMATION = 0x05;  // that of the user-user element
+constexpr std::uint8_t ASN1_INFORMATION = 0x05;  // the first octet of the user-user element
 constexpr std::uint8_t USER_USER = 0x7E;
 constexpr std::size_t LONGEST_ELEMENT = 255;
-constexpr std::size_t LONGEST_USER_USER = 65535;  // H.323 gives this element, and no other, a length of two octets
+constexpr std::size_t LONGEST_USER_USER = 65535;  // only this element has a length of two octets
 constexpr std::uint8_t CALLED_SIDE = 0x80;
 constexpr std::uint8_t SINGLE_OCTET = 0x80;  // an element without length and content
 
@@ -26,7 +26,8 @@ StackStatus addUserInformation(const h225::H323_UserInformation& information, st
     return stackSuccess;
 }
 
-// Some elements of one octet change what the numbers behind them mean: that of the next element, or all of them.
+// Shift elements have one octet. They change the meaning of the element numbers that follow: of the next one, or of
+// all.
 class CodeSet {
 public:
     void takeOctet(std::uint8_t octet) {
@@ -51,7 +52,7 @@ private:
 
 StackStatus readUserInformation(std::span<const std::uint8_t> content, Q931Message& message) {
     if (content.empty() || content[0] != ASN1_INFORMATION || message.userInformation)
-        return stackSuccess;  // text, or a second one
+        return stackSuccess;  // the element has text, or there was such an element before
     return asn1_decode_pdu(content.subspan(1), message.userInformation.emplace());
 }
 }  // namespace
@@ -61,7 +62,7 @@ StackStatus q931_build_message(const Q931Message& message, std::vector<std::uint
     encoded = {CALL_CONTROL, 2, static_cast<std::uint8_t>((message.callReference >> 8 & 0x7F) | side),
                static_cast<std::uint8_t>(message.callReference), static_cast<std::uint8_t>(message.type)};
 
-    std::vector<const Q931InformationElement*> ordered;  // elements go in the order of their numbers
+    std::vector<const Q931InformationElement*> ordered;  // elements must be sent in the order of their numbers
     for (const Q931InformationElement& element : message.elements)
         ordered.push_back(&element);
     std::stable_sort(ordered.begin(), ordered.end(),

@@ -1,4 +1,4 @@
-// Call signalling messages as octets, without the TPKT frame that carries them.
+// Codes and decodes call signalling messages. tpkt.h makes the frames in which they are sent.
 #pragma once
 
 #include <cstddef>
@@ -9,7 +9,7 @@
 #include "platform/h323/asn1/pdu.h"
 #include "platform/h323/q931/q931Message.h"
 
-// Fails when the message takes more than `limit` octets, or an element more than it can hold.
+// It fails when the message needs more than `limit` octets, or when the content of an element is too long.
 StackStatus q931_build_message(const Q931Message& message, std::vector<std::uint8_t>& encoded, std::size_t limit);
 
 StackStatus q931_parse_message(std::span<const std::uint8_t> encoded, Q931Message& message);

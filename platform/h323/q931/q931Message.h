@@ -1,4 +1,4 @@
-// A call signalling message: Q.931 with H.323's own part in its user-user element.
+// A call signalling message. It is a Q.931 message that has the H.323 part in its element "user-user".
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ enum class Q931Type : std::uint8_t {
     INFORMATION = 0x7B,
 };
 
-// The information elements that the phone sends or reads; others are kept under their own numbers.
+// The information elements that the phone sends or reads. Others may occur, with their numbers.
 enum class Q931Element : std::uint8_t {
     BEARER_CAPABILITY = 0x04,
     CAUSE = 0x08,
@@ -33,14 +33,14 @@ struct Q931InformationElement {
 
 struct Q931Message {
     std::uint16_t callReference = 0;  // 15 bits
-    bool fromCalledSide = false;      // sent by the side that did not set the call up
-    Q931Type type{};                  // may be one that is not listed above
+    bool fromCalledSide = false;      // the side that has not set up the call sends the message
+    Q931Type type{};                  // may have a value that is not listed above
     std::vector<Q931InformationElement> elements;
     std::optional<h225::H323_UserInformation> userInformation;
 };
 
-// The content of the first such element; null when there is none.
+// The content of the first element of this kind. Null: the message has none.
 const std::vector<std::uint8_t>* q931_get_ie(Q931Element element, const Q931Message& message);
 
-// The content of the element to fill in; a new one when there is none.
+// The content of the first element of this kind, to be filled in. If the message has none, one is added.
 std::vector<std::uint8_t>& q931_alloc_ie(Q931Element element, Q931Message& message);

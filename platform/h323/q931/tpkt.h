@@ -1,6 +1,6 @@
-// TPKT: the frames in which messages travel on the signalling connection.
+// TPKT: the frames in which messages are sent over the signalling connection.
 //
-// Inside TLS registration messages go that way too, and a fifth octet of the header tells the two kinds apart.
+// If the connection uses TLS, it also carries registration messages. A fifth octet of the header then tells the kind.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 #include <span>
 #include <vector>
 
-enum class TpktFormat { Plain, WithKind };
+enum class TpktFormat { Plain, WithKind };  // without TLS; with TLS
 enum class TpktKind : std::uint8_t { Ras = 1, Q931 = 2 };
 
 struct TpktFrame {
@@ -18,7 +18,7 @@ struct TpktFrame {
 
 std::vector<std::uint8_t> tpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message);
 
-// Cuts what arrives, in whatever pieces, into frames.
+// Puts frames together from the octets that arrive, which may come in any pieces.
 class TpktReader {
 public:
     static constexpr std::size_t LONGEST_MESSAGE = 4096;
@@ -26,9 +26,10 @@ public:
     explicit TpktReader(TpktFormat format) : m_format(format) {}
 
     void add(std::span<const std::uint8_t> octets);
-    std::optional<TpktFrame> next();  // none until one is whole, and none after a bad header
+    std::optional<TpktFrame> next();  // none: no frame is complete yet, or the reader has failed
 
-    bool failed() const { return m_failed; }  // a wrong version, length or kind: nothing behind it can be trusted
+    // A header had a wrong version, length or kind. Nothing after it can be read, so the connection must be closed.
+    bool failed() const { return m_failed; }
 
 private:
     const TpktFormat m_format;

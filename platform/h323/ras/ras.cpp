@@ -11,7 +11,7 @@ using h225::RasMessage;
 constexpr std::uint16_t requestInProgress = 26;
 constexpr int retriesAfterProgress = 2;
 constexpr std::uint32_t formerRequestsKept = 3;
-constexpr int noAnswer = -1;  // in place of the retries of a message that nobody answers
+constexpr int noAnswer = -1;  // in place of the number of retries: the message has no answer
 
 // Time-outs and retries that H.225.0 recommends.
 struct RequestKind {
@@ -61,7 +61,8 @@ void setSequenceNumber(RasMessage& message, std::uint16_t sequenceNumber) {
         message);
 }
 
-// The request that a confirmation or a rejection answers: the two follow it among the alternatives. 0 for the others.
+// The type of the request that this message answers, or 0. Among the alternatives, each request is followed by its
+// confirmation and its rejection.
 std::uint16_t answeredRequest(std::uint16_t messageType) {
     constexpr std::uint16_t lastAdmissionMessage = 12;
     if (messageType == 0 || messageType > lastAdmissionMessage || messageType % 3 == 1)
@@ -94,7 +95,7 @@ void RasContext::open(RasOpenRequest request, RasUserServices& user) {
     m_entries.push_back({std::move(request), &user, State::opened});
 }
 
-// The timer runs in one state only, and starts anew when that is entered again.
+// The timer runs only in the state `waiting`, and starts anew when a request enters it again.
 void RasContext::enter(Entry& entry, State state) {
     if (state == State::waiting)
         entry.user->startTimer(entry.request);
@@ -103,7 +104,7 @@ void RasContext::enter(Entry& entry, State state) {
     entry.state = state;
 }
 
-// The requests that it superseded end with it.
+// Requests that this one has superseded end with it.
 void RasContext::finish(Entry& entry, bool answered) {
     const Entry finished = entry;
     const bool kept = answered && entry.state != State::superseded;
@@ -149,7 +150,7 @@ StackStatus ras_build_message(RasContext& context, const RasMessage& message, st
     RasContext::Entry* entry = context.findUnanswered(asn1::placeOf(message), sequenceNumberOf(message));
     if (!entry || entry->state != RasContext::State::opened)
         return stackSuccess;
-    // A keep-alive has until the registration it prolongs runs out.
+    // A keep-alive may wait for its answer until the registration would expire.
     if (const auto* registration = std::get_if<h225::RegistrationRequest>(&message))
         if (registration->keepAlive.value_or(false) && registration->timeToLive)
             entry->request.timeout = *registration->timeToLive;

@@ -1,11 +1,14 @@
-// RAS transactions: opens a request, matches the answers to it, and tells when it must be sent again or is lost.
+// RAS requests: the messages by which the phone registers with a call server. These functions find the answer to each
+// request, and say when a request must be sent again. Any thread may call them.
 //
-// A request goes this way: ras_user_request gives the message to fill, ras_build_message its octets, and starts the
-// timer. Then either ras_proc_message finds the answer, or ras_timer_expired has the message built and sent again until
-// the tries are used up. The operations may be called from any thread.
+// 1. ras_user_request opens a request, and gives its owner the message to fill in.
+// 2. ras_build_message makes the octets, and starts a timer. The owner sends them.
+// 3. If an answer comes, ras_proc_message finds the request to which it belongs. That ends the request.
+// 4. If the timer expires first, ras_timer_expired says that the owner must build and send the message again, or that
+// there were
+//    enough attempts.
 //
-// Nothing is shared between endpoints, so there is no library to initialise and no table of services to install: an
-// endpoint has a RasContext, and each request names the services of its owner.
+// A RasContext holds the open requests of one endpoint.
 #pragma once
 
 #include <cstdint>
@@ -25,17 +28,18 @@ enum class RasRequestCode {
     admissionRequest = 41,
     nonStandardMessage = 55,
     keepAlive = 63,
-    cancel = 65,  // forgets the open request with the sequence number
+    cancel = 65,  // no message: forgets the open request with this sequence number
 };
 
 enum RasResultFlags : unsigned {
-    rasSend = 1,        // build the request and send it
-    rasIndication = 2,  // something happened: see the indication
-    rasError = 4,       // never set: the status tells every failure
-    rasRelease = 8,     // the request is over
+    rasSend = 1,        // the owner must build the request and send it
+    rasIndication = 2,  // `indication` tells what has happened
+    rasError = 4,       // is never set, since the returned status tells every failure
+    rasRelease = 8,     // the request has ended
 };
 
-// Indications: the place of the received message among the RasMessage alternatives, or one of these.
+// RasResult::indication is the kind of the received message (its place among the alternatives of h225::RasMessage), or
+// one of these.
 constexpr std::uint16_t rasRetransmit = 0x20;
 constexpr std::uint16_t rasRetriesExhausted = 0x21;
 
@@ -43,26 +47,26 @@ struct RasResult {
     unsigned flags = 0;
     std::uint16_t indication = 0;
     std::uint16_t sequenceNumber = 0;
-    std::shared_ptr<h225::RasMessage> request;  // the one that was opened, answered or timed out
+    std::shared_ptr<h225::RasMessage> request;  // the request that was opened or answered, or whose timer has expired
 };
 
-// A request whose answer is awaited.
+// A request that waits for its answer.
 struct RasOpenRequest {
-    std::uint32_t cookie = 0;       // names its timer
-    std::uint16_t messageType = 0;  // place among the RasMessage alternatives
+    std::uint32_t cookie = 0;       // the number of its timer
+    std::uint16_t messageType = 0;  // its place among the alternatives of h225::RasMessage
     std::uint16_t sequenceNumber = 0;
-    unsigned timeout = 0;  // seconds until it is sent again
+    unsigned timeout = 0;  // after so many seconds it is sent again
     int retriesLeft = 0;
     std::shared_ptr<h225::RasMessage> message;
 };
 
-// What the stack needs from the owner of a request. These run inside of the stack's operations and must not call it.
+// What the owner of a request must offer. The functions below call these two; they must not call the functions below.
 //
-// Requests of different kinds may be open at once. An owner with a single timer stops it only for the cookie it runs
-// for.
+// Requests of different kinds may be open at the same time. If the owner has only one timer, it must stop it only for
+// the request with the same cookie.
 class RasUserServices {
 public:
-    // The owner decides how long the timer really runs and may raise the request's retriesLeft.
+    // The owner decides how long the timer really runs. It may also increase the request's retriesLeft.
     virtual void startTimer(RasOpenRequest& request) = 0;
     virtual void stopTimer(const RasOpenRequest& request) = 0;
 
@@ -86,10 +90,10 @@ private:
     friend std::size_t ras_release_requests(RasContext&);
 
     enum class State {
-        opened,      // and not yet sent
-        waiting,     // its timer runs
-        superseded,  // by a newer one of its kind: it is not repeated, but may still be answered
-        answered,    // and kept in case its owner refuses the answer
+        opened,      // it has not been sent yet
+        waiting,     // it has been sent, and its timer runs
+        superseded,  // a newer request of its kind was opened: this one is not repeated, but may still be answered
+        answered,    // it is kept in case its owner refuses the answer
     };
     struct Entry {
         RasOpenRequest request;
@@ -97,7 +101,7 @@ private:
         State state;
     };
 
-    Entry* findUnanswered(std::uint16_t messageType, std::uint16_t sequenceNumber);  // type 0 is any
+    Entry* findUnanswered(std::uint16_t messageType, std::uint16_t sequenceNumber);  // type 0: of any type
     void open(RasOpenRequest request, RasUserServices& user);
     static void enter(Entry& entry, State state);
     void finish(Entry& entry, bool answered);
@@ -107,27 +111,27 @@ private:
     std::uint32_t m_lastCookie = 0;
 };
 
-// Opens a request. The result's message has its kind and sequence number; the caller fills the rest. The owner must
-// outlive the request.
+// Opens a request. The caller fills in the message of the result, which already has its kind and sequence number.
+// `user` must live longer than the request.
 //
-// An open request of the same kind and owner is no longer repeated. Its answer may be on the way and still counts,
-// until the newer request is over or more than three requests have followed it.
+// If the same owner has an open request of the same kind, that one is no longer repeated. An answer to it still counts,
+// until the new request ends or more than three requests have followed.
 StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint16_t sequenceNumber,
                              RasUserServices& user, RasResult& result);
 
-// The octets of a message. For an open request that is sent for the first time it also starts the timer.
+// Makes the octets of a message. If this is an open request that is sent for the first time, its timer is started.
 StackStatus ras_build_message(RasContext& context, const h225::RasMessage& message, std::vector<std::uint8_t>& encoded);
 
 StackStatus ras_parse_message(std::span<const std::uint8_t> encoded, h225::RasMessage& message);
 
-// Takes a received message. An answer that nobody waits for gives a result without flags.
+// Finds the request to which a received message is the answer. The result has no flags when there is no such request.
 StackStatus ras_proc_message(RasContext& context, const h225::RasMessage& message, RasResult& result);
 
-// The answer that ended this request turned out to be of no use. The request is open again, with the tries it had left.
+// For an answer that the owner cannot use: opens the request again, with the attempts that it had left.
 StackStatus ras_refuse_answer(RasContext& context, std::uint16_t sequenceNumber);
 
-// The timer with this cookie ran out.
+// Call it when the timer with this cookie has expired. The result tells whether the request must be sent again.
 StackStatus ras_timer_expired(RasContext& context, std::uint32_t cookie, RasResult& result);
 
-// Forgets every open request and answers how many there were.
+// Forgets all open requests, and answers how many there were.
 std::size_t ras_release_requests(RasContext& context);

@@ -5,7 +5,7 @@
 #include "platform/h323/schema/h245.h"
 #include "platform/h323/schema/type.h"
 
-// A row a line.
+// Each row has a line of its own.
 // clang-format off
 namespace schema::h225 {
 

@@ -3,7 +3,7 @@
 
 #include "platform/h323/schema/type.h"
 
-// A row a line.
+// Each row has a line of its own.
 // clang-format off
 namespace schema::h235 {
 

@@ -1,4 +1,5 @@
-// What the tables of message types are made of: a type is a row of constant data that the coder walks along.
+// Describes ASN.1 types by constant data, which the coder in asn1/ follows. The other headers of this folder use it to
+// write down the types of all messages.
 #pragma once
 
 #include <cstddef>
@@ -17,11 +18,11 @@ enum class Kind : std::uint8_t {
     objectIdentifier,
     octets,
     bits,
-    text,           // characters of a known alphabet, packed
+    text,           // characters of a known alphabet, which may take fewer than 8 bits each
     bmpString,      // 16-bit characters
     generalString,  // octets of any character set
-    openType,       // a complete encoding of some type, with its length
-    sequenceOf,
+    openType,       // a value that is coded by itself, with its length before it
+    sequenceOf,     // a list of equal elements
     sequence,
     choice,
 };
@@ -40,12 +41,12 @@ inline constexpr std::int64_t unlimited = std::numeric_limits<std::int64_t>::max
 struct Type {
     Kind kind;
     bool extensible = false;
-    std::int64_t lower = 0;  // of a number its value, of everything else its size
+    std::int64_t lower = 0;  // the lowest value of a number; for all other kinds, the shortest length
     std::int64_t upper = unlimited;
-    std::string_view alphabet = {};     // of a text; empty for all of ASCII
-    const Type* element = nullptr;      // of a sequence of equal ones
-    std::span<const Field> root = {};   // components or alternatives that every version knows
-    std::span<const Field> added = {};  // those of later versions, behind the extension marker
+    std::string_view alphabet = {};     // for Kind::text; empty: all of ASCII
+    const Type* element = nullptr;      // for Kind::sequenceOf
+    std::span<const Field> root = {};   // the components or alternatives of the protocol's first version
+    std::span<const Field> added = {};  // those that later versions have added
 
     constexpr std::size_t fieldCount() const { return root.size() + added.size(); }
     constexpr const Field& field(std::size_t place) const {
@@ -66,7 +67,7 @@ inline constexpr Type extensibleInteger{Kind::integer, true, lower, upper};
 template <std::int64_t count>
 inline constexpr Type extensibleEnumerated{Kind::enumerated, true, 0, count - 1};
 
-// Sizes: none given is any, one given is fixed.
+// The length of a value: one number for a fixed length, two for the shortest and the longest, none for any length.
 template <std::int64_t... size>
 constexpr Type sized(Kind kind) {
     constexpr std::int64_t limits[] = {size..., unlimited};
@@ -82,7 +83,7 @@ inline constexpr Type bits = sized<size...>(Kind::bits);
 template <std::int64_t... size>
 inline constexpr Type bmpString = sized<size...>(Kind::bmpString);
 
-// Alphabets, in the order of their characters' codes.
+// Alphabets. The characters must stand in the order of their codes.
 inline constexpr char ascii[] = "";
 inline constexpr char dialledDigits[] = "#*,0123456789";
 inline constexpr char telephonyDigits[] = "#*0123456789abc";
