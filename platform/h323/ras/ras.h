@@ -5,8 +5,7 @@
 // 2. ras_build_message makes the octets, and starts a timer. The owner sends them.
 // 3. If an answer comes, ras_proc_message finds the request to which it belongs. That ends the request.
 // 4. If the timer expires first, ras_timer_expired says that the owner must build and send the message again, or that
-// there were
-//    enough attempts.
+//    there were enough attempts.
 //
 // A RasContext holds the open requests of one endpoint.
 #pragma once
