@@ -22,7 +22,7 @@ void BackupRequests::startTimer() {
         m_timer.start(std::chrono::minutes(setting<eDATA_CLBACKUPTIME>()), TASK_CALLLOG, CALL_LOG_BACKUP_DUE);
 }
 
-void BackupRequests::flush() {
+void BackupRequests::requestPending() {
     m_timer.cancel();
     if (m_pending)
         requestNow();

@@ -25,7 +25,7 @@ using Request = CallLogViews::Request;
 constexpr int LED_CLIENT = 8;
 constexpr size_t MOST_OFFLINE_CALLS = 10;
 
-// An agent's codes are followed by his password.
+// Behind these codes agents dial their passwords.
 bool isAgentsCode(const std::u16string& number) {
     const auto beginsWith = [&](const std::string& code) { return !code.empty() && number.starts_with(widened(code)); };
     return beginsWith(setting<eDATA_AGTLOGINFAC>()) || beginsWith(setting<eDATA_AGTLOGOUTFAC>());
@@ -67,13 +67,14 @@ bool CallLogApp::takeCall(const TaskMessage& message) {
     } else if (const auto offline = message.get(OFFLINE_CALL_LOG_ENTRY)) {
         keepOfflineCall(*offline);
     } else if (message.is(CALL_LOG_JOURNAL) || message.is(CALL_LOG_RESTORED)) {
-        m_restored = message.is(CALL_LOG_RESTORED) || !is_backup_url_http();  // without a server nothing will be
+        m_isBackupRestored = message.is(CALL_LOG_RESTORED) ||
+                             !is_backup_url_http();  // without a backup server there is nothing to restore
         addOfflineCallsIfDue();
     } else if (message.is(USER_LOGGED_OFF)) {
         if (!isRestarting)
             forgetUser();
     } else if (message.is(BACK_UP_CALL_LOG) || message.is(CALL_LOG_BACKUP_DUE)) {
-        m_backup.flush();
+        m_backup.requestPending();
     } else if (message.is(START_CALL_LOG_BACKUP_TIMER)) {
         m_backup.startTimer();
     } else if (message.is(CALL_LOG_CHANGED)) {
@@ -94,7 +95,7 @@ void CallLogApp::logCall(const CallLogEntryMsg& call) {
         return;
     m_log.add(entry, CCallLogData::Source::thisPhone);
     const bool returnsMissedCall = call.marks.autoDelete && call.marks.talkPath && setting<eDATA_CLDELCALLBK>() == 1;
-    const bool othersWent = returnsMissedCall && m_log.removeMissedFrom(entry.number);
+    const bool othersWent = returnsMissedCall && m_log.removeMissedCallsOf(entry.number);
     if (othersWent || !entry.isPrivate)
         m_backup.noteChange();
     showMissedCalls();
@@ -103,14 +104,14 @@ void CallLogApp::logCall(const CallLogEntryMsg& call) {
 void CallLogApp::keepOfflineCall(const CallLogEntryMsg& call) {
     if (isForTheLog(call) && m_offlineCalls.size() < MOST_OFFLINE_CALLS)
         m_offlineCalls.push_back(call);
-    m_offlineCallsComplete = call.lastLogEntry;
+    m_hasAllOfflineCalls = call.lastLogEntry;
     addOfflineCallsIfDue();
 }
 
 void CallLogApp::addOfflineCallsIfDue() {
-    if (!m_restored || !m_offlineCallsComplete)
+    if (!m_isBackupRestored || !m_hasAllOfflineCalls)
         return;
-    m_restored = m_offlineCallsComplete = false;
+    m_isBackupRestored = m_hasAllOfflineCalls = false;
     const std::vector<CallLogEntryMsg> calls = std::exchange(m_offlineCalls, {});
     if (calls.empty() || !isCallLogOn())
         return;
@@ -124,7 +125,7 @@ void CallLogApp::forgetUser() {
     userIsLeaving();
     m_log.forgetUser();
     m_offlineCalls.clear();
-    m_offlineCallsComplete = false;
+    m_hasAllOfflineCalls = false;
     m_views.showList();
     showMissedCalls();
 }
@@ -135,7 +136,7 @@ void CallLogApp::showMissedCalls() const {
     sendToTask(TASK_TOPLINE, TOP_LINE_MISSED_CALLS, count);
 }
 
-// A power cut may cost a minute, for the sake of the flash.
+// Waits a minute after a change, to spare the flash. A power cut may cost the calls of that minute.
 Deadline CallLogApp::saveWhenDue() {
     if (m_nextSaving.passed())
         m_log.save();
@@ -165,7 +166,7 @@ bool CallLogApp::takeFromTheUser(const TaskMessage& message) {
 void CallLogApp::takeFocus(const FocusSetMsg& focus) {
     m_shown = focus.gained;
     if (m_shown) {
-        if (!m_keepsView)
+        if (!m_comesBackToView)
             m_views.showList();
         m_views.display();
         return;
@@ -174,8 +175,8 @@ void CallLogApp::takeFocus(const FocusSetMsg& focus) {
         m_log.resetUnseen();
         showMissedCalls();
     }
-    m_keepsView = focus.pending;
-    if (!m_keepsView && m_views.view() == LogView::redial)
+    m_comesBackToView = focus.pending;
+    if (!m_comesBackToView && m_views.view() == LogView::redial)
         m_views.showList();
     acknowledgeFocus(focus);
 }
@@ -191,10 +192,10 @@ void CallLogApp::takeKey(int key) {
 
 void CallLogApp::open() {
     tAlert_send(ALERT_CLICK);
-    m_views.showList();  // the calls that the top line has told of stand there
+    m_views.showList();  // it begins with the missed calls that the top line has announced
     if (m_shown)
         m_views.display();
-    m_keepsView = true;
+    m_comesBackToView = true;
 }
 
 void CallLogApp::redial() {
@@ -202,7 +203,7 @@ void CallLogApp::redial() {
     const int applications = setting<eDATA_APPSTAT>();
     if (applications != NO_APPLICATIONS && applications != ONLY_REDIAL && setting<eDATA_PHNREDIAL>() != 1) {
         m_views.showRedials();
-        m_keepsView = true;
+        m_comesBackToView = true;
         requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
         return;
     }
@@ -211,7 +212,7 @@ void CallLogApp::redial() {
         tAlert_send(ALERT_ERROR_TONE);
 }
 
-// False: it cannot be done.
+// False: the request cannot be carried out.
 bool CallLogApp::carryOut(const Request& request) {
     switch (request.what) {
         case Request::call:
@@ -230,7 +231,8 @@ bool CallLogApp::carryOut(const Request& request) {
     }
 }
 
-// Whoever has come by the History key stays, unless the phone application wants the screen for the call.
+// A user who has come by the History key stays in the call log, unless the phone application wants the screen for the
+// call.
 bool CallLogApp::makeCall(const CCallLogEntry& entry, bool fromRedials) {
     if (entry.number.empty())
         return false;
@@ -240,7 +242,7 @@ bool CallLogApp::makeCall(const CCallLogEntry& entry, bool fromRedials) {
                 .name = IsContactPairedName(entry) ? entry.name : u"",
                 .asDialled = entry.kind == CallKind::outgoing,
                 .autoDelete = entry.isMissed() && setting<eDATA_CLDELCALLBK>() == 1});
-    if (m_shown && !m_keepsView)
+    if (m_shown && !m_comesBackToView)
         requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);
     return true;
 }

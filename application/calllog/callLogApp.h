@@ -1,5 +1,5 @@
-// The call log as an application: it logs the calls that the call manager reports, lights the lamp for the missed ones,
-// and does what the user asks of an entry. Only for "tCallLog".
+// The call log application, behind the History key. It logs the calls that the call manager reports, lights the lamp of
+// missed calls, and calls or deletes what the user has chosen. Only for the task "tCallLog".
 #pragma once
 
 #include "application/calllog/backupRequests.h"
@@ -10,8 +10,8 @@
 class CallLogApp {
 public:
     void start();
-    bool take(const TaskMessage& message);
-    Deadline saveWhenDue();  // answers when it will be
+    bool take(const TaskMessage& message);  // false: the message is unknown
+    Deadline saveWhenDue();                 // saves changes a minute after the first one; returns when to call it again
 
 private:
     bool takeCall(const TaskMessage& message);
@@ -28,7 +28,7 @@ private:
     void open();
     void redial();
     bool carryOut(const CallLogViews::Request& request);
-    bool makeCall(const CCallLogEntry& entry, bool fromRedials);
+    bool makeCall(const CCallLogEntry& entry, bool fromRedials);  // false: the entry has no number
 
     CCallLogData& m_log = CCallLogData::instance();
     CallLogViews m_views;
@@ -36,10 +36,11 @@ private:
     Deadline m_nextSaving = Deadline::never();
 
     bool m_shown = false;
-    bool m_keepsView = false;  // for the next time it gets the screen
+    bool m_comesBackToView = false;  // shows the same view again, and not the list, when it next gets the screen
 
-    // What the server has kept for the user waits until his backup has been restored, which would replace it.
+    // The calls from the time when the user was logged off, as the call server reports them after a login. They wait
+    // here until the user's backup has been restored, because that replaces the whole log.
     std::vector<CallLogEntryMsg> m_offlineCalls;
-    bool m_offlineCallsComplete = false;
-    bool m_restored = false;
+    bool m_hasAllOfflineCalls = false;
+    bool m_isBackupRestored = false;
 };

@@ -24,7 +24,7 @@ CallLogBackupRecord recordOf(const CCallLogEntry& entry, uint16_t format) {
             .time = entry.time ? time24Text(*entry.time) : u"",
             .duration = entry.duration,
             .bridged = entry.bridged,
-            .missedCount = entry.isMissed() ? entry.times : 0,
+            .missedCount = entry.isMissed() ? entry.missedTimes : 0,
             .bridgedLabel = entry.bridgedLabel};
 }
 
@@ -41,7 +41,7 @@ std::optional<CCallLogEntry> entryOf(const CallLogBackupRecord& record, uint16_t
                          .bridged = record.bridged,
                          .bridgedLabel = record.bridgedLabel,
                          .takenElsewhere = record.type == TAKEN_ELSEWHERE,
-                         .times = record.missedCount}
+                         .missedTimes = record.missedCount}
         .cutToLength();
 }
 
@@ -56,10 +56,10 @@ std::vector<CallLogBackupRecord> CCallLogDataCall::Backup() {
     return records;
 }
 
-void CCallLogDataCall::Restore(const std::vector<CallLogBackupRecord>& records, uint16_t formatOfTheFile) {
+void CCallLogDataCall::Restore(const std::vector<CallLogBackupRecord>& records, uint16_t dateFormat) {
     CallLogEntries entries;
     for (const CallLogBackupRecord& record : records)
-        if (std::optional<CCallLogEntry> entry = entryOf(record, formatOfTheFile))
+        if (std::optional<CCallLogEntry> entry = entryOf(record, dateFormat))
             entries.push_back(std::move(*entry));
     CCallLogData::instance().replaceAll(std::move(entries));
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);

@@ -1,31 +1,30 @@
-// The call log as the backup file holds it.
-//
-// Any task may call. Each call is one step for all other users of the log.
+// Converts the call log to the records of a backup file and back. Any task may call.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <vector>
 
+// A logged call. Behind each field stands its key in the file.
 struct CallLogBackupRecord {
     std::u16string name;          // CLNAME
     std::u16string number;        // CLNUMBER
-    int type = 0;                 // CLTYPE: 1 missed, 2 answered, 3 outgoing, 4 missed and taken elsewhere
-    std::u16string date;          // CLDATE: "03/27/26", in the order of the file's format flags
+    int type = 0;                 // CLTYPE: 1 missed, 2 answered, 3 outgoing, 4 missed here but taken at another phone
+    std::u16string date;          // CLDATE: "03/27/26"; CallTime::format tells the order of day, month and year
     std::u16string time;          // CLTIME: "14:05"
-    std::u16string duration;      // CLDURATION
-    bool bridged = false;         // CLBRIDGEDFLAG
-    int missedCount = 0;          // CLMISSEDCNTR
-    std::u16string bridgedLabel;  // CLBCALBL
+    std::u16string duration;      // CLDURATION: "0:42"
+    bool bridged = false;         // CLBRIDGEDFLAG: the call was for another extension that this phone shows, too
+    int missedCount = 0;          // CLMISSEDCNTR: how often the caller was missed
+    std::u16string bridgedLabel;  // CLBCALBL: the label of that extension's button
 
     bool operator==(const CallLogBackupRecord&) const = default;
 };
 
 struct CCallLogDataCall {
-    // The newest first, without the private ones. The dates follow NVTDFORMAT.
+    // All logged calls but the private ones, the newest first. The setting NVTDFORMAT is the format of their dates.
     static std::vector<CallLogBackupRecord> Backup();
 
-    // In place of all that is logged; the redial list follows. Texts that are too long are cut, and a record without a
-    // known type, a date, or any caller is passed over.
-    static void Restore(const std::vector<CallLogBackupRecord>& records, uint16_t formatOfTheFile);
+    // Replaces all logged calls and the redial list. Leaves out records without a known type, a date, or a name or
+    // number. `dateFormat` is a CallTime::format.
+    static void Restore(const std::vector<CallLogBackupRecord>& records, uint16_t dateFormat);
 };

@@ -18,7 +18,8 @@ bool isSameMissedCaller(const CCallLogEntry& one, const CCallLogEntry& other) {
            one.name == other.name;
 }
 
-// A call is logged when it ends, under the time at which it began.
+// A call is logged when it ends, but with the time at which it began. So a call that began later may be in the list
+// already.
 CallLogEntries::iterator placeOf(const CCallLogEntry& entry, CallLogEntries& entries, CCallLogData::Source source) {
     return std::ranges::find_if_not(entries, [&](const CCallLogEntry& other) {
         return entry.time && other.time && *other.time > *entry.time &&
@@ -60,7 +61,7 @@ void CCallLogData::resetUnseen() {
 
 void CCallLogData::addUnseen(int count) {
     const auto lock = lockForChange();
-    m_unseen = std::min(m_unseen + count, CCallLogEntry::MOST_TIMES);
+    m_unseen = std::min(m_unseen + count, CCallLogEntry::MOST_MISSED_TIMES);
 }
 
 void CCallLogData::forgetUser() {
@@ -106,18 +107,18 @@ bool CCallLogData::isSaved() const {
 uint32_t CCallLogData::add(CCallLogEntry entry, Source source) {
     const auto lock = lockForChange();
     if (entry.isMissed())
-        m_unseen = std::min(m_unseen + 1, CCallLogEntry::MOST_TIMES);
+        m_unseen = std::min(m_unseen + 1, CCallLogEntry::MOST_MISSED_TIMES);
     return insert(std::move(entry), source);
 }
 
-// The entry that it replaces passes its id on, so that a screen which shows that one goes on showing this caller.
+// An entry that replaces another one gets its id. A screen that shows the caller so goes on showing them.
 uint32_t CCallLogData::insert(CCallLogEntry entry, Source source) {
     entry.id = ++m_lastId;
     const auto former =
         std::ranges::find_if(m_calls, [&](const auto& other) { return isSameMissedCaller(entry, other); });
     if (former != m_calls.end() && setting<eDATA_LOGMISSEDONCE>() == 1) {
         entry.id = former->id;
-        entry.times = std::min(entry.times + former->times, CCallLogEntry::MOST_TIMES);
+        entry.missedTimes = std::min(entry.missedTimes + former->missedTimes, CCallLogEntry::MOST_MISSED_TIMES);
         m_calls.erase(former);
     }
     if (m_calls.size() == CAPACITY)
@@ -166,7 +167,7 @@ bool CCallLogData::removeKind(std::optional<CallKind> kind) {
     return removeIf([&](const CCallLogEntry& entry) { return !kind || entry.kind == kind; });
 }
 
-bool CCallLogData::removeMissedFrom(const std::u16string& dialled) {
+bool CCallLogData::removeMissedCallsOf(const std::u16string& dialled) {
     constexpr size_t LONGEST_PREFIX = 3;
     const auto lock = lockForChange();
     return removeIf([&](const CCallLogEntry& entry) {

@@ -1,6 +1,7 @@
-// The last hundred calls, the few that Redial offers, and how many were missed since the user last looked.
+// The logged calls, the few numbers that the Redial key offers, and the count of unseen calls: those that were missed
+// since the user last looked at the log.
 //
-// Any task may call, under any lock: its own comes last. Readers get copies.
+// Any task may call, even while it holds another lock. Readers get copies.
 #pragma once
 
 #include <functional>
@@ -20,24 +21,26 @@ public:
     size_t redialCount() const;
     int unseenCount() const;
 
-    // One that has just ended stands above all of other days, whatever the clock has said; one that the server reports
-    // goes by its date, too. With LOGMISSEDONCE a missed call takes the place of its caller's last one. Answers its id.
-    enum class Source { thisPhone, server };
+    enum class Source {
+        thisPhone,  // the call has just ended: it comes before the calls of all other days, even if the clock was wrong
+        server,     // the call server or a backup knows of the call: it is sorted by date and time
+    };
+    // Returns the id of the entry. If LOGMISSEDONCE is 1, a missed call replaces the caller's last one.
     uint32_t add(CCallLogEntry entry, Source source);
-    void addToRedials(CCallLogEntry entry);  // if it may be redialled
-    void replaceAll(CallLogEntries entries);
+    void addToRedials(CCallLogEntry entry);   // does nothing for a call that cannot be redialled
+    void replaceAll(CallLogEntries entries);  // and also the redial list
 
-    // Each is true when something has gone that a backup holds.
+    // These return true when a call was removed that a backup may contain.
     bool remove(uint32_t id);
-    bool removeKind(std::optional<CallKind> kind);         // none: all
-    bool removeMissedFrom(const std::u16string& dialled);  // which may begin with up to three digits of a prefix
+    bool removeKind(std::optional<CallKind> kind);            // none: removes all calls
+    bool removeMissedCallsOf(const std::u16string& dialled);  // the number may have a dial prefix of up to three digits
 
     void resetUnseen();
     void addUnseen(int count);
-    void forgetUser();  // nothing of his is left, nor on the flash
+    void forgetUser();  // removes all calls, from the flash, too
 
     void load();
-    void save();  // waits for the flash, if it does not have it all
+    void save();  // returns when all changes are on the flash
     bool isSaved() const;
 
 private:
@@ -46,7 +49,7 @@ private:
     bool removeIf(const std::function<bool(const CCallLogEntry&)>& goes);
     void refillRedials();
 
-    Mutex m_saving;  // taken before the other one, and held while the flash is written
+    Mutex m_saving;  // taken before m_mutex, and held while the flash is written
     mutable Mutex m_mutex;
     CallLogEntries m_calls;
     CallLogEntries m_redials;

@@ -28,6 +28,6 @@ CCallLogEntry& CCallLogEntry::cutToLength() {
     cut(number, LONGEST_NUMBER);
     cut(duration, LONGEST_DURATION);
     cut(bridgedLabel, LONGEST_LABEL);
-    times = std::clamp(times, 1, MOST_TIMES);
+    missedTimes = std::clamp(missedTimes, 1, MOST_MISSED_TIMES);
     return *this;
 }

@@ -10,22 +10,22 @@ struct CCallLogEntry {
     static constexpr size_t LONGEST_NUMBER = 30;
     static constexpr size_t LONGEST_DURATION = 7;
     static constexpr size_t LONGEST_LABEL = 13;
-    static constexpr int MOST_TIMES = 99;
+    static constexpr int MOST_MISSED_TIMES = 99;
 
     static CCallLogEntry of(const CallLogEntryMsg& call);
     CCallLogEntry& cutToLength();
 
-    uint32_t id = 0;  // given by the log; it stays while others come and go
+    uint32_t id = 0;  // CCallLogData gives each entry an id, which never changes
     CallKind kind = CallKind::missed;
     std::u16string name;
     std::u16string number;
     std::optional<LogTime> time;
     std::u16string duration;
-    bool bridged = false;
-    std::u16string bridgedLabel;
-    bool takenElsewhere = false;  // forwarded, or picked up by another
-    bool isPrivate = false;       // its number holds a PIN: it is never shown, redialled or backed up
-    int times = 1;                // that this caller was missed
+    bool bridged = false;         // the call was for another extension that this phone shows, too
+    std::u16string bridgedLabel;  // the label of that extension's button
+    bool takenElsewhere = false;  // the call was forwarded, or somebody has taken it at another phone
+    bool isPrivate = false;       // the number contains a PIN: it is never shown, redialled or backed up
+    int missedTimes = 1;          // how often this caller was missed, if LOGMISSEDONCE is 1
 
     bool isMissed() const { return kind == CallKind::missed; }
     bool mayBeRedialled() const { return kind == CallKind::outgoing && !isPrivate && !number.empty(); }

@@ -24,7 +24,7 @@ void add(CTlvBuf& file, TLV_Tag tag, const CallLogEntries& entries) {
             continue;
         const auto [date, hour, minute] = entry.time.value_or(LogTime());
         const std::initializer_list<int> numbers = {static_cast<int>(entry.kind),
-                                                    entry.times,
+                                                    entry.missedTimes,
                                                     entry.bridged,
                                                     entry.takenElsewhere,
                                                     entry.time.has_value(),
@@ -46,7 +46,7 @@ CCallLogEntry entryIn(CTlv record) {
     CCallLogEntry entry{.kind = static_cast<CallKind>(number(KIND)),
                         .bridged = number(BRIDGED) != 0,
                         .takenElsewhere = number(TAKEN_ELSEWHERE) != 0,
-                        .times = number(TIMES)};
+                        .missedTimes = number(TIMES)};
     if (number(HAS_TIME) != 0)
         entry.time = {{number(YEAR), number(MONTH), number(DAY)}, number(HOUR), number(MINUTE)};
     for (const auto& [field, text] : TEXTS)
@@ -72,7 +72,7 @@ LoggedCalls readCallLogFile() {
             .unseen = findTLV(file->root(), TAG_UNSEEN).shortValue()};
 }
 
-// A full flash still lets go of a user's calls.
+// An empty log deletes the file, which works even when the flash is full.
 void writeCallLogFile(const LoggedCalls& logged) {
     if (logged.calls.empty() && logged.redials.empty()) {
         remove_tree(FILE_NAME);

@@ -1,4 +1,4 @@
-// The call log on the phone's flash, so that no restart costs the user his calls. Private ones are left out.
+// Keeps the call log on the phone's flash over a restart. Leaves out private calls (see callLogEntry.h).
 #pragma once
 
 #include "application/calllog/callLogEntry.h"
@@ -6,7 +6,7 @@
 struct LoggedCalls {
     CallLogEntries calls;
     CallLogEntries redials;
-    int unseen = 0;
+    int unseen = 0;  // see callLogData.h
 };
 
 LoggedCalls readCallLogFile();

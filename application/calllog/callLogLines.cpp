@@ -36,7 +36,7 @@ std::pair<std::u16string, std::u16string> callerOf(const CCallLogEntry& entry) {
 }
 
 std::u16string timesMissed(const CCallLogEntry& entry) {
-    return entry.isMissed() && setting<eDATA_LOGMISSEDONCE>() == 1 ? widened(std::to_string(entry.times)) : u"";
+    return entry.isMissed() && setting<eDATA_LOGMISSEDONCE>() == 1 ? widened(std::to_string(entry.missedTimes)) : u"";
 }
 
 std::u16string timeOrDay(const CCallLogEntry& entry, const CallTime& now) {

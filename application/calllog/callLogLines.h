@@ -1,11 +1,12 @@
-// How a logged call is written in a list, and on a page of its own.
+// The lines that show a logged call in a list, and on a page of its own.
 #pragma once
 
 #include "application/calllog/callLogEntry.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-// `now` says which day is today, and how times are written.
-StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);  // name, number or both: CLDISPCONTENT
+// `now` tells which day is today, and how a time of day is written. CLDISPCONTENT chooses between name, number and
+// both.
+StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);
 StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);
 
 enum class Purpose { reading, deleting };

@@ -47,7 +47,7 @@ void CallLogPanel::show(LogPage page) {
     CViewManager::getInstance()->showScreen(TASK_CALLLOG);
 }
 
-void CallLogPanel::showFirstKeys() {
+void CallLogPanel::resetListKeys() {
     panelOf(LogView::list).getSoftkeyPanel()->deleteSoftKeys();
 }
 
@@ -64,7 +64,7 @@ std::optional<StatusLineRecord> CallLogPanel::cbLineUpdate(int, int, int line) {
     return line >= 0 && line < m_page.lineCount ? std::optional(m_page.line(line)) : std::nullopt;
 }
 
-int CallLogPanel::softKeyAt(int position) {
+int CallLogPanel::pressSoftKey(int position) {
     int index = -1;
     panel().handleKey(position, &index);
     return index;

@@ -1,4 +1,4 @@
-// Puts a page of the call log on the display. Only for "tCallLog".
+// Shows a page of the call log on the display. Only for the task "tCallLog".
 #pragma once
 
 #include <functional>
@@ -16,11 +16,11 @@ struct LogPage {
     int title = NO_TEXT_ID;
     int subTitle = NO_TEXT_ID;
     int prompt = NO_TEXT_ID;
-    bool arrows = false;  // left and right lead somewhere
+    bool arrows = false;  // shows that the keys "left" and "right" lead to other pages
     int lineCount = 0;
-    std::function<StatusLineRecord(int)> line;  // made as it comes to show, since a record is large
-    int selectedLine = -1;                      // -1: they are only read
-    std::vector<int> softKeys;                  // their texts
+    std::function<StatusLineRecord(int)> line;  // makes the line with that index, when it is to be shown
+    int selectedLine = -1;                      // -1: no line can be selected
+    std::vector<int> softKeys;                  // the ids of their texts; NO_TEXT_ID leaves a place empty
 };
 
 class CallLogPanel final : private CInterfaceScrollPanel {
@@ -28,11 +28,13 @@ public:
     ~CallLogPanel();
 
     void show(LogPage page);
-    static void showFirstKeys();  // of the list, next time
+    static void resetListKeys();  // the list next shows its first soft keys, and not those behind "More"
 
-    // Of the page that was shown last; -1 for none.
-    int softKeyAt(int position);  // its index in the page. "More" is the panel's own matter.
-    int lineBeside(int lineKey) const;
+    // These are about the page that was shown last.
+    // Returns the index of the pressed key in LogPage::softKeys. -1: it was "More", which this call carries out, or no
+    // key.
+    int pressSoftKey(int position);
+    int lineBeside(int lineKey) const;  // -1: there is no line beside that key
     int linesOnScreen() const;
     void turnPage(bool up);
 

@@ -1,7 +1,7 @@
-// What the call log asks of the contacts.
+// What the call log asks the contacts.
 #pragma once
 
 #include "platform/questions/question.h"
 
-// Not when they are full, or closed to this user.
+// False when the list of contacts is full, or the user may not change it.
 inline Question<bool()> contactsTakeNewEntry{"contactsTakeNewEntry"};

@@ -1,4 +1,4 @@
-// The task "tCallLog": the History key.
+// The task "tCallLog", which logs the calls and shows them at the History key.
 #pragma once
 
 int tCallLog();

@@ -40,7 +40,7 @@ bool isCallLogOn() {
 void CallLogViews::showList() {
     backToList();
     m_tab = m_line = m_selectedId = 0;
-    m_panel.showFirstKeys();
+    m_panel.resetListKeys();
 }
 
 void CallLogViews::showRedials() {
@@ -57,8 +57,8 @@ std::optional<CallKind> CallLogViews::tabKind() const {
     return TABS[m_tab].kind;
 }
 
-// Whoever has not moved stays at the top, where new calls appear.
-void CallLogViews::followLists() {
+// A user who has not chosen an entry stays at the top, where new calls appear.
+void CallLogViews::refreshEntries() {
     m_entries = m_view == LogView::redial ? CCallLogData::instance().redials() : callsOf(tabKind());
     const auto entry = std::ranges::find(m_entries, m_selectedId, &CCallLogEntry::id);
     if (entry != m_entries.end()) {
@@ -71,10 +71,10 @@ void CallLogViews::followLists() {
     m_line = std::max(std::min<int>(m_line, std::ssize(m_entries) - 1), 0);
 }
 
-// --- What he sees ---
+// --- What the user sees ---
 
 void CallLogViews::display() {
-    followLists();
+    refreshEntries();
     m_panel.show(page());
 }
 
@@ -132,12 +132,12 @@ LogPage CallLogViews::page() const {
     return page;
 }
 
-// --- His keys, which mean what he sees ---
+// --- Keys: they mean what the screen shows, even if the lists have changed since ---
 
 CallLogViews::Request CallLogViews::handleKey(int key) {
     const std::vector<SoftKey> keys = softKeys();
     if (keyClass(key) == KEY_CLASS_SOFT) {
-        const int index = m_panel.softKeyAt(keyIndex(key));
+        const int index = m_panel.pressSoftKey(keyIndex(key));
         return index >= 0 && index < std::ssize(keys) ? act(keys[index].action) : Request{Request::nothing};
     }
     if (keyClass(key) == KEY_CLASS_LINE) {
@@ -198,7 +198,7 @@ CallLogViews::Request CallLogViews::select(int line) {
     return {Request::moved};
 }
 
-// On a page of one call, left leads into the past.
+// On the page of one call, the key "left" leads to an older call.
 CallLogViews::Request CallLogViews::moveSideways(int step) {
     const int count = static_cast<int>(m_entries.size());
     if (m_view == LogView::detail)

@@ -1,25 +1,36 @@
-// Where the user is in the call log: which view, which tab, which entry. The page follows from that and the lists, so
-// entries may come and go at any time. It changes no list: what a key asks for beyond moving, it answers.
+// Keeps which view, tab and entry of the call log the user looks at, and shows them. Calls may be logged or removed at
+// any time: the user stays at the same entry. This class changes no calls; handleKey() returns what the user wants
+// done.
 #pragma once
 
 #include "application/calllog/callLogEntry.h"
 #include "application/calllog/callLogPanel.h"
 
-bool isCallLogOn();
+bool isCallLogOn();  // false: the administrator or the user has switched the call log off
 
 class CallLogViews {
 public:
     struct Request {
-        enum { nothing, moved, refused, call, addContact, remove, clearTab, leave } what;
+        enum {
+            nothing,
+            moved,       // another page or entry is to be shown: call display()
+            refused,     // the key has no meaning here
+            call,        // `entry`
+            addContact,  // with the name and number of `entry`
+            remove,      // `entry`
+            clearTab,    // remove all calls of tabKind()
+            leave,       // go back to the phone screen
+        } what;
         CCallLogEntry entry{};
     };
     Request handleKey(int key);
 
-    void showList();  // all calls, from the top
+    // These three only choose what display() shows.
+    void showList();  // all calls, from the newest on
     void showRedials();
-    void backToList();
+    void backToList();  // to the tab and entry where the user was
     LogView view() const { return m_view; }
-    std::optional<CallKind> tabKind() const;
+    std::optional<CallKind> tabKind() const;  // none: the tab with all calls
 
     void display();
 
@@ -30,7 +41,7 @@ private:
         Action action = Action::none;
     };
 
-    void followLists();
+    void refreshEntries();
     const CCallLogEntry& selected() const { return m_entries[m_line]; }
     bool showsOneEntry() const { return m_view == LogView::detail || m_view == LogView::deletion; }
     std::vector<SoftKey> softKeys() const;
@@ -45,7 +56,7 @@ private:
     LogView m_view = LogView::list;
     size_t m_tab = 0;
     bool m_asksToClear = false;
-    CallLogEntries m_entries;  // of the tab, as last shown
+    CallLogEntries m_entries;  // those of the tab, as last shown
     int m_line = 0;
-    uint32_t m_selectedId = 0;  // 0: whatever stands in that line
+    uint32_t m_selectedId = 0;  // the entry at m_line; 0: the user has chosen none, and the selection stays in its line
 };

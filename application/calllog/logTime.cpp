@@ -8,7 +8,7 @@
 namespace {
 
 constexpr uint16_t HOURS_24 = 0x01, DAY_FIRST = 0x04, YEAR_FIRST = 0x0C;
-constexpr size_t FIELD_PLACES = 3;  // with its separator
+constexpr size_t FIELD_PLACES = 3;  // two digits and a separator
 
 using DateOrder = std::array<int LogDate::*, 3>;
 
@@ -20,7 +20,7 @@ DateOrder orderOf(uint16_t format) {
     return {&LogDate::month, &LogDate::day, &LogDate::year};
 }
 
-// Two places, of which the first may be blank; -1 for anything else.
+// Reads a number of two digits, the first of which may be blank. -1: there is none.
 int fieldOf(std::u16string_view text, size_t field) {
     const std::u16string_view places = text.substr(std::min(field * FIELD_PLACES, text.size()), 2);
     const auto isDigit = [](char16_t unit) { return unit >= u'0' && unit <= u'9'; };

@@ -1,4 +1,4 @@
-// When a call was made, and how the call server wants that written.
+// Reads and writes the date and time of a logged call in the format that the call server wants.
 #pragma once
 
 #include <compare>
@@ -7,7 +7,7 @@
 #include "core/messages/to/callLog.h"
 
 struct LogDate {
-    int year = 0;  // of the century
+    int year = 0;  // 26 for 2026
     int month = 0;
     int day = 0;
     auto operator<=>(const LogDate&) const = default;
@@ -20,7 +20,8 @@ struct LogTime {
     auto operator<=>(const LogTime&) const = default;
 };
 
-// Every `format` is that of CallTime. None for what is no date or time, as before the server has told it.
+// Each `format` is a CallTime::format. The result is none when the text has no date, as before the call server has told
+// the time.
 std::optional<LogTime> readLogTime(const CallTime& time);
 std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view time24, uint16_t format);
 

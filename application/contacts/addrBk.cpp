@@ -19,7 +19,7 @@ bool CAddrBk::IsFull() {
     return ContactBook::instance().inUse()->isFull();
 }
 
-bool CAddrBk::takesNewEntry() {
+bool CAddrBk::mayAddContact() {
     return ContactBook::instance().mayBeChanged() && !IsFull();
 }
 
@@ -28,7 +28,7 @@ Contacts CAddrBk::getABData() {
 }
 
 bool CAddrBk::putABDataTffs(const Contacts& contacts) {
-    return !contactsAreOpen() ||
+    return !usersMayChangeContacts() ||
            ContactBook::instance().changeOnPhone([&](Contacts& stored) { stored = ContactList(contacts).all(); });
 }
 
@@ -37,7 +37,7 @@ Favorites CAddrBk::readFavorites() {
 }
 
 bool CAddrBk::restoreFavorites(const Favorites& favorites) {
-    const Favorites kept = favoritesAmong(getABData(), favorites);
+    const Favorites kept = favoritesWithContact(getABData(), favorites);
     if (!writeFavorites(kept))
         return false;
     if (kept.size() < favorites.size())
@@ -56,5 +56,5 @@ void CAddrBk::importUSBContacts() {
 
 void answerContactsQuestions() {
     ::getContactName.answerWith(CAddrBk::getContactName);
-    contactsTakeNewEntry.answerWith(CAddrBk::takesNewEntry);
+    contactsTakeNewEntry.answerWith(CAddrBk::mayAddContact);
 }

@@ -1,4 +1,4 @@
-// The contacts as the rest of the phone sees them: a thin front, for any task.
+// What the rest of the phone can do with the contacts. Any task may call.
 #pragma once
 
 #include <optional>
@@ -7,20 +7,22 @@
 
 class CAddrBk {
 public:
-    static std::optional<std::u16string> getContactName(const std::u16string& number);
+    // These look at the contacts in use: the phone's own, or those of a USB drive.
+    static std::optional<std::u16string> getContactName(const std::u16string& number);  // none: no contact has it
     static bool IsFull();
-    static bool takesNewEntry();  // by ADD_CONTACT
+    static bool mayAddContact();  // true when the user may change the contacts and there is room for one more
 
-    // --- For backup and restore: always those of the phone, also while a USB drive stands in ---
+    // --- For backup and restore: always the phone's own contacts, even while those of a USB drive are in use ---
     static Contacts getABData();
-    // In place of all. Where the administrator has closed the contacts (APPSTAT) they stay, which is no failure.
+    // Replaces all contacts. False: they cannot be saved. Where users may not change contacts (APPSTAT) it does
+    // nothing, and returns true.
     static bool putABDataTffs(const Contacts& contacts);
     static Favorites readFavorites();
-    // In place of all. Those without a contact are dropped, and then a backup is asked for.
+    // Replaces all favourites, but leaves out those whose contact is missing. False: they cannot be saved.
     static bool restoreFavorites(const Favorites& favorites);
 
-    // After a login and the restore that follows it. The drive of a user who has logged in by it holds his contacts
-    // from now on; any other user is asked what to do with a drive.
+    // Call it after a login, once the user's data have been restored. If the user has logged in by the USB drive in the
+    // phone, the contacts on the drive are in use from now on. Any other user is asked what to do with them.
     static void importUSBContacts();
 };
 

@@ -48,9 +48,9 @@ bool ContactsApp::takeFromUiManager(const TaskMessage& message) {
     } else if (message.is(NEW_USER_LOGGED_IN)) {
         takeNewUser();
     } else if (message.is(OLD_USER_LOGGED_IN)) {
-        if (!is_backup_url_http())  // else after the restore
+        if (!is_backup_url_http())  // with a backup server this is done after the restore
             CAddrBk::importUSBContacts();
-        if (!m_hasFocus && !m_hasLentFocus)  // a new registration must not take away what he is typing
+        if (!m_hasFocus && !m_willGetFocusBack)  // the phone may only have registered anew while the user was typing
             startOver();
     } else if (message.is(UNNAMED_LOGGED_IN) || message.is(USER_LOGGED_OFF)) {
         startOver();
@@ -63,9 +63,9 @@ bool ContactsApp::takeFromUiManager(const TaskMessage& message) {
 
 bool ContactsApp::takeFromViews(const TaskMessage& message) {
     if (message.is(CHARACTER_COMMITTED))
-        m_list.characterStands();
-    else if (message.is(NO_MATCH_TOLD))
-        m_list.noMatchIsTold();
+        m_list.takeCommittedCharacter();
+    else if (message.is(NO_MATCH_NOTICE_OVER))
+        m_list.endNoMatchNotice();
     else if (message.is(CONTACTS_CHANGED))
         takeChangedList();
     else
@@ -107,7 +107,7 @@ void ContactsApp::takeKey(const KeyMsg& key) {
 void ContactsApp::takeContactsKey() {
     m_opening = Opening::byKey;
     if (!m_hasFocus)
-        return;  // it comes with the key
+        return;  // the UI manager gives the focus to the application whose key was pressed
     if (m_view == ViewId::editor && m_editor.isPaused())
         m_editor.setPaused(false);
     else
@@ -116,7 +116,7 @@ void ContactsApp::takeContactsKey() {
 
 void ContactsApp::openFromPhone() {
     m_opening = Opening::byPhone;
-    m_beginsAnew = true;
+    m_beginsWithList = true;
 }
 
 void ContactsApp::follow(const KeyReaction& reaction) {
@@ -156,8 +156,9 @@ void ContactsApp::call(const std::u16string& number) {
 
 // --- Coming and going ---
 
-// All but the phone's soft key leads back to where the user was, also after he has begun to dial there. Only the
-// question whether to delete is not asked again: whoever comes back for a call would say yes to it by OK.
+// The user comes back to the view that they have left, unless they come by the phone screen's soft key. Only the
+// question whether to delete a contact is not asked again: a user who wants to call the contact would press OK, and
+// delete it.
 void ContactsApp::takeFocus(const FocusSetMsg& focus) {
     if (m_hasFocus)
         view().leave();
@@ -165,16 +166,16 @@ void ContactsApp::takeFocus(const FocusSetMsg& focus) {
     if (!focus.gained && !focus.pending && m_view == ViewId::deletion)
         m_view = ViewId::list;
     if (focus.gained) {
-        open(std::exchange(m_beginsAnew, false) ? ViewId::list : m_view);
+        open(std::exchange(m_beginsWithList, false) ? ViewId::list : m_view);
         view().enter();
     }
     m_hasFocus = focus.gained;
-    m_hasLentFocus = focus.pending;
+    m_willGetFocusBack = focus.pending;
     acknowledgeFocus(focus);
 }
 
 void ContactsApp::addForOthers(const AddContactMsg& request) {
-    if (!CAddrBk::takesNewEntry())
+    if (!CAddrBk::mayAddContact())
         return;
     m_editor.beginNew({.name = request.name, .numbers = {{{request.number}}}});
     m_afterEditing = ViewId::list;
@@ -186,9 +187,9 @@ void ContactsApp::addForOthers(const AddContactMsg& request) {
 // Contacts that the administrator has closed are the site's, and stay.
 void ContactsApp::takeNewUser() {
     ContactBook& book = ContactBook::instance();
-    if (contactsAreOpen())
+    if (usersMayChangeContacts())
         book.eraseOnPhone();
-    book.leaveUsb();  // the drive in the phone may still be that of the last one
+    book.stopUsingUsb();  // the drive in the phone may still be that of the last user
     writeFavorites({});
     sendToTask(TASK_UIMGR, CONTACTS_READY);
     if (!is_backup_url_http())
@@ -196,7 +197,7 @@ void ContactsApp::takeNewUser() {
     startOver();
 }
 
-// The editor has its own copy.
+// The editor is left alone: it has a copy of its contact.
 void ContactsApp::takeChangedList() {
     if (m_view != ViewId::editor && m_choice.list != ContactBook::instance().inUse())
         open(m_view);
@@ -219,7 +220,7 @@ ContactsView& ContactsApp::view() {
     return *rowFor(views, m_view);
 }
 
-// A contact that has gone is neither shown nor offered for deletion, and no other in its place.
+// If the chosen contact has been deleted meanwhile, the list is shown in place of its details.
 void ContactsApp::open(ViewId id) {
     if (m_hasFocus)
         view().leave();

@@ -1,4 +1,4 @@
-// The contacts application: takes the messages of "tAddrBk", and leads from view to view.
+// The contacts application: handles the messages of the task "tAddrBk", and decides which view the user sees.
 #pragma once
 
 #include "application/contacts/usb/usbDialogs.h"
@@ -10,10 +10,14 @@
 
 class ContactsApp {
 public:
-    bool take(const TaskMessage& message);  // false: no such message is known
+    bool take(const TaskMessage& message);  // false: the message is unknown
 
 private:
-    enum class Opening { byPhone, byKey, toAdd };
+    enum class Opening {
+        byPhone,  // by the soft key of the phone screen, which comes back when a contact is called
+        byKey,    // by the Contacts key
+        toAdd,    // by another application, for a new contact
+    };
 
     bool takeFromUiManager(const TaskMessage& message);
     bool takeFromViews(const TaskMessage& message);
@@ -31,8 +35,8 @@ private:
     void leaveTemporaryList();
 
     ContactsView& view();
-    void open(ViewId id);  // it shows at once, or when the focus comes
-    void startOver();
+    void open(ViewId id);  // shows the view at once, or as soon as the application has the focus
+    void startOver();      // with the whole list
 
     ContactChoice m_choice;
     ListView m_list{m_choice};
@@ -41,10 +45,10 @@ private:
     EditView m_editor{m_choice};
     UsbDialogs m_usbDialogs;
 
-    ViewId m_view = ViewId::list;  // also while hidden: the user may come back to it
+    ViewId m_view = ViewId::list;  // stays while another application has the focus: the user may come back
     ViewId m_afterEditing = ViewId::list;
     Opening m_opening = Opening::byPhone;
-    bool m_beginsAnew = false;  // when it gets the screen
+    bool m_beginsWithList = false;  // shows the list, and not the last view, when it next gets the focus
     bool m_hasFocus = false;
-    bool m_hasLentFocus = false;
+    bool m_willGetFocusBack = false;  // another application has the focus only for a while
 };

@@ -1,8 +1,8 @@
-// Messages of the contacts' own parts to "tAddrBk".
+// Messages that the parts of the contacts application send to its task "tAddrBk".
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
 inline constexpr MessageKind<> CONTACTS_CHANGED{mtCONTACTS};
-inline constexpr MessageKind<> NO_MATCH_TOLD{1001};
+inline constexpr MessageKind<> NO_MATCH_NOTICE_OVER{1001};  // the notice "No match found" has been shown long enough

@@ -7,9 +7,11 @@
 int tAddrBk() {
     const auto app = std::make_unique<ContactsApp>();
     Inbox inbox(TASK_ADDRBK);
-    inbox.serve({.initialise = [] { ContactBook::instance().onPhone(); },  // so that no call has to wait for the files
-                 .take = [&](const TaskMessage& message) { return app->take(message); },
-                 .deafUntilInitialised = true});
+    inbox.serve(
+        {.initialise =
+             [] { ContactBook::instance().onPhone(); },  // reads the files, so that no call has to wait for them
+         .take = [&](const TaskMessage& message) { return app->take(message); },
+         .deafUntilInitialised = true});
     inbox.deleteQueue("tAddrBk");
     return 0;
 }

@@ -147,7 +147,7 @@ UserData dataForFile(UserData data, const UserData& file) {
         data.calls = file.calls;
         data.dateFormat = file.dateFormat;
     }
-    if (!contactsAreOpen()) {
+    if (!usersMayChangeContacts()) {
         data.contacts = file.contacts;
         data.favourites = file.favourites;
     }
@@ -167,7 +167,7 @@ bool applyRestoredData(const UserData& data, const UserData& phones) {
     applyOptions(data);
     applyWeather(data);
     bool isStored = true;
-    if (contactsAreOpen() && (data.contacts != phones.contacts || data.favourites != phones.favourites))
+    if (usersMayChangeContacts() && (data.contacts != phones.contacts || data.favourites != phones.favourites))
         isStored = CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites);
     if ((setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0) && data.calls != phones.calls)
         CCallLogDataCall::Restore(data.calls, data.dateFormat);

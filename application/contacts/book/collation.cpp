@@ -33,7 +33,7 @@ Collation::Collation(const Moves& onto, const Moves& behind) {
     for (const char16_t unit : std::u16string_view(u" 0123456789"))
         m_weights[unit] = ++weight;
     for (const std::u16string_view forms : LETTERS) {
-        weight += 2;  // with room behind it
+        weight += 2;  // leaves a place behind each letter for one of the other script
         for (const char16_t form : forms)
             m_weights[form] = weight;
     }

@@ -1,4 +1,5 @@
-// The order of names: case, accents and punctuation do not count; a space comes first, then digits, then letters.
+// Sorts contacts by name. Case, accents and punctuation do not count. Spaces come before digits, and digits before
+// letters.
 #pragma once
 
 #include <optional>
@@ -9,24 +10,26 @@
 
 class Collation {
 public:
-    // Under a Cyrillic language the Latin letters stand with the Cyrillic ones that look or sound like them.
+    // If the language's own name is written in Cyrillic letters, Latin letters are sorted among the Cyrillic ones that
+    // look or sound like them.
     static const Collation& ofLanguage(std::u16string_view languageName);
 
-    // Compares as the texts do. Scripts without a table keep the order of their characters.
+    // Of two texts, the one with the smaller key comes first.
     std::u16string keyOf(std::u16string_view text) const;
 
-    void sort(Contacts& contacts) const;  // by name, then by primary number
-    // The first whose name begins so.
+    void sort(Contacts& contacts) const;  // contacts with the same name are sorted by their first number
+    // The index of the first contact whose name begins with that text.
     std::optional<int> find(const Contacts& sorted, std::u16string_view beginning) const;
 
 private:
-    static constexpr size_t UNITS = 0x5F0;
+    static constexpr size_t UNITS = 0x5F0;  // characters from here on are sorted by their codes
 
+    // Each of `letters` gets the place of the letter at the same index in `places`, which is of the other script.
     struct Moves {
         std::u16string_view letters;
-        std::u16string_view places;  // for each a letter of the other script
+        std::u16string_view places;
     };
-    Collation(const Moves& onto, const Moves& behind);
+    Collation(const Moves& onto, const Moves& behind);  // `behind`: right after that place
 
-    std::array<char16_t, UNITS> m_weights;  // 0: ignored
+    std::array<char16_t, UNITS> m_weights;  // the order of the characters; 0: the character does not count
 };

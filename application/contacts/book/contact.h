@@ -1,4 +1,5 @@
-// A contact, and a favourite that names one of its numbers.
+// The contacts of a user. A favourite is a number of a contact that the user has marked; this phone shows none, but
+// keeps them for the user's other phones.
 #pragma once
 
 #include <array>
@@ -13,12 +14,12 @@ constexpr size_t MOST_FAVORITES = 16;
 constexpr size_t LONGEST_CONTACT_NAME = 27;
 constexpr size_t LONGEST_CONTACT_NUMBER = 30;
 
-// The files hold these values.
+// Files contain these values.
 enum class NumberType : uint16_t { general, work, mobile, home };
 constexpr int NUMBER_TYPES = enumeratorCount<NumberType>();
 
 struct ContactNumber {
-    std::u16string digits;  // as they were given, with any separators
+    std::u16string digits;  // as the user has typed them, separators included
     NumberType type = NumberType::general;
 
     bool operator==(const ContactNumber&) const = default;
@@ -26,28 +27,28 @@ struct ContactNumber {
 
 struct ContactRecord {
     std::u16string name;
-    std::array<ContactNumber, 3> numbers;  // the primary one first; any of them may be empty
-    std::u16string text;                   // these two are only carried along
+    std::array<ContactNumber, 3> numbers;  // the primary number comes first; any of them may be empty
+    std::u16string text;  // `text` and `mark` mean nothing to this phone, which keeps them in its files
     int16_t mark = 0;
 
-    const ContactNumber& firstNumber() const;  // that is not empty, if there is one
+    const ContactNumber& firstNumber() const;  // the first that is not empty; an empty one if all are
     bool isComplete() const { return !name.empty() && !firstNumber().digits.empty(); }
-    ContactRecord cutToSize() const;
+    ContactRecord cutToSize() const;  // with texts that are no longer than the files can hold
 
     bool operator==(const ContactRecord&) const = default;
 };
 using Contacts = std::vector<ContactRecord>;
 
 struct FavoriteRecord {
-    std::u16string name;  // of the contact
-    std::u16string number;
-    std::u16string text;  // its label
+    std::u16string name;    // the contact's
+    std::u16string number;  // one of the contact's
+    std::u16string text;    // the label of the favourite
     NumberType type = NumberType::general;
 
     bool operator==(const FavoriteRecord&) const = default;
 };
 using Favorites = std::vector<FavoriteRecord>;
 
-constexpr NumberType numberTypeOf(unsigned value) {
+constexpr NumberType numberTypeOf(unsigned value) {  // general for an unknown value
     return value < NUMBER_TYPES ? static_cast<NumberType>(value) : NumberType::general;
 }

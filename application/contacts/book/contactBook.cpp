@@ -8,14 +8,15 @@
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
 
-bool contactsAreOpen() {
+bool usersMayChangeContacts() {
     constexpr int ALL_APPLICATIONS = 1;
     return setting<eDATA_APPSTAT>() == ALL_APPLICATIONS;
 }
 
-// While the phone works without a user, the last one's wait for him. Those that are closed are the site's.
-static bool areAbsentUsers() {
-    return contactsAreOpen() && CCallMgr::IsNativeMode();
+// While the phone works without a user, the contacts on it are those of the last user, who may come back. Contacts that
+// users may not change are the site's, and stay in use.
+static bool belongToAbsentUser() {
+    return usersMayChangeContacts() && CCallMgr::IsNativeMode();
 }
 
 ContactBook& ContactBook::instance() {
@@ -27,7 +28,7 @@ ContactListPointer ContactBook::inUse() {
     static const auto& nobodys = *new ContactListPointer(std::make_shared<const ContactList>());
     if (std::lock_guard lock(m_mutex); m_onUsb)
         return m_onUsb;
-    return areAbsentUsers() ? nobodys : onPhone();
+    return belongToAbsentUser() ? nobodys : onPhone();
 }
 
 ContactListPointer ContactBook::onPhone() {
@@ -47,7 +48,7 @@ bool ContactBook::usesUsb() const {
 bool ContactBook::mayBeChanged() const {
     if (std::lock_guard lock(m_mutex); m_onUsb)
         return m_usbIsWritable;
-    return contactsAreOpen() && !areAbsentUsers();
+    return usersMayChangeContacts() && !belongToAbsentUser();
 }
 
 bool ContactBook::changeInUse(const Change& change) {
@@ -84,7 +85,7 @@ void ContactBook::useUsb(const UsbContacts& file) {
     publish(m_onUsb, std::make_shared<const ContactList>(file.entries));
 }
 
-void ContactBook::leaveUsb() {
+void ContactBook::stopUsingUsb() {
     std::lock_guard changing(m_changing);
     publish(m_onUsb, nullptr);
 }

@@ -1,7 +1,8 @@
-// The contacts of the user, if there is one: those on the phone, and those of a USB drive while they stand in for them.
+// The contacts of the present user: the phone's own, on its flash, and those of a USB drive while the user has chosen
+// them instead.
 //
-// Any task may call. Readers get a list that never changes, and wait for no file once the first is read. A change
-// counts only when it is in the file; "tAddrBk" hears of each.
+// Any task may call. A reader gets a list that never changes, and waits for the flash only at the first call. A change
+// is made only if it can be saved; the task "tAddrBk" is told of each.
 #pragma once
 
 #include <atomic>
@@ -12,38 +13,40 @@
 #include "application/contacts/usb/usbContactsFile.h"
 #include "platform/tasks/mutex.h"
 
-bool contactsAreOpen();  // to change, as the administrator says
+bool usersMayChangeContacts();  // as the administrator has set it in APPSTAT
 
 class ContactBook {
 public:
     static ContactBook& instance();
 
-    ContactListPointer inUse();
-    ContactListPointer onPhone();
-    bool usesUsb() const;
-    bool mayBeChanged() const;  // they are open, or those of the user's own drive
+    ContactListPointer inUse();    // those of the USB drive if they are in use, else the phone's own; never null
+    ContactListPointer onPhone();  // the phone's own; never null
+    bool usesUsb() const;          // the contacts of a USB drive are in use
+    bool mayBeChanged() const;     // the user may change the contacts in use
 
-    // False, and no change: it could not be saved, or would make too many.
+    // `change` edits a copy of the list, which then replaces the list. False: nothing has changed, because the new list
+    // is too long or cannot be saved.
     using Change = std::function<void(Contacts&)>;
-    bool changeInUse(const Change& change);  // and a backup is asked for, unless they are the drive's
-    bool changeOnPhone(const Change& change);
+    bool changeInUse(const Change& change);    // changes the contacts in use; a change of the phone's own is backed up
+    bool changeOnPhone(const Change& change);  // changes the phone's own; the caller asks for a backup
 
-    void useUsb(
-        const UsbContacts& file);  // never writes over a file that was not understood, or is too long for a list
-    void leaveUsb();
+    // From now on the contacts of the USB drive are in use. If the phone could not read the whole file, they cannot be
+    // changed: the file would lose the rest.
+    void useUsb(const UsbContacts& file);
+    void stopUsingUsb();
     void eraseOnPhone();
-    void sortAnew();  // for another language
-    void readFiles();
+    void sortAnew();   // after the user has chosen another language
+    void readFiles();  // reads the phone's own contacts from the flash again
 
 private:
     void publish(ContactListPointer& list, ContactListPointer changed);
     bool apply(const Change& change, ContactListPointer& list, const std::function<bool(const Contacts&)>& write);
 
-    RecursiveMutex m_changing;  // guards the files; taken before the other one
+    RecursiveMutex m_changing;  // guards the files; taken before m_mutex
     ContactsFile m_file;
     std::atomic<bool> m_usbIsWritable = false;
 
-    mutable Mutex m_mutex;
+    mutable Mutex m_mutex;         // guards the two pointers
     ContactListPointer m_onPhone;  // null until the files are read
-    ContactListPointer m_onUsb;    // null while those of the phone are in use
+    ContactListPointer m_onUsb;    // null while the phone's own contacts are in use
 };

@@ -1,4 +1,4 @@
-// Contacts in their order, which never change: whoever holds a list may read it without a lock.
+// A sorted list of contacts. It never changes, so any task may read it without a lock.
 #pragma once
 
 #include <memory>
@@ -9,23 +9,26 @@
 
 class ContactList {
 public:
-    // For the language in use. It leaves out contacts without a name or a number, and those beyond the most.
+    // Sorts the contacts for the language in use. Leaves out those without a name or a number, and all after the first
+    // MOST_CONTACTS.
     explicit ContactList(const Contacts& contacts = {});
 
     const Contacts& all() const { return m_contacts; }
     int size() const { return static_cast<int>(m_contacts.size()); }
     bool isFull() const { return m_contacts.size() == MOST_CONTACTS; }
-    std::optional<int> indexOf(const ContactRecord& contact) const;
+    std::optional<int> indexOf(const ContactRecord& contact) const;  // none: the list has no contact that is equal
+    // The index of the first contact whose name begins with that text.
     std::optional<int> findName(std::u16string_view beginning) const { return m_collation.find(m_contacts, beginning); }
 
-    // The first, from that index on and round the list, who has the number. Only digits and "#" count, and the stored
-    // number may begin with the prefixes of the dial plan.
+    // The index of the first contact with that number. The search begins at `start` and goes on from the end of the
+    // list to its beginning. Only digits and "#" count. The contact's number may have the prefixes of the dial plan
+    // before it.
     std::optional<int> findNumber(std::u16string_view number, int start = 0) const;
 
 private:
     const Collation& m_collation;
     Contacts m_contacts;
-    std::vector<std::array<std::string, 3>> m_dialable;  // of their numbers
+    std::vector<std::array<std::string, 3>> m_dialable;  // the digits of each contact's numbers
 };
 
 using ContactListPointer = std::shared_ptr<const ContactList>;

@@ -1,4 +1,4 @@
-// The contacts on the phone's flash: two files of the same bytes.
+// The contacts on the phone's flash. There are two copies, so that one can replace the other when it is damaged.
 #pragma once
 
 #include "application/contacts/book/contact.h"
@@ -8,8 +8,8 @@ class ContactsFile {
 public:
     ContactsFile();
 
-    Contacts read();                       // none when neither file is good
-    bool write(const Contacts& contacts);  // false: the last list is still there
+    Contacts read();                       // empty when neither copy can be read
+    bool write(const Contacts& contacts);  // false: the files still have the former contacts
     void erase();
 
 private:

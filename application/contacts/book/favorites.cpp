@@ -12,7 +12,7 @@ namespace {
 
 const std::string FOLDER = "/VelorDir/customerdata/", NAME = "FAVORITES.TXT";
 
-// A record, in 16-bit units. Each text ends with a 0.
+// The fields of a record in the file, in 16-bit units. Each text ends with a 0.
 struct Field {
     size_t start;
     size_t units;
@@ -66,14 +66,14 @@ bool writeFavorites(const Favorites& favorites) {
     return atomicWrite(phonePath(FOLDER + NAME), bytesOf(file));
 }
 
-bool dropFavoritesOf(const ContactRecord& contact) {
+bool removeFavoritesOf(const ContactRecord& contact) {
     std::lock_guard lock(fileMutex);
     Favorites favorites = readFavorites();
     const auto isHis = [&](const FavoriteRecord& favorite) { return numberNamedBy(favorite, contact); };
     return std::erase_if(favorites, isHis) > 0 && writeFavorites(favorites);
 }
 
-Favorites favoritesAmong(const Contacts& contacts, const Favorites& favorites) {
+Favorites favoritesWithContact(const Contacts& contacts, const Favorites& favorites) {
     Favorites kept;
     for (const FavoriteRecord& favorite : favorites)
         for (const ContactRecord& contact : contacts)

@@ -1,13 +1,12 @@
-// The favourites and their file. They have no screen: they come by a restore, and leave with their contact.
-//
-// Any task may call.
+// Keeps the user's favourites in a file on the flash. The phone has no screen for them: they come with the user's
+// backup, and are removed with their contact. Any task may call.
 #pragma once
 
 #include "application/contacts/book/contact.h"
 
 Favorites readFavorites();
-bool writeFavorites(const Favorites& favorites);
-bool dropFavoritesOf(const ContactRecord& contact);  // whether any has gone
+bool writeFavorites(const Favorites& favorites);       // false: the file still has the former favourites
+bool removeFavoritesOf(const ContactRecord& contact);  // true when there were some, and they have been removed
 
-// Those that name a number of a contact, each with the type of that number.
-Favorites favoritesAmong(const Contacts& contacts, const Favorites& favorites);
+// Those of the favourites whose number belongs to a contact. Each gets the type that this number has there.
+Favorites favoritesWithContact(const Contacts& contacts, const Favorites& favorites);

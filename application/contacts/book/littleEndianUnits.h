@@ -1,10 +1,10 @@
-// Files that consist of 16-bit units, the low byte first.
+// Converts between text and the content of files in UTF-16, the low byte first.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-inline std::u16string unitsOf(std::string_view bytes) {  // without an odd last byte
+inline std::u16string unitsOf(std::string_view bytes) {  // leaves out the last byte if their number is odd
     std::u16string units;
     for (; bytes.size() >= 2; bytes.remove_prefix(2))
         units +=

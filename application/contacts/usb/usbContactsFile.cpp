@@ -28,7 +28,7 @@ MachinePath filePath() {
     return phonePath("/run/mnt/h323_usb/" + narrowed(USB_CONTACTS_NAME));
 }
 
-// Without the empty ones.
+// Leaves out empty pieces.
 std::vector<Text> piecesOf(Text text, char16_t separator) {
     std::vector<Text> pieces;
     for (size_t start = 0; (start = text.find_first_not_of(separator, start)) != text.npos;
@@ -58,7 +58,7 @@ bool couldBeFurtherNumber(Text field) {
     return field.size() == MARK.size() || (!field.starts_with(SLASH) && !field.ends_with(SLASH));
 }
 
-// A type belongs to the number before it. One type too many is forgiven, if only the mark follows.
+// Each type belongs to the number before it. One surplus type is allowed if nothing but the mark follows.
 bool takeFurtherFields(std::span<const Text> fields, ContactRecord& contact) {
     if (!fields.empty() && fields.back() == MARK) {
         contact.mark = 1;
@@ -96,7 +96,7 @@ std::optional<ContactRecord> parseLine(Text line) {
     return contact.isComplete() ? std::optional(contact) : std::nullopt;
 }
 
-// So that it is read as it was written.
+// Writes a text so that it is read as the same text again.
 std::u16string fieldOf(std::u16string text, bool quoted = false) {
     std::ranges::replace_if(
         text, [](char16_t unit) { return unit == TAB || unit == LF; }, u' ');
@@ -152,7 +152,7 @@ bool hasUsbContacts() {
     return ::stat(filePath().c_str(), &status) == 0 && S_ISREG(status.st_mode);
 }
 
-// Whatever else the drive has under that name is not waited for, nor followed.
+// The name may belong to a link or a pipe: the phone neither follows the one nor waits for the other.
 UsbContacts readUsbContacts() {
     const Descriptor file(::open(filePath().c_str(), O_RDONLY | O_NONBLOCK | O_NOFOLLOW | O_CLOEXEC));
     if (!file && errno == ENOENT)

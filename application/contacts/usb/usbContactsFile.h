@@ -1,6 +1,8 @@
-// The contacts file of a USB drive, in UTF-16: a line for each contact, whose fields are separated by tabs.
+// Reads and writes the contacts file of a USB drive. It is in UTF-16 and has a line for each contact:
 //
-//     Anna Berg    201    /1/    0171 555    /2/    /*/      (name, up to three numbers each with its type, the mark)
+//     Anna Berg    201    /1/    0171 555    /2/    /*/
+//
+// The fields are separated by tabs: the name, up to three numbers, each with its NumberType behind it, and the mark.
 #pragma once
 
 #include <string_view>
@@ -10,15 +12,21 @@
 inline constexpr char16_t USB_CONTACTS_NAME[] = u"5xxxContacts.txt";
 
 struct UsbContacts {
-    enum class State { good, missing, unreadable, tooLarge, notUnicode };
+    enum class State {
+        good,        // it may still have no valid entry
+        missing,     // the drive has no such file
+        unreadable,  // an error of the drive
+        tooLarge,    // more than 4 MB
+        notUnicode,  // not in UTF-16
+    };
     State state = State::good;
-    Contacts entries;  // all that are valid, in the order of the file
+    Contacts entries;  // all valid ones, in the order of the file: there may be more than the phone has room for
     int invalidLines = 0;
 };
 
-UsbContacts parseUsbContacts(std::string_view bytes);
-std::string formatUsbContacts(const Contacts& contacts);
+UsbContacts parseUsbContacts(std::string_view bytes);     // the content of a file
+std::string formatUsbContacts(const Contacts& contacts);  // the opposite
 
 bool hasUsbContacts();  // the drive has a file of that name; only readUsbContacts() tells whether it is good
 UsbContacts readUsbContacts();
-bool writeUsbContacts(const Contacts& contacts);  // false: the file is what it was
+bool writeUsbContacts(const Contacts& contacts);  // false: the file has not changed

@@ -189,7 +189,7 @@ void UsbDialogs::offerTemporaryUse() {
           .firstKey = SK_OK,
           .lastKey = SK_CANCEL,
           .confirm = use,
-          .cancel = [] { ContactBook::instance().leaveUsb(); }});
+          .cancel = [] { ContactBook::instance().stopUsingUsb(); }});
 }
 
 void UsbDialogs::askToWrite() {
@@ -213,7 +213,7 @@ void UsbDialogs::writeFile() {
 
 void UsbDialogs::driveRemoved() {
     constexpr int SECONDS_TO_READ = 3;
-    ContactBook::instance().leaveUsb();
+    ContactBook::instance().stopUsingUsb();
     if (!m_screen)
         m_menu.close();
     else if (m_dialog.title == TEXT_DEVICE_ERROR)

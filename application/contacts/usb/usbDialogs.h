@@ -1,5 +1,6 @@
-// What the contacts menu of a USB drive sets going: merge, replace, write, use for the time being. Each shows its
-// outcome or its question as a status screen. Belongs to "tAddrBk".
+// Does what the user has chosen in the contacts menu of a USB drive (usbMenu.h): merges the contacts on the drive into
+// the phone's, replaces either by the other, or uses those on the drive while it is in the phone. Questions and results
+// are shown as dialogs. Only for the task "tAddrBk".
 #pragma once
 
 #include <functional>
@@ -11,31 +12,32 @@
 
 class UsbDialogs {
 public:
-    bool take(const TaskMessage& message);  // false: it is not about a drive
+    bool take(const TaskMessage& message);  // false: the message is not about a USB drive
 
 private:
     struct Dialog {
         int title;
         ScreenText prompt;
         std::vector<ScreenText> lines;
-        ScreenText longText;  // in place of the lines
-        int firstKey = NO_TEXT_ID;
-        int lastKey = NO_TEXT_ID;       // which closes it
-        std::function<void()> confirm;  // by the first key or OK; without one they close it
-        std::function<void()> cancel;
-        bool outlivesDrive = false;  // what it asks about has been read already
+        ScreenText longText;            // shown in place of the lines, over several of them
+        int firstKey = NO_TEXT_ID;      // the label of the first soft key, which does the same as OK
+        int lastKey = NO_TEXT_ID;       // the label of the last soft key
+        std::function<void()> confirm;  // called at the first soft key; without it the key only closes the dialog
+        std::function<void()> cancel;   // called at the last soft key, which always closes the dialog
+        bool outlivesDrive = false;     // stays when the drive is pulled: the file has been read already
     };
+    // The numbers of contacts that a dialog shows.
     struct Counts {
-        int total = 0;  // of a merge
-        int noRoom = 0;
-        int loaded = 0;
-        int duplicates = 0;
-        int invalid = 0;
+        int total = 0;       // on the phone after a merge; 0 when nothing is merged
+        int noRoom = 0;      // on the drive, but more than the phone can hold
+        int loaded = 0;      // taken over from the drive
+        int duplicates = 0;  // on the drive, but already on the phone
+        int invalid = 0;     // lines of the file that are no contact
     };
     static Counts countsOf(const UsbContacts& file);
     static std::vector<ScreenText> linesOf(std::vector<ScreenText> lines, const Counts& counts);
 
-    std::optional<UsbContacts> readFile();  // nothing: the user has been told why
+    std::optional<UsbContacts> readFile();  // none: a dialog tells the user why
     void merge();
     void saveMerge(const Contacts& added, const Counts& counts);
     void replace();
@@ -55,7 +57,7 @@ private:
 
     UsbMenu m_menu;
     Dialog m_dialog{};
-    StatusScreenPointer m_screen;  // null: none shows
-    int m_serial = 0;              // of the screen: a key for an earlier one does not count
+    StatusScreenPointer m_screen;  // null while no dialog is shown
+    int m_serial = 0;              // the number of the dialog: keys that were pressed in an earlier one do not count
     bool m_driveIsGone = false;
 };

@@ -1,5 +1,5 @@
-// The menu of what can be done with contacts while a USB drive is in the phone. Belongs to "tAddrBk"; what the user
-// chooses comes back to it as a message.
+// The menu that offers what can be done with the contacts of a USB drive. Only for the task "tAddrBk". What the user
+// chooses is sent to this task as a message of core/messages/to/usbContacts.h.
 #pragma once
 
 #include <vector>
@@ -12,17 +12,19 @@ public:
     void show();
     void close();
 
+    // The drive also has a login or pictures. If there is nothing to do with contacts, the menu then does not appear.
     void setDriveHasOtherUse(bool hasIt) { m_driveHasOtherUse = hasIt; }
-    void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }  // then it is not offered again
+    // The contacts file has turned out to be invalid: the menu no longer offers it.
+    void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }
 
 private:
     struct Choice {
         int text;
-        MessageKind<> flow;
+        MessageKind<> flow;  // sent when the user chooses it
     };
     std::vector<Choice> choices() const;
 
-    StatusScreenPointer m_screen;  // null: it does not show
+    StatusScreenPointer m_screen;  // null while the menu is not shown
     bool m_driveHasOtherUse = false;
     bool m_fileIsInvalid = false;
 };

@@ -9,7 +9,7 @@
 
 void ContactSearch::begin() {
     contactSearchMode.characterQueue = getTaskMsgQId(TASK_ADDRBK);
-    setMatch(true);
+    noteMatch(true);
     showLine({});
     requestTextMode(UIAPP_CONTACTS, true);
 }
@@ -25,10 +25,10 @@ void ContactSearch::end() {
 }
 
 std::u16string ContactSearch::text() const {
-    return m_state == State::toldOfNoMatch ? m_textWithoutMatch : m_panel.getEditText();
+    return m_state == State::noMatchShown ? m_textWithoutMatch : m_panel.getEditText();
 }
 
-void ContactSearch::setMatch(bool found) {
+void ContactSearch::noteMatch(bool found) {
     contactSearchMode.hasMatch = found;
     if (found)
         m_textWithoutMatch.clear();
@@ -38,19 +38,19 @@ bool ContactSearch::hasMatch() const {
     return contactSearchMode.hasMatch;
 }
 
-bool ContactSearch::tellOfNoMatch() {
+bool ContactSearch::showNoMatch() {
     if (text() == m_textWithoutMatch)
         return false;
     m_textWithoutMatch = text();
     hideLine();
     m_panel.setPromptMLS(TEXT_NO_MATCH_FOUND, ALIGN_LEFT, true);
-    m_state = State::toldOfNoMatch;
-    m_noMatchTimer.start(1s, TASK_ADDRBK, NO_MATCH_TOLD);
+    m_state = State::noMatchShown;
+    m_noMatchTimer.start(1s, TASK_ADDRBK, NO_MATCH_NOTICE_OVER);
     return true;
 }
 
-void ContactSearch::showAgain() {
-    if (m_state != State::toldOfNoMatch)
+void ContactSearch::showLineAgain() {
+    if (m_state != State::noMatchShown)
         return;
     m_noMatchTimer.cancel();
     m_panel.setPromptMLS(NO_TEXT_ID, ALIGN_LEFT, true);

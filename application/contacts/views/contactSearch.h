@@ -1,4 +1,4 @@
-// The line above the list into which the beginning of a name is typed.
+// The search line above the list of contacts, into which the user types the beginning of a name.
 #pragma once
 
 #include <string>
@@ -11,27 +11,28 @@ class ContactSearch {
 public:
     explicit ContactSearch(CScrollPanel& panel) : m_panel(panel) {}
 
-    void begin();  // with an empty text; the dial pad is its own from now on
+    void begin();  // shows the line with an empty text; the dial pad now types into it, and no longer dials
     void end();
     bool isOn() const { return m_state != State::off; }
     std::u16string text() const;
 
-    // Without a match the panel takes no further character, only another tap on the same key.
-    void setMatch(bool found);
+    // Call it after each search. When no name begins with the text, the user cannot add another character, but can
+    // still change the last one by another tap on the same key.
+    void noteMatch(bool found);
     bool hasMatch() const;
 
-    // Says "No match found" for a moment, in place of the line. False: it has been said of this text.
-    bool tellOfNoMatch();
-    void showAgain();  // when the moment is over, or the user goes on
+    // Shows "No match found" for a second in place of the line. False: it has been shown for this text already.
+    bool showNoMatch();
+    void showLineAgain();  // after that second, or earlier if the user presses a soft key
 
 private:
-    enum class State { off, shown, toldOfNoMatch };
+    enum class State { off, shown, noMatchShown };
 
     void showLine(const std::u16string& text);
     void hideLine();
 
     CScrollPanel& m_panel;
     State m_state = State::off;
-    std::u16string m_textWithoutMatch;  // of which the user has been told
+    std::u16string m_textWithoutMatch;  // the text for which "No match found" was last shown
     MessageTimer m_noMatchTimer;
 };

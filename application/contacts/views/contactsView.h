@@ -1,4 +1,4 @@
-// What the four views of the contacts have in common: a panel, the contact at hand, and how a key is answered.
+// What the four views of the contacts have in common: a panel, the chosen contact, and what a key can lead to.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,7 @@ class CScrollPanel;
 
 enum class ViewId { list, details, deletion, editor };
 
-// The list as the views show it, and the contact that the user has chosen in it.
+// The list that the views show, and the contact that the user has chosen in it. All views share one.
 struct ContactChoice {
     ContactListPointer list = std::make_shared<const ContactList>();
     int index = 0;
@@ -20,14 +20,24 @@ struct ContactChoice {
     bool isValid() const { return index < list->size(); }
     const ContactRecord& contact() const { return list->all()[index]; }
 
-    // Takes over the present list. False when the chosen contact is not in it: the choice is then the line it had.
+    // Replaces the list by the one that is in use now. False: the chosen contact is no longer in it, and whatever
+    // contact stands in the same line is chosen instead.
     bool refresh();
 };
 
-// What follows from a key.
+// What a view wants to happen after a key.
 struct KeyReaction {
     enum class Sound { click, error };
-    enum class Then { stay, showList, showDetails, askToDelete, edit, addContact, goBack, dial };
+    enum class Then {
+        stay,  // in this view
+        showList,
+        showDetails,
+        askToDelete,
+        edit,        // the chosen contact
+        addContact,  // opens the form for a new one
+        goBack,      // from the form to the view before it
+        dial,
+    };
 
     Then then = Then::stay;
     Sound sound = Sound::click;
@@ -45,11 +55,11 @@ public:
     ContactsView(const ContactsView&) = delete;
     ContactsView& operator=(const ContactsView&) = delete;
 
-    virtual void enter() = 0;
+    virtual void enter() = 0;  // the view is shown from now on
     virtual void leave() {}
     virtual KeyReaction take(int key) = 0;
-    virtual void takeHook(bool /*offHook*/) {}
-    void showAgentTitle();  // in a call centre
+    virtual void takeHook(bool /*offHook*/) {}  // the user has lifted the handset, or hung up
+    void showAgentTitle();                      // for the agents of a call centre: their state, in place of the title
 
 protected:
     struct Page {
@@ -66,13 +76,14 @@ protected:
     virtual StatusLineRecord lineAt(int line) const = 0;
     bool isMediumDisplay() const;
 
+    // The panel itself carries out some soft keys, such as "Bksp". The view carries out those with a text of its own.
     struct SoftKeyPress {
         int action;  // a SoftKeyType
-        int textId;  // of one of the view's own; else NO_TEXT_ID
+        int textId;  // the text of the view's own key, or NO_TEXT_ID
     };
     SoftKeyPress pressSoftKey(int key);
-    bool scroll(int key);                // false: it is no key for that
-    bool selectLineBeside(int lineKey);  // false: there is none
+    bool scroll(int key);                // false: the key does not scroll
+    bool selectLineBeside(int lineKey);  // false: there is no line beside that key
 
     ContactChoice& m_choice;
     CScrollPanel& m_panel;

@@ -91,7 +91,7 @@ KeyReaction DeleteView::take(int key) {
     return {pressed == SK_CANCEL ? showList : stay};
 }
 
-// Of two that are alike, one stays, and with it the favourites.
+// Of two equal contacts only one is deleted, and the favourites then stay.
 KeyReaction DeleteView::deleteEntry() {
     ContactBook& book = ContactBook::instance();
     const ContactRecord contact = m_choice.contact();
@@ -103,7 +103,7 @@ KeyReaction DeleteView::deleteEntry() {
         m_panel.setPromptMLS(PROMPT_FAILED_TRY_AGAIN, ALIGN_LEFT, true);
         return REFUSED;
     }
-    if (!book.onPhone()->indexOf(contact) && dropFavoritesOf(contact))
-        requestBackup();  // the one for the contact may have been made already
+    if (!book.onPhone()->indexOf(contact) && removeFavoritesOf(contact))
+        requestBackup();  // the backup that changeInUse has asked for may have been made already
     return {showList};
 }

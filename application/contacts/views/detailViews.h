@@ -1,4 +1,5 @@
-// One contact with all its numbers: to be called, or to be deleted.
+// Two views that show one contact with all its numbers: one to call a number, one that asks whether to delete the
+// contact.
 #pragma once
 
 #include "application/contacts/views/contactsView.h"
@@ -21,7 +22,7 @@ public:
     KeyReaction take(int key) override;
 
 private:
-    const std::u16string& numberOn(int line) const;  // the name stands for the first
+    const std::u16string& numberOn(int line) const;  // on the line of the name: the first number
     std::vector<D_SOFTKEY> softKeysOn(int line) const;
     KeyReaction takeSoftKey(int key);
     KeyReaction call() const;

@@ -53,7 +53,7 @@ void EditView::enter() {
     requestTextMode(UIAPP_CONTACTS, true);
 }
 
-// Without its lines the panel edits nothing, and keeps nothing of this contact for the next.
+// Deletes the lines, so that the panel does not show a text of this contact in the form of the next one.
 void EditView::leave() {
     m_panel.deleteAllLines(true);
     m_panel.setEditMode(CPanel::EDIT_OFF);
@@ -178,7 +178,7 @@ void EditView::stepType(int step) {
     type = numberTypeOf((static_cast<int>(type) + step + NUMBER_TYPES) % NUMBER_TYPES);
 }
 
-// The others keep their order.
+// The other numbers keep their order.
 void EditView::makePrimary() {
     const auto chosen = m_draft.numbers.begin() + numberOn(m_line);
     std::rotate(m_draft.numbers.begin(), chosen, chosen + 1);

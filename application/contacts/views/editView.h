@@ -1,4 +1,4 @@
-// The form for a contact: its name, and three numbers each with its type.
+// The form in which the user types a contact: its name and three numbers, each with its type.
 #pragma once
 
 #include "application/contacts/views/contactsView.h"
@@ -7,8 +7,8 @@ class EditView : public ContactsView {
 public:
     explicit EditView(ContactChoice& choice) : ContactsView(ViewId::editor, choice) {}
 
-    // Before it is entered. Without either it goes on where it was left.
-    void beginNew(const ContactRecord& given = {});
+    // Call one of these before enter(). Without that, the form still has what the user has typed before leaving it.
+    void beginNew(const ContactRecord& given = {});  // for a new contact, with these texts in the form
     void beginChange(const ContactRecord& contact);
 
     void enter() override;
@@ -16,7 +16,7 @@ public:
     KeyReaction take(int key) override;
     void takeHook(bool offHook) override { setPaused(offHook); }
 
-    // While paused the dial pad is the phone's. Any other key ends that.
+    // While the form is paused, the dial pad dials and does not type. Any other key ends the pause.
     void setPaused(bool paused);
     bool isPaused() const { return m_paused; }
 
@@ -33,9 +33,9 @@ private:
     void makePrimary();
     KeyReaction save();
 
-    std::optional<ContactRecord> m_original;  // none for a new one
-    ContactRecord m_draft;
-    bool m_beganEmpty = false;
+    std::optional<ContactRecord> m_original;  // the contact before the change; none for a new contact
+    ContactRecord m_draft;                    // as it is in the form
+    bool m_beganEmpty = false;                // a new contact without any given text
     bool m_paused = false;
     bool m_saveFailed = false;
     int m_line = 0;

@@ -57,7 +57,7 @@ KeyReaction ListView::takeKey(int key) {
 }
 
 KeyReaction ListView::takeSoftKey(int key) {
-    m_search.showAgain();
+    m_search.showLineAgain();
     const SoftKeyPress press = pressSoftKey(key);
     if (press.action == SOFTKEY_BACKSPACE)
         search();
@@ -84,22 +84,22 @@ KeyReaction ListView::type(int key) {
         search();
         return {};
     }
-    return !m_search.hasMatch() && m_search.tellOfNoMatch() ? KeyReaction{} : REFUSED;
+    return !m_search.hasMatch() && m_search.showNoMatch() ? KeyReaction{} : REFUSED;
 }
 
 void ListView::search() {
     const std::optional<int> found = m_choice.list->findName(m_search.text());
-    m_search.setMatch(found.has_value());
+    m_search.noteMatch(found.has_value());
     if (found)
         m_panel.selectLine(*found, true);
 }
 
-void ListView::characterStands() {
+void ListView::takeCommittedCharacter() {
     if (m_search.isOn() && !m_search.hasMatch())
-        m_search.tellOfNoMatch();
+        m_search.showNoMatch();
 }
 
-// The dial pad goes to the call.
+// Ends the search, so that the dial pad works in the call.
 KeyReaction ListView::call() {
     m_choice.index = m_panel.getSelectedLine();
     if (!m_choice.isValid())

@@ -1,4 +1,4 @@
-// All contacts, and the search among them.
+// The view of all contacts, in which the user can search for a name.
 #pragma once
 
 #include "application/contacts/views/contactSearch.h"
@@ -13,8 +13,8 @@ public:
     KeyReaction take(int key) override;
     void takeHook(bool offHook) override;
 
-    void characterStands();  // the time for another tap is over
-    void noMatchIsTold() { m_search.showAgain(); }
+    void takeCommittedCharacter();  // at CHARACTER_COMMITTED: another tap would type another character
+    void endNoMatchNotice() { m_search.showLineAgain(); }  // at NO_MATCH_NOTICE_OVER
 
 private:
     StatusLineRecord lineAt(int line) const override;

@@ -113,7 +113,7 @@ void takeSetting(UserData& data, const KeyedLine& line) {
     else if (line.key == "LOGTDFORMAT" && line.value.size() <= FORMAT_DIGITS)
         data.dateFormat = static_cast<uint16_t>(leadingDecimal(line.value, FORMAT_DIGITS).value_or(0));
     else if (line.key == "UNSEENCALLS")
-        data.unseenCalls = numberWithin(line.value, 0, CCallLogEntry::MOST_TIMES).value_or(0);
+        data.unseenCalls = numberWithin(line.value, 0, CCallLogEntry::MOST_MISSED_TIMES).value_or(0);
     for (const SavedOption& option : savedOptions())
         if (const auto value = numberWithin(line.value, option.lowest, option.highest);
             value && line.key == keyOf(option))

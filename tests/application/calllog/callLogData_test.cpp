@@ -24,7 +24,7 @@ std::string numbers(const CallLogEntries& entries) {
     std::string text;
     for (const CCallLogEntry& entry : entries)
         text += (text.empty() ? "" : " ") + narrowed(entry.number) +
-                (entry.times > 1 ? "*" + std::to_string(entry.times) : "");
+                (entry.missedTimes > 1 ? "*" + std::to_string(entry.missedTimes) : "");
     return text;
 }
 
@@ -94,7 +94,7 @@ TEST_F(CallLogData, DropsOnlyTheMissedCallsOfTheNumberCalledBack) {
     for (const char* number : {"5551234", "915551234", "1234", "9155", "", "551234"})
         add(call(missed, number));
     add(call(answered, "5551234"));
-    EXPECT_TRUE(log.removeMissedFrom(u"915551234"));
+    EXPECT_TRUE(log.removeMissedCallsOf(u"915551234"));
     EXPECT_EQ(numbers(log.calls()), "5551234  9155 1234");
 }
 
@@ -116,7 +116,8 @@ TEST_F(CallLogData, OffersTheLastDifferentNumbersForRedial) {
 }
 
 TEST_F(CallLogData, OutlivesARestartButNotItsUser) {
-    CCallLogEntry forwarded{.name = u"Ben", .number = u"202", .bridged = true, .bridgedLabel = u"Boss", .times = 3};
+    CCallLogEntry forwarded{
+        .name = u"Ben", .number = u"202", .bridged = true, .bridgedLabel = u"Boss", .missedTimes = 3};
     forwarded.takenElsewhere = true;
     add(forwarded);
     add(call(outgoing, "203"));

@@ -17,7 +17,7 @@ inline constexpr char USB_FILE[] = "/run/mnt/h323_usb/5xxxContacts.txt";
 inline ContactBook& emptyBook() {
     for (const char* folder : {"/VelorDir/customerdata", "/run/mnt/h323_usb"})
         std::filesystem::create_directories(phonePath(folder));
-    ContactBook::instance().leaveUsb();
+    ContactBook::instance().stopUsingUsb();
     ContactBook::instance().readFiles();
     return ContactBook::instance();
 }

@@ -56,7 +56,7 @@ TEST_F(ContactBookTest, ShowsAStrangerOnlyTheContactsOfTheSite) {
     ASSERT_TRUE(CAddrBk::putABDataTffs({contactOf(u"Al", u"1")}));
     CCallMgr::EnterNativeMode();
     EXPECT_TRUE(book.inUse()->all().empty());
-    EXPECT_FALSE(CAddrBk::takesNewEntry());
+    EXPECT_FALSE(CAddrBk::mayAddContact());
     setSetting<eDATA_APPSTAT>(3);
     EXPECT_EQ(book.inUse()->all().size(), 1u);
     setSetting<eDATA_APPSTAT>(1);
@@ -138,7 +138,7 @@ TEST_F(ContactBookTest, KeepsOnlyFavoritesThatHaveAContact) {
     const std::string file = bytesIn("/VelorDir/customerdata/FAVORITES.TXT");
     ASSERT_EQ(file.size(), 3008u);
     EXPECT_EQ(file.substr(56, 2) + file.substr(118, 2) + file.substr(180, 10), "2\0C\0\2\0\2\0\0\0\0\0B\0"s);
-    dropFavoritesOf(anna);
+    removeFavoritesOf(anna);
     EXPECT_EQ(readFavorites(), (Favorites{{u"Ben", u"3"}}));
 }
 

@@ -179,7 +179,7 @@ TEST_P(ContactsRules, StayWithThePhoneOnlyWhenTheyAreClosed) {
     setSetting<eDATA_APPSTAT>(3);
     tell(NEW_USER_LOGGED_IN);
     EXPECT_THAT(see("closed"), AllOf(HasSubstr("Ben"), Not(HasSubstr("More"))));
-    EXPECT_FALSE(CAddrBk::takesNewEntry());
+    EXPECT_FALSE(CAddrBk::mayAddContact());
     setSetting<eDATA_APPSTAT>(1);
     book.useUsb({.entries = three});
     tell(NEW_USER_LOGGED_IN);
