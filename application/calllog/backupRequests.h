@@ -5,7 +5,7 @@
 #include "core/messages/to/callLog.h"
 #include "core/timers/messageTimer.h"
 
-// The timer of BackupRequests has ended.
+// To "tCallLog": the timer of BackupRequests has ended.
 inline constexpr MessageKind<> CALL_LOG_BACKUP_DUE{mtLOGBACKUP, stLOGTIMEROVER};
 
 class BackupRequests {

@@ -1,4 +1,4 @@
-// Messages that the parts of the contacts application send to its task "tAddrBk".
+// Messages to "tAddrBk" from the parts of the contacts application.
 #pragma once
 
 #include "core/messages/messageKind.h"

@@ -8,9 +8,9 @@
 namespace {
 
 constexpr int MASS_STORAGE = 8;
-constexpr size_t SERIAL_CHARACTERS = 48;  // with which drives were enciphered
+constexpr size_t SERIAL_CHARACTERS = 48;  // as many count for the key of an enciphered password
 
-// One line of what the kernel tells; empty when it does not.
+// One line of a file in which the kernel describes the device; empty when there is no such file.
 std::string fact(int port, const std::string& name) {
     const std::string device = std::to_string(port) + "-1";
     std::ifstream file(phonePath("/sys/bus/usb/devices/" + device + "/" + name));
@@ -27,9 +27,9 @@ int portOf(const std::string& devicePath) {
 }
 
 int needOf(const std::string& milliampere) {
-    constexpr int UNLESS_KNOWN = 380;
-    const int need = std::atoi(milliampere.c_str()) * 5 / 7;
-    return need > 0 ? need : UNLESS_KNOWN;
+    constexpr int IF_UNKNOWN = 380;
+    const int powerNeed = std::atoi(milliampere.c_str()) * 5 / 7;
+    return powerNeed > 0 ? powerNeed : IF_UNKNOWN;
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ UsbDevice readUsbDevice(const std::string& devicePath) {
     const int port = portOf(devicePath);
     const std::string interface = std::to_string(port) + "-1:1.0/";
     UsbDevice device{.isDrive = std::atoi(fact(port, interface + "bInterfaceClass").c_str()) == MASS_STORAGE,
-                     .need = needOf(fact(port, "bMaxPower")),
+                     .powerNeed = needOf(fact(port, "bMaxPower")),
                      .serialNumber = fact(port, "serial").substr(0, SERIAL_CHARACTERS)};
     for (const char* partition : {"sda1", "sdb1"})
         if (device.partition.empty() && devicePath.find(partition) != devicePath.npos)

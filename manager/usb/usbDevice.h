@@ -1,12 +1,12 @@
-// What the kernel knows of the device in the USB port.
+// Reads what the kernel knows about the device in the USB port.
 #pragma once
 
 #include <string>
 
 struct UsbDevice {
     bool isDrive = false;
-    std::string partition;  // of a drive; empty: none that the phone can read
-    int need = 0;           // of power, in 10 mW
+    std::string partition;  // of a drive, such as "sda1"; empty: there is none that the phone can read
+    int powerNeed = 0;      // in units of 10 mW
     std::string serialNumber;
 };
-UsbDevice readUsbDevice(const std::string& devicePath);
+UsbDevice readUsbDevice(const std::string& devicePath);  // UsbEvent::device

@@ -36,7 +36,7 @@ bool isLoggedIn(const UsbLoginProfile& login) {
 UsbLogin::UsbLogin(Agenda& agenda, std::function<void()> offerContacts)
     : m_agenda(agenda), m_offerContacts(std::move(offerContacts)), m_countdown(agenda), m_return(agenda) {}
 
-bool UsbLogin::driveCame(const std::optional<UsbProfile>& profile, const std::string& serialNumber) {
+bool UsbLogin::handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber) {
     if (!profile)
         return refuse(Refusal::DOCUMENT);
     if (!profile->hasLogin || setting<eDATA_USBLOGINSTAT>() != 1)
@@ -51,7 +51,7 @@ bool UsbLogin::driveCame(const std::optional<UsbProfile>& profile, const std::st
 
 bool UsbLogin::begin(const UsbLoginProfile& login) {
     if (m_hasStarted && isLoggedIn(login)) {
-        m_return.cancel();  // the drive was only out for a part of a call
+        m_return.cancel();  // the drive was pulled during a call and is back before its end
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginBegun);
         return false;
     }
@@ -61,7 +61,7 @@ bool UsbLogin::begin(const UsbLoginProfile& login) {
         return refuse(Refusal::CALL);
     sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginBegun);
     {
-        const std::lock_guard lock(m_mutex);  // registration may be about to ask
+        const std::lock_guard lock(m_mutex);  // registration may call takeLoginAtStart() at this moment
         m_login = login;
     }
     if (m_hasStarted)
@@ -69,7 +69,7 @@ bool UsbLogin::begin(const UsbLoginProfile& login) {
     return true;
 }
 
-// The old user stays.
+// The present user stays logged in.
 bool UsbLogin::refuse(Refusal reason) {
     const TextId texts[] = {phoneUser() == PhoneUser::visitor ? PROMPT_USB_LOGIN_NOT_ALLOWED_DURING_VISITING
                                                               : TEXT_USB_LOGIN_NOT_ALLOWED_DURING_GUEST_LOGIN,
@@ -104,7 +104,7 @@ std::optional<UsbLoginProfile> UsbLogin::takeLogin() {
     return std::exchange(m_login, std::nullopt);
 }
 
-// The time and the key may both ask for it. A call may have come meanwhile.
+// The countdown and the key may both lead here. A call may have come meanwhile.
 void UsbLogin::logIn() {
     m_countdown.cancel();
     const std::optional<UsbLoginProfile> login = takeLogin();
@@ -121,20 +121,20 @@ void UsbLogin::logIn() {
     }
 }
 
-void UsbLogin::driveWent() {
+void UsbLogin::handleDriveRemoved() {
     cancelLogin();
     m_notice.close();
     sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginEnded);
-    giveBack();
+    logFormerUserIn();
 }
 
-void UsbLogin::giveBack() {
+void UsbLogin::logFormerUserIn() {
     if (phoneUser() == PhoneUser::driveUser && !CCallMgr::calls().AllCallsIdle())
-        return m_return.start(500ms, [this] { giveBack(); });
+        return m_return.start(500ms, [this] { logFormerUserIn(); });
     changeUser({ChangeBy::driveGone});
 }
 
-std::optional<UsbLoginProfile> UsbLogin::loginAtStart() {
+std::optional<UsbLoginProfile> UsbLogin::takeLoginAtStart() {
     m_hasStarted = true;
     return takeLogin();
 }

@@ -1,7 +1,6 @@
-// Logs the phone in as the user whom a USB drive names, and its former user back in once the drive is gone.
+// Logs a user in with the name and password on a USB drive, and the former user back in when the drive is removed.
 //
-// Registration asks under its lock: that is answered from memory, and all else is done in the task of the drive
-// manager.
+// Only for the task "tBulkClnt", but for the two functions for registration.
 #pragma once
 
 #include <functional>
@@ -13,34 +12,44 @@
 
 class UsbLogin {
 public:
+    // `offerContacts` is called when the user has cancelled the login, or has closed the screen that says why it
+    // failed.
     UsbLogin(Agenda& agenda, std::function<void()> offerContacts);
 
-    // True: the screen belongs to the login, or to the reason why there is none.
-    bool driveCame(const std::optional<UsbProfile>& profile, const std::string& serialNumber);
-    void driveWent();
+    // `profile`: none if the file on the drive is invalid. True: a screen now announces the login, or says why there is
+    // none.
+    bool handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber);
+    void handleDriveRemoved();
 
-    // --- For registration, at any time ---
-    std::optional<UsbLoginProfile> loginAtStart();
+    // --- For registration, in any task and without waiting ---
+    // Registration calls it as it starts, and logs in with the result. None: there is no drive with a login.
+    std::optional<UsbLoginProfile> takeLoginAtStart();
     bool registrationHasStarted() const { return m_hasStarted; }
 
 private:
-    enum class Refusal { GUEST, CALL, DOCUMENT, CREDENTIALS, ROOM };
+    enum class Refusal {
+        GUEST,        // a guest or a visiting user has the phone
+        CALL,         // there is a call
+        DOCUMENT,     // the file on the drive is invalid
+        CREDENTIALS,  // its name or password is invalid, or was written for another drive
+        ROOM,         // the flash has no room for the former user's data
+    };
 
-    bool begin(const UsbLoginProfile& login);
-    bool refuse(Refusal reason);
-    void countDown();
+    bool begin(const UsbLoginProfile& login);  // the result is that of handleDriveAdded()
+    bool refuse(Refusal reason);               // tells the user; always true
+    void countDown();                          // logs in after some seconds, in which the user can cancel
     void cancelLogin();
     std::optional<UsbLoginProfile> takeLogin();
     void logIn();
-    void giveBack();  // between calls
+    void logFormerUserIn();  // waits for the end of a call
 
     Agenda& m_agenda;
     const std::function<void()> m_offerContacts;
     Agenda::Timer m_countdown;
-    Agenda::Timer m_return;
+    Agenda::Timer m_return;  // runs while logFormerUserIn() waits
     UsbNotice m_notice;
 
     std::atomic<bool> m_hasStarted{false};
     Mutex m_mutex;
-    std::optional<UsbLoginProfile> m_login;  // until registration has it
+    std::optional<UsbLoginProfile> m_login;  // has yet to be used
 };

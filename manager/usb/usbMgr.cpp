@@ -35,7 +35,7 @@ namespace {
 
 const std::string DRIVE_FOLDER = "/run/mnt/h323_usb";
 
-// A profile; nothing when the drive has none. One that cannot be read is as empty as it is useless.
+// None: the drive has no profile. Empty: the profile cannot be read.
 std::optional<std::string> readProfileFile() {
     constexpr off_t LARGEST = 64 * 1024;
     const Descriptor file(
@@ -59,7 +59,7 @@ public:
 
     void start() {
         takeEvents();
-        UsbPort::instance().whenSupplyChanges([this] { m_agenda.post([this] { followSupply(); }); });
+        UsbPort::instance().callWhenSupplyChanges([this] { m_agenda.post([this] { followSupply(); }); });
         if (taskSpawn("tBulkClnt", 100, 0, 0, [this] { return tBulkClnt(); }) == -1)
             logFailure("The task of the USB port cannot be started");
     }
@@ -97,42 +97,43 @@ private:
     void takeEvents() {
         while (const auto event = nextUsbEvent()) {
             if (event->kind == UsbEvent::POWER_FAULT)
-                powerFailed();
+                notePowerFailure();
             else if (event->kind == UsbEvent::ADDED)
-                deviceCame(event->device);
+                noteDeviceAdded(event->device);
             else
-                deviceWent();
+                noteDeviceRemoved();
         }
     }
 
-    // --- Coming and going. A second device is none of the phone's business until the first one has gone. ---
+    // --- Devices. The phone ignores a second one until the first has been removed. ---
 
-    void deviceCame(const std::string& path) {
+    void noteDeviceAdded(const std::string& path) {
         if (m_device)
             return;
         m_device = readUsbDevice(path);
-        logNotice("A USB %s has come, which needs %d0 mW", m_device->isDrive ? "drive" : "device", m_device->need);
-        UsbPort::instance().deviceCame(m_device->need);
-        // The power manager looks once a second. At the start it is not there yet, and registration waits.
+        logNotice("A USB %s has come, which needs %d0 mW", m_device->isDrive ? "drive" : "device", m_device->powerNeed);
+        UsbPort::instance().noteDeviceAdded(m_device->powerNeed);
+        // The power manager looks at the port once a second. At the phone's start it does not run yet, and registration
+        // waits for what is on the drive.
         if (m_login.registrationHasStarted())
             m_powerCheck.start(2s, [this] { followSupply(); });
         else
             followSupply();
     }
 
-    void deviceWent() {
+    void noteDeviceRemoved() {
         if (!m_device)
             return;
         logNotice("The USB device has gone");
         m_powerCheck.cancel();
         stopUsing();
         m_device.reset();
-        UsbPort::instance().deviceWent();
+        UsbPort::instance().noteDeviceRemoved();
     }
 
-    void powerFailed() {
+    void notePowerFailure() {
         logWarning("The USB device draws too much current");
-        UsbPort::instance().powerFailed();
+        UsbPort::instance().notePowerFailure();
     }
 
     // The device is in use while it has power.
@@ -155,7 +156,7 @@ private:
             CUsbPictures::getInstance()->readProfile();
             sendToTask(TASK_IDLETIMER, PHONE_IN_USE);  // the screen saver may still show one of its pictures
             sendToTask(TASK_ADDRBK, USB_DRIVE_REMOVED);
-            m_login.driveWent();
+            m_login.handleDriveRemoved();
             unmountUsbDrive(DRIVE_FOLDER);
         }
         m_isInUse = false;
@@ -177,7 +178,7 @@ private:
         const auto profile = text ? parseUsbProfile(*text) : std::nullopt;
         m_hasProfile = text.has_value();
         takePictures(profile.value_or(UsbProfile{}));
-        if (!text || !m_login.driveCame(profile, m_device->serialNumber))
+        if (!text || !m_login.handleDriveAdded(profile, m_device->serialNumber))
             offerContacts();
     }
 
@@ -264,5 +265,5 @@ void CUSBMgr::RemoveLockNotices() {
 void answerUsbQuestions() {
     usbStickIsAttached.answerWith(CUSBMgr::IsAttached);
     removeUsbLockNotices.answerWith(CUSBMgr::RemoveLockNotices);
-    usbLoginProfile.answerWith([] { return UsbManager::instance().login().loginAtStart(); });
+    usbLoginProfile.answerWith([] { return UsbManager::instance().login().takeLoginAtStart(); });
 }

@@ -1,18 +1,18 @@
-// The USB port of the phone: a flash drive brings contacts, pictures and a user; any other device is refused. The work
-// is done in the task "tBulkClnt"; any task may call, also under a lock.
+// Manages the phone's USB port. A flash drive can bring contacts, pictures for the screen saver, and a login; all other
+// devices are refused. Any task may call, even while it holds a lock: the task "tBulkClnt" does the work.
 #pragma once
 
 class CUSBMgr {
 public:
     CUSBMgr() = delete;
 
-    // Once, before registration starts: a drive that is in the port by then has been read when it returns.
+    // Call it once, before registration starts. If a drive is in the port, it has been read when the call returns.
     static void Start();
 
-    static bool IsAttached();         // a drive whose files can be read
-    static void OfferContactsMenu();  // after a login: once to each user
-    static void OnLogoff();           // the menu and what follows from it close
-    static void RemoveLockNotices();  // that the phone is locked
+    static bool IsAttached();         // there is a drive, and its files can be read
+    static void OfferContactsMenu();  // call it after each login; the menu is shown once to each user
+    static void OnLogoff();           // closes the contacts menu and its dialogs
+    static void RemoveLockNotices();  // closes the notice that the drive cannot be used because the phone is locked
 };
 
 void answerUsbQuestions();

@@ -1,4 +1,4 @@
-// A screen about the USB port that can be there or not. Any task may call.
+// Shows a notice about the USB port, and closes it. Any task may call.
 #pragma once
 
 #include <functional>
@@ -7,7 +7,7 @@
 #include "core/messages/screenPriority.h"
 #include "platform/tasks/mutex.h"
 
-// Closes the notice and then acts, in "tStatusApp".
+// A soft key. It closes the notice and then calls `action`, in the task "tStatusApp".
 struct UsbNoticeKey {
     int label = NO_TEXT_ID;
     std::function<void()> action;
@@ -15,7 +15,7 @@ struct UsbNoticeKey {
 
 class UsbNotice {
 public:
-    // In place of the former one.
+    // Replaces the notice that this object has shown before. `last` and `first` are the soft keys at the two ends.
     void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last, UsbNoticeKey first = {});
     void close();
 

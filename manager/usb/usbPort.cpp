@@ -8,29 +8,29 @@ UsbPort& UsbPort::instance() {
     return port;
 }
 
-void UsbPort::deviceCame(int need) {
+void UsbPort::noteDeviceAdded(int powerNeed) {
     const std::lock_guard guard(m_mutex);
-    m_need = need;
+    m_powerNeed = powerNeed;
 }
 
-void UsbPort::deviceWent() {
+void UsbPort::noteDeviceRemoved() {
     const std::lock_guard guard(m_mutex);
-    m_need.reset();
+    m_powerNeed.reset();
 }
 
-void UsbPort::powerFailed() {
+void UsbPort::notePowerFailure() {
     const std::lock_guard guard(m_mutex);
     m_hasFailed = true;
 }
 
-void UsbPort::whenSupplyChanges(std::function<void()> tell) {
+void UsbPort::callWhenSupplyChanges(std::function<void()> tell) {
     const std::lock_guard guard(m_mutex);
     m_tell = std::move(tell);
 }
 
-std::optional<int> UsbPort::need() const {
+std::optional<int> UsbPort::powerNeed() const {
     const std::lock_guard guard(m_mutex);
-    return m_need;
+    return m_powerNeed;
 }
 
 bool UsbPort::takePowerFailure() {

@@ -1,4 +1,5 @@
-// The power of the USB port: what the device in it needs, and what the power manager allows. Any task may ask.
+// Connects two parts of the phone: the USB manager, which knows what device is in the port, and the power manager,
+// which decides whether the device gets power. Any task may call.
 #pragma once
 
 #include <functional>
@@ -9,30 +10,32 @@
 class UsbPort {
 public:
     struct Supply {
-        bool isOn = true;           // the device in the port may be used
-        bool isOverBudget = false;  // the phone and all that hangs on it ask for more than the source gives
+        bool isOn = true;  // the port has power
+        bool isOverBudget =
+            false;  // phone, button modules and USB device together need more than the power source gives
 
         bool operator==(const Supply&) const = default;
     };
 
     static UsbPort& instance();
 
-    // By the drive manager, which sees devices and faults.
-    void deviceCame(int need);  // in 10 mW
-    void deviceWent();
-    void powerFailed();                                  // the device has drawn too much
-    void whenSupplyChanges(std::function<void()> tell);  // is called by the power manager's task and may only send
+    // --- For the USB manager ---
+    void noteDeviceAdded(int powerNeed);  // in units of 10 mW
+    void noteDeviceRemoved();
+    void notePowerFailure();  // the device has drawn too much current
+    // The power manager's task calls `tell`, which may therefore only send a message.
+    void callWhenSupplyChanges(std::function<void()> tell);
 
-    // By the power manager.
-    std::optional<int> need() const;  // of the device in the port, if there is one
-    bool takePowerFailure();          // whether there was one since the last question
+    // --- For the power manager ---
+    std::optional<int> powerNeed() const;  // in units of 10 mW; none: there is no device
+    bool takePowerFailure();               // true once after each power failure
     void setSupply(Supply supply);
 
     Supply supply() const;
 
 private:
     mutable Mutex m_mutex;
-    std::optional<int> m_need;
+    std::optional<int> m_powerNeed;
     bool m_hasFailed = false;
     Supply m_supply;
     std::function<void()> m_tell;

@@ -42,7 +42,7 @@ struct Reading {
         path.emplace_back(element);
     }
 
-    // The elements that mean something may only stand where they do.
+    // Each element of a profile is valid only in its own place. Unknown elements may stand anywhere.
     bool mayStandHere(std::string_view element) const {
         if (element == "usbprofile")
             return path.empty();
@@ -65,7 +65,7 @@ std::optional<Block> blockOf(const std::string& base64) {
     return block;
 }
 
-// Salt and vector stand on drives that are in use: others would lock their owners out.
+// Salt and vector must stay as they are: the passwords on existing drives were enciphered with them.
 std::optional<Block> decipher(const Block& block, const std::string& serialNumber) {
     constexpr std::string_view SALT = "oak plum", VECTOR = "k7#Rm2Wq!Zp9&Ld4";
     constexpr int ITERATIONS = 1024;
@@ -82,7 +82,7 @@ std::optional<Block> decipher(const Block& block, const std::string& serialNumbe
     return isDone ? std::optional(plain) : std::nullopt;
 }
 
-// The key of another drive leaves a block without a proper end.
+// None: the padding is invalid, because the password was enciphered for another drive.
 std::optional<std::string> withoutPadding(const Block& plain) {
     const size_t padding = plain.back();
     if (padding > plain.size() ||

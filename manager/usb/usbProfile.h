@@ -1,5 +1,5 @@
-// The file "usbprofile.xml" of a USB drive: who logs in while the drive is in the phone, and which pictures the screen
-// saver shows.
+// Reads the file "usbprofile.xml" of a USB drive. It names the user who is logged in while the drive is in the phone,
+// and the pictures that the screen saver then shows.
 //
 //     <usbprofile>
 //       <usblogin> <set name="extension" value="201"/> <set name="password" value="1234"/> </usblogin>
@@ -16,12 +16,13 @@
 struct UsbProfile {
     bool hasLogin = false;
     std::string extension;
-    std::string password;    // plain, or enciphered for the one drive: "ENC_" and Base64
-    std::string callServer;  // an IPv4 address; empty: the one in use
-    std::string pictureSeconds;
+    std::string password;        // plain, or "ENC_" and the Base64 of a password that is enciphered for this drive
+    std::string callServer;      // an IPv4 address; empty: the call server in use
+    std::string pictureSeconds;  // how long each picture is shown
     std::string pictureFolder;
 };
 std::optional<UsbProfile> parseUsbProfile(std::string_view text);  // none: the document is not valid
 
-// None: these are no credentials, or they were written for another drive.
+// The login with its password in the clear. None: extension or password is invalid, or the password was enciphered for
+// another drive.
 std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string serialNumber);

@@ -157,7 +157,7 @@ void CPowerManager::watchUsbFaults(Clock::time_point now) {
 }
 
 bool CPowerManager::usbDeviceHasChanged() {
-    const std::optional<int> need = UsbPort::instance().need();
+    const std::optional<int> need = UsbPort::instance().powerNeed();
     if (need == m_usbNeed)
         return false;
     m_deviceWasRemoved |= !need;

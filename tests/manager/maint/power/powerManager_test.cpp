@@ -33,7 +33,7 @@ protected:
             msgQDelete(getTaskMsgQId(task));
             setTaskMsgQId(task, 0);
         }
-        UsbPort::instance().deviceWent();
+        UsbPort::instance().noteDeviceRemoved();
         plugPower(POWER_OF_CLASS_3);
     }
 
@@ -124,13 +124,13 @@ TEST_F(Power, WarningReturnsAfterTheLockNotice) {
 
 TEST_F(Power, OfTheUsbPortFollowsItsSettingAndEndsAfterFaults) {
     EXPECT_TRUE(usbPortHasPower());
-    UsbPort::instance().deviceCame(142);
+    UsbPort::instance().noteDeviceAdded(142);
     check();
     EXPECT_TRUE(UsbPort::instance().supply().isOn);
     EXPECT_EQ(manager.GetPowerValue(), get_phone_power() + 142);
     setSetting<eDATA_USBPOWER_FLT>(2);
     for (const bool isLast : {false, true}) {
-        UsbPort::instance().powerFailed();
+        UsbPort::instance().notePowerFailure();
         check();
         EXPECT_EQ(usbPortHasPower(), !isLast);
     }
@@ -138,7 +138,7 @@ TEST_F(Power, OfTheUsbPortFollowsItsSettingAndEndsAfterFaults) {
     manager.take(TaskMessage(POWER_NOTICE_LEFT));
     EXPECT_TRUE(usbPortHasPower());
 
-    UsbPort::instance().deviceCame(5);
+    UsbPort::instance().noteDeviceAdded(5);
     setSetting<eDATA_USBPOWER>(1);
     check();
     EXPECT_FALSE(usbPortHasPower());
