@@ -1,4 +1,4 @@
-// The last ten reports of failures, in memory, for the console.
+// Keeps the last ten error reports in memory, to be printed on the console.
 #pragma once
 
 #include <cstdint>
@@ -6,8 +6,8 @@
 #include <string>
 
 struct ErrorEntry {
-    int level = 0;
-    uint32_t tick = 0;
+    int level = 0;      // a LogLevel
+    uint32_t tick = 0;  // tickGet() at the time of the report
     std::string task;
     std::string text;
 };
@@ -16,7 +16,7 @@ class ErrorLog {
 public:
     static constexpr size_t CAPACITY = 10;
 
-    const ErrorEntry& add(ErrorEntry entry);  // the oldest makes room
+    const ErrorEntry& add(ErrorEntry entry);  // removes the oldest entry if the log is full
     void print() const;
 
 private:

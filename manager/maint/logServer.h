@@ -1,4 +1,4 @@
-// The log server that the administrator set up; syslog lines go there over UDP.
+// Sends log lines to the syslog server that the setting LOGSRVR names, by UDP.
 #pragma once
 
 #include "manager/maint/errorLog.h"
@@ -6,11 +6,12 @@
 
 class LogServer {
 public:
-    static uint32_t address();  // the one in use or, while nobody has chosen one, the first of IPv4; 0: none
-    static int wantedLevel();   // reports below it are sent; 0 without a server that has an IPv4 address
+    static uint32_t address();  // IPv4; 0: there is no server
+    // Reports with a level below this one are sent. 0: none are sent, because there is no server or nobody has chosen a
+    // level.
+    static int wantedLevel();
 
-    // Sends the entry if its level is wanted; a line that cannot be sent is lost. The socket stays open as long as
-    // there is a server to send to.
+    // Sends the entry if its level is wanted. An entry that cannot be sent is lost.
     void send(const ErrorEntry& entry);
 
 private:

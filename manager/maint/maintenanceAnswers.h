@@ -1,4 +1,4 @@
-// What lower folders ask of the maintenance task.
+// Answers the questions of lower folders to the maintenance task.
 #pragma once
 
 void answerMaintenanceQuestions();

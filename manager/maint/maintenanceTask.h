@@ -1,5 +1,5 @@
-// The task "tMoam", where the reports of all tasks end up: it prints them, sends them to the log server and writes the
-// black-box logs.
+// The task "tMoam". It gets the error reports of all tasks, prints them on the console, sends them to the log server,
+// and writes the black-box logs.
 #pragma once
 
 int tMoam();

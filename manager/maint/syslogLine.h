@@ -1,11 +1,11 @@
-// A line for the log server.
+// Makes a line for the syslog server.
 #pragma once
 
 #include <string>
 
 #include "manager/maint/errorLog.h"
 
-// The phone's address and extension tell the administrator of many phones which one speaks. A time that is not known is
-// left out: the log server would take its first word for the phone's name.
+// The line has the phone's address and extension, so that an administrator sees which phone has sent it.
+// UNKNOWN_LOG_TIME is left out: the server would take its first word for the phone's name.
 std::string syslogLine(const ErrorEntry& entry, const std::string& time, const std::string& address,
                        const std::string& extension);

@@ -40,7 +40,7 @@ const CFilterRule FIXED_RULES[] = {
     {"Drop RST ACK Pkt", TCP, DROP, SENT, {RST_ACK}},
 };
 
-// The types are numbers of the board's driver.
+// These types are the numbers that the board's driver has for them.
 const CFilterRule FIXED_IPV6_RULES[] = {
     {"ICMPv6 Drop All", ICMPV6, DROP, BOTH},
     {"ICMPv6 Accept Rx", ICMPV6, ACCEPT, RECEIVED, {0, 1, 7, 9}},
@@ -99,7 +99,7 @@ void change(Change apply) {
     FilterManager::instance().change(apply);
 }
 
-// Which complaints the phone may send about packets that it cannot take.
+// Which ICMP errors the phone may send about packets that it does not accept.
 void chooseUnreachable(CFilterRuleSet& set) {
     enum { NEVER = 0, TO_TRACEROUTE = 1 };
     constexpr uint16_t FIRST_TRACEROUTE_PORT = 33434, LAST_TRACEROUTE_PORT = 33523;

@@ -1,5 +1,6 @@
-// The packet filter: floods and broadcasts stop before the phone. Any task may call, also under a lock: the rules are
-// recorded at once, and a task of the filter's own puts them in force where the phone owns its network.
+// Sets the rules of the packet filter, which protects the phone from floods and broadcasts. Any task may call, even
+// while it holds a lock: another task gives the rules to the kernel. On a desk machine, whose network is not the
+// phone's, they are only recorded.
 #pragma once
 
 #include <cstdint>
@@ -8,21 +9,24 @@
 
 // --- For the start ---
 void FilterManagerInit();
-void FilterManager_SetStatRules();  // for the IP mode
-void FilterManager_SetDynRules();   // those that the settings choose
-void FilterManager_UpdateARPRxRateLimitFilter();
+void FilterManager_SetStatRules();  // the fixed rules; call it once it is known whether the phone uses IPv4, IPv6 or
+                                    // both
+void FilterManager_SetDynRules();   // the rules for ICMPDU, ICMPRED and GRATARP
+void FilterManager_UpdateARPRxRateLimitFilter();  // the rule for ARPREQUESTLIMIT
 
-// --- For whoever changes the phone's address outside of any tunnel (EXTIPADD) ---
+// --- After each change of the phone's own address, outside of any tunnel (EXTIPADD) ---
 void FilterManager_CacheIP();
 
-// --- For registration: once a server is named, no other may open a signalling connection to the phone ---
+// --- For registration ---
+// While any servers are added, only they can open a signalling connection to the phone.
 void FilterManager_AddAddressPortFilter(const CDSIPAddress& server);
 void FilterManager_ClearAddressPortFilters();
 
 // --- For the DHCP client ---
-void FilterManager_AddIpBroadcastFilterPort(uint16_t port);  // of UDP
+void FilterManager_AddIpBroadcastFilterPort(uint16_t port);  // lets broadcasts to this UDP port through
 
-// --- For the VPN: all of the phone's packets come from its gateway, so their limit is one of their own ---
+// --- For the VPN ---
+// All packets of the tunnel come from its gateway, so they get a higher limit than those of other senders.
 struct GatewayPorts {
     uint32_t gateway;  // IPv4, the first octet in the most significant byte
     uint16_t gatewayPort;

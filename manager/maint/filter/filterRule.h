@@ -10,21 +10,23 @@ enum class FilterProtocol { ARP, ICMP, TCP, UDP, ICMPV6 };
 enum class FilterDirection { RECEIVED, SENT, BOTH };
 
 struct CFilterRule {
-    std::string name;  // a rule replaces the one that has the same
+    std::string name;  // each rule has another one
     FilterProtocol protocol{};
     FilterAction action{};
     FilterDirection direction{};
-    std::vector<int> types;    // of ICMP, the operations of ARP, or the flags of TCP as a whole; none: all
-    int packetsPerSecond = 0;  // of a limit
-    int burst = 0;             // so many may come at once; 0: those of a second, or ten
-    int code = ANY;            // of ICMP
+    // The types of ICMP, the operations of ARP, or one number with the flags of TCP. Empty: the rule is for all
+    // packets.
+    std::vector<int> types;
+    int packetsPerSecond = 0;  // for LIMIT: packets beyond it are dropped
+    int burst = 0;             // for LIMIT: so many may come at once; 0: those of a second, but at least ten
+    int code = ANY;            // the code of ICMP
 
-    // UDP. What is 0 may be anything.
+    // For UDP. 0 stands for any address or port.
     uint32_t source = 0;  // IPv4, the first octet in the most significant byte
     uint16_t sourcePort = 0;
     uint16_t destinationPort = 0;
 
-    // An ICMP error only counts when the packet it complains about was sent by UDP to these ports.
+    // For ICMP errors: the rule is only for errors about UDP packets to these ports. 0: for all errors.
     uint16_t firstQuotedPort = 0;
     uint16_t lastQuotedPort = 0;
 

@@ -1,4 +1,4 @@
-// All that the packet filter is to do.
+// All rules of the packet filter, and their form for the kernel.
 #pragma once
 
 #include <set>
@@ -11,18 +11,18 @@
 
 struct CFilterRuleSet {
     std::vector<CFilterRule> rules;
-    uint32_t address = 0;  // the phone's own, as CFilterRule::source; 0: not known
-    bool takesGratuitousArp = false;
-    std::set<uint16_t> broadcastPorts;  // UDP; other broadcasts are dropped
+    uint32_t address = 0;               // the phone's own, in the form of CFilterRule::source; 0: not known
+    bool takesGratuitousArp = false;    // lets ARP packets through that are not for the phone's address (GRATARP)
+    std::set<uint16_t> broadcastPorts;  // UDP broadcasts to other ports are dropped
 
-    // While there are any, only they may open a connection to the port of the signalling.
+    // If this is not empty, only these can open a signalling connection to the phone.
     std::vector<CDSIPAddress> signallingPeers;
 
-    void ReplaceRule(CFilterRule rule);
-    bool RemoveRuleByName(std::string_view name);
+    void ReplaceRule(CFilterRule rule);            // replaces the rule with the same name, or adds the rule
+    bool RemoveRuleByName(std::string_view name);  // false: there is no such rule
 
     bool operator==(const CFilterRuleSet&) const = default;
 };
 
-// The same for nftables, as a whole that takes the place of what this phone has set before.
+// The rules as a script for nftables. It also removes the rules that this phone has set before.
 std::string nftablesText(const CFilterRuleSet& set);

@@ -81,7 +81,7 @@ std::string textOf(const CFilterRule& rule) {
     return line(matchOf(rule) + (rule.action == FilterAction::ACCEPT ? " accept" : " drop"));
 }
 
-// What is more particular comes first: limits, of these the ones for a single sender, then what is accepted.
+// The first rule that matches decides. So limits for one sender come first, then other limits, then what is accepted.
 int rankOf(const CFilterRule& rule) {
     if (rule.action == FilterAction::LIMIT)
         return rule.source != 0 ? 0 : 1;
@@ -97,7 +97,8 @@ std::string ipRules(const CFilterRuleSet& set, FilterDirection direction) {
     std::string text;
     for (const CFilterRule& rule : inOrder(set.rules)) {
         const bool isMeant = rule.direction == direction || rule.direction == FilterDirection::BOTH;
-        // The kinds of ICMPv6 are numbered in a way that only the board's driver knows, and IPv6 needs them.
+        // The rules for ICMPv6 have the numbers of the board's driver. Without them all ICMPv6 passes, as IPv6 needs
+        // it.
         const bool isKnown = rule.protocol != FilterProtocol::ARP && rule.protocol != FilterProtocol::ICMPV6;
         if (isMeant && isKnown)
             text += textOf(rule);
@@ -127,9 +128,9 @@ std::string signallingRules(const CFilterRuleSet& set) {
     return dropOthers("ipv4", "ip saddr", peers) + dropOthers("ipv6", "ip6 saddr", peers6);
 }
 
-// Who floods the phone with questions must not keep the router from asking: it would send the phone nothing any more.
-// So they count for each, and together only against a flood with forged senders. Questions for other addresses do not
-// count.
+// Limits ARP requests for the phone's address, for each sender alone. A flood by one sender then does not stop the
+// requests of the router, which would otherwise send the phone nothing any more. A higher limit for all senders
+// together is there for a flood with forged senders.
 std::string arpRules(const CFilterRuleSet& set) {
     constexpr int SENDERS = 10;
     std::string text;
@@ -152,7 +153,8 @@ std::string chain(const char* name, const char* hook, const char* ownTraffic, co
            line(std::string(ownTraffic) + " \"lo\" accept") + rules + "  }\n";
 }
 
-// It is emptied and filled again. If it were deleted, the kernel would drop all packets that wait for the VPN's hook.
+// The table is emptied and filled again. If it were deleted, the kernel would drop all packets that wait for the VPN's
+// hook.
 std::string table(const std::string& name, const char* typeOfSenders, const std::string& chains) {
     const std::string begin = "table " + name + " {\n";
     return begin + "  set senders {\n    type " + typeOfSenders +

@@ -21,10 +21,11 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr MessageKind<bool> LOCK_NOTICE{1005};  // shown or not
+constexpr MessageKind<bool> LOCK_NOTICE{1005};  // true: show it; false: close it
 constexpr int STRONGEST_SUPPLY = POWER_OF_ADAPTER;
 
-// What a module of its kind usually needs. A report of more than five times that is none.
+// What the module has reported, or what its kind usually needs if the report is missing or is more than five times
+// that.
 int needOf(const PowerWanted& module) {
     constexpr int MOST_TIMES = 5;
     const auto kind = moduleKindOf(static_cast<uint8_t>(module.deviceId)).value_or(ModuleKind::standard);
@@ -68,7 +69,7 @@ int CPowerManager::GetPowerValue() {
     return get_power_source() == POWER_OF_ADAPTER ? 0 : m_needed.load();
 }
 
-// Modules that are there already have a moment to come before anybody is warned.
+// Modules that are there already get some seconds to report before the user is warned of anything.
 void CPowerManager::start(Clock::time_point now) {
     m_screen = makePowerScreen();
     m_source = get_power_source();
@@ -86,7 +87,7 @@ bool CPowerManager::take(const TaskMessage& message) {
         removeModule(*gone);
     } else if (const auto locked = message.get(LOCK_NOTICE)) {
         if (*locked && usbHostPortFlag)
-            CUSBMgr::RemoveLockNotices();  // one is enough
+            CUSBMgr::RemoveLockNotices();  // the phone shows only one notice that it is locked
         notice.saysLocked = *locked;
         show(notice);
     } else if (message.is(POWER_HELP_WANTED)) {
@@ -124,7 +125,7 @@ void CPowerManager::check(Clock::time_point now) {
     const int source = get_power_source();
     const bool supplyHasChanged = std::exchange(m_source, source) != source;
     watchUsbFaults(now);
-    if (usbDeviceHasChanged() || supplyHasChanged || isFirst)
+    if (takeUsbChange() || supplyHasChanged || isFirst)
         evaluate();
     watchSwitch();
 }
@@ -142,8 +143,8 @@ void CPowerManager::watchSwitch() {
 void CPowerManager::watchUsbFaults(Clock::time_point now) {
     if (!UsbPort::instance().takePowerFailure())
         return;
-    if (now >= m_faultsForgotten) {
-        m_faultsForgotten = now + 1h;
+    if (now >= m_faultsCountUntil) {
+        m_faultsCountUntil = now + 1h;
         m_usbFaults = 0;
     }
     if (++m_usbFaults < setting<eDATA_USBPOWER_FLT>())
@@ -156,7 +157,7 @@ void CPowerManager::watchUsbFaults(Clock::time_point now) {
     switchUsbPort();
 }
 
-bool CPowerManager::usbDeviceHasChanged() {
+bool CPowerManager::takeUsbChange() {
     const std::optional<int> need = UsbPort::instance().powerNeed();
     if (need == m_usbNeed)
         return false;
@@ -188,7 +189,8 @@ void CPowerManager::evaluate() {
         notice.isStillShort = m_deviceWasRemoved && m_notice.about != PowerWarning::none;
         notice.blamesUsbDevice = m_usbNeed && !m_usbDeviceHasPower && notice.about != PowerWarning::addSupply &&
                                  notice.about != PowerWarning::restart;
-        notice.saysLocked &= notice.about == m_notice.about;  // a new warning comes in front
+        notice.saysLocked &=
+            notice.about == m_notice.about;  // a new warning is shown before the notice that the phone is locked
     }
     m_deviceWasRemoved = false;
     show(notice);
@@ -210,7 +212,7 @@ PowerWarning CPowerManager::warningFor(int budget) const {
     return boardVariantFlag ? PowerWarning::restart : PowerWarning::changeSwitch;
 }
 
-// After a fault it stays off until the user has read of it.
+// After a power failure the port stays off until the user has closed the notice about it.
 void CPowerManager::switchUsbPort() {
     if (!usbHostPortFlag)
         return;

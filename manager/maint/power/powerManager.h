@@ -1,7 +1,6 @@
-// Adds up what the phone, its button modules and the device in its USB port need, and gives them power as long as the
-// supply suffices. Else it tells the user what to do. Power is counted in units of 10 mW.
-//
-// Its task "tPowerManager" owns all state; other tasks only read the sum and post messages.
+// Adds up how much power the phone, its button modules and the device in its USB port need. If the power source gives
+// enough, modules and device get power; otherwise a notice tells the user what to do. All power is counted in units of
+// 10 mW.
 #pragma once
 
 #include <array>
@@ -21,15 +20,15 @@ public:
 
     static CPowerManager& Instance();
 
-    // --- For every task ---
-    void EnterScreenLock() override;
+    // --- For any task ---
+    void EnterScreenLock() override;  // shows the notice that the phone is locked
     void LeaveScreenLock() override;
-    int GetPowerValue() override;
+    int GetPowerValue() override;  // the power that is needed; 0 with a power adapter, which always gives enough
 
-    // --- For its task ---
+    // --- Only for the task "tPowerManager" ---
     void start(Clock::time_point now);
-    bool take(const TaskMessage& message);
-    void check(Clock::time_point now);  // every second
+    bool take(const TaskMessage& message);  // false: the message is unknown
+    void check(Clock::time_point now);      // call it every second
 
     const PowerNotice& notice() const { return m_notice; }
 
@@ -43,7 +42,7 @@ private:
     void removeModule(int module);
     void watchSwitch();
     void watchUsbFaults(Clock::time_point now);
-    bool usbDeviceHasChanged();
+    bool takeUsbChange();  // true when there is another device in the port than before, or none
 
     void evaluate();
     void givePower();
@@ -52,17 +51,19 @@ private:
     void leaveNotice();
     void show(const PowerNotice& notice);
 
-    std::atomic<int> m_needed{0};
+    std::atomic<int> m_needed{0};  // by all together
     std::array<std::optional<Module>, MODULE_PLACES> m_modules;
-    std::optional<int> m_usbNeed;  // of the device in the port
+    std::optional<int> m_usbNeed;  // none: there is no device in the USB port
     bool m_usbDeviceHasPower = false;
     std::optional<bool> m_usbPortIsOn;
-    int m_usbFaults = 0;
-    Clock::time_point m_faultsForgotten{};
-    bool m_deviceWasRemoved = false;  // since the last warning
+    int m_usbFaults = 0;  // up to m_faultsCountUntil, when the count begins again
+    Clock::time_point m_faultsCountUntil{};
+    bool m_deviceWasRemoved = false;  // since evaluate() was last called
 
-    int m_source = 0;
-    std::optional<Clock::time_point> m_firstEvaluation;  // until then devices only come
+    int m_source = 0;  // how much the power source gives
+    // At the phone's start modules and device have until then to report. Only then are they added up. None: that has
+    // been done.
+    std::optional<Clock::time_point> m_firstEvaluation;
     PowerNotice m_notice;
     StatusScreenPointer m_screen;
 };

@@ -1,5 +1,5 @@
-// What the phone says about its power, and that it is locked: one modal screen, which answers its keys to the power
-// manager.
+// The notice of the power manager: that the power does not suffice, that the USB port has been switched off, or that
+// the phone is locked. Its soft keys send messages to the power manager.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"
@@ -7,33 +7,33 @@
 
 enum class PowerWarning {
     none,
-    removeDevices,  // no supply is strong enough
-    addSupply,
-    changeSwitch,  // the supply gives more than the switch on the back lets the phone take
-    restart,       // the same on boards without a switch
+    removeDevices,  // even the strongest power source would not suffice
+    addSupply,      // a power adapter would suffice
+    changeSwitch,   // the network cable gives enough, once the user moves the switch on the phone's back
+    restart,        // the network cable gives enough after a restart: the board has no switch
 };
 
 struct PowerNotice {
     enum Page {
         warning,
         help,
-        unplugFirst,  // before the switch is moved
+        unplugFirst,  // shown when the user moves the switch while the phone has power
     };
 
     PowerWarning about = PowerWarning::none;
-    bool isStillShort = false;  // although the user has removed a device
-    bool blamesUsbDevice = false;
+    bool isStillShort = false;     // the user has removed a device, but the power still does not suffice
+    bool blamesUsbDevice = false;  // the notice is about the USB device, which gets no power
     Page page = warning;
-    bool saysUsbFault = false;
-    bool saysLocked = false;  // in front of all that
+    bool saysUsbFault = false;  // the USB device has drawn too much current; shown before the warning
+    bool saysLocked = false;    // the phone is locked; shown before all others
 
     bool isShown() const { return saysLocked || saysUsbFault || about != PowerWarning::none; }
     bool operator==(const PowerNotice&) const = default;
 };
 
-// The keys below it, to "tPowerManager".
+// The soft keys of the notice, to "tPowerManager".
 inline constexpr MessageKind<> POWER_HELP_WANTED{1003};
-inline constexpr MessageKind<> POWER_NOTICE_LEFT{1004};
+inline constexpr MessageKind<> POWER_NOTICE_LEFT{1004};  // "Back" or "Exit"
 
-StatusScreenPointer makePowerScreen();
-void describe(const PowerNotice& notice, CStatusAppScreen& screen);
+StatusScreenPointer makePowerScreen();                               // without any text
+void describe(const PowerNotice& notice, CStatusAppScreen& screen);  // writes the texts of the notice into the screen

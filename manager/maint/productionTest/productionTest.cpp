@@ -30,7 +30,7 @@ int noSocket() {
     return -1;
 }
 
-// --- UDP: a request is two octets that its answer begins with, and the command ---
+// --- UDP: a request has two octets, which its answer repeats, and then the command ---
 
 class DatagramStation {
 public:
@@ -47,7 +47,7 @@ public:
     }
 
 private:
-    // The last one again and again, so that a station which has lost an answer can ask once more.
+    // After the last block it answers the same again, so that a station that has lost the answer can ask once more.
     std::string nextBlock() {
         if (!m_screen)
             m_screen.emplace();
@@ -80,7 +80,7 @@ int tPstInf() {
     return 0;
 }
 
-// --- TCP: a length in four octets, the lowest first, and so many octets ---
+// --- TCP: the length in four octets, the lowest first, and then so many octets ---
 
 constexpr auto PATIENCE = 5s;
 
@@ -108,7 +108,7 @@ std::optional<std::string> answerOverTcp(std::string_view command) {
     return text ? std::optional(*text + '\0') : std::nullopt;
 }
 
-// One station at a time; but one that says nothing gives way to the next.
+// Serves one station at a time. When it is silent and another one connects, the other one is served.
 void serveStation(Stream& station, int listener) {
     for (;;) {
         const int wait = waitReadable(station.descriptor(), PATIENCE);

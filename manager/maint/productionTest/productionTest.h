@@ -1,5 +1,5 @@
-// Lets a test station on the network work the phone and look at it, where the board's permissions allow that. The
-// setting PTI_MODE chooses UDP or TCP.
+// The server for test stations in the factory. A station can press the phone's keys and read its lamps, screen and
+// settings over the network.
 #pragma once
 
-void ptiInit();
+void ptiInit();  // starts the server if the board permits it; the setting PTI_MODE chooses between UDP and TCP

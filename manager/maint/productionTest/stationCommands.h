@@ -1,4 +1,4 @@
-// What a test station can ask of the phone. Both servers understand the same commands.
+// Carries out the commands of a test station. The servers over UDP and TCP share them.
 #pragma once
 
 #include <QImage>
@@ -6,23 +6,23 @@
 #include <string>
 #include <string_view>
 
-int stationModelCode();  // 0 for a model that no station knows
+int stationModelCode();  // the number of this phone's model in the station's protocol; 0: it has none
 
-// None: the command means nothing, and is not answered.
+// The answer to a command. None: the command is unknown or has failed, and gets no answer.
 std::optional<std::string> answerStation(std::string_view command);
-// The settings, which only the server over TCP has.
+// The same for commands that read or change a setting. Only the server over TCP has them.
 std::optional<std::string> answerSettingCommand(std::string_view command);
 
-// The screen as the station gets it: so many octets for each pixel, and rows without gaps.
+// A copy of the screen in the form that the station gets: its rows follow each other without gaps.
 constexpr int OCTETS_PER_PIXEL = 4;
 class ScreenCopy {
 public:
     ScreenCopy();
 
-    std::string facts() const;
+    std::string facts() const;  // the size of the picture, and the phone's model
     std::string whole() const { return blocks(0, 2 * m_picture.height()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
-    std::string block(int index) const { return blocks(index, 1); }  // one that fits into a datagram
+    std::string block(int index) const { return blocks(index, 1); }  // small enough for one datagram
 
 private:
     int blocksPerRow() const;

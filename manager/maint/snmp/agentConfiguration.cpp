@@ -6,7 +6,7 @@
 
 namespace {
 
-// Free for whoever has no numbers of his own.
+// A place in the tree of numbers that anybody may use.
 constexpr std::string_view ENTERPRISE = ".1.3.6.1.4.1.8072.9999.9999";
 
 char modelDigit(std::string_view model) {

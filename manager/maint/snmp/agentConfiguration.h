@@ -1,4 +1,4 @@
-// The configuration file of the SNMP agent.
+// Writes the configuration file of the SNMP agent, the program "snmpd".
 #pragma once
 
 #include <cstdint>
@@ -8,13 +8,12 @@
 
 struct AgentFacts {
     std::string hostName;
-    std::string model;       // as the setting MODEL has it
-    std::string modulePath;  // of what answers for the phone
-    std::string community;   // the password of the managers
-    std::vector<uint32_t> managers;
+    std::string model;               // the setting MODEL
+    std::string modulePath;          // the library by which the agent asks the phone
+    std::string community;           // the password that network managers give
+    std::vector<uint32_t> managers;  // the IPv4 addresses of the only network managers that may read the phone
 };
-// Who is not named may read nothing.
 std::string agentConfiguration(const AgentFacts& facts);
 
-// Every other one could write lines of its own into the file, or is none at all.
+// False for an empty text, and for one that could add lines of its own to the configuration file.
 bool isCommunity(std::string_view text);

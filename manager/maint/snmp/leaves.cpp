@@ -38,8 +38,8 @@ std::string joined(const List& parts) {
     return text;
 }
 
-// Anything else is no page of the browser, and is forgotten.
-std::string browserAddress() {
+// The URL of the backup server. If the setting is no URL, this also clears it.
+std::string backupUrl() {
     const std::string url = setting<eDATA_BRURI>();
     if (isWebUrl(url))
         return urlWithoutCredentials(url);
@@ -76,7 +76,7 @@ std::string languageFiles() {
     return joined(names);
 }
 
-// A DHCP server may send passwords, and also what cannot be read may be one.
+// A DHCP server may send passwords. What is no pair of name and value is left out, too: it may be one.
 std::string withoutSecrets(const std::string& option) {
     std::vector<std::string> shown;
     for (const auto& [name, value] : readOptionPairs(option, "SNMP"))
@@ -120,7 +120,7 @@ std::string moduleName(int module) {
     return module <= modmgr_count_modules() ? modmgr_module_name(module) : "";
 }
 
-// The keys of the tunnel, in the numbers of its settings. All 0 without one.
+// The algorithms and lifetime of the tunnel's keys, in the numbers of the VPN settings. All are 0 without a tunnel.
 struct SaFacts {
     int cipher = 0;
     int hash = 0;
@@ -173,7 +173,7 @@ SaFacts phase2() {
     return {numberOf(known->sa), hash, known->group, known->remaining.count(), known->sa.kilobytes};
 }
 
-// As it is meant: a tunnel that has fallen back to TCP counts as one over UDP.
+// What the setting asks for: a tunnel over UDP that had to change to TCP still counts as one over UDP.
 int ikeTransport() {
     enum { UDP = 1, TCP = 2 };
     constexpr int ONLY_TCP = 2;

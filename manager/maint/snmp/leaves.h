@@ -1,9 +1,11 @@
-// What a network manager can read of the phone, by number (leaves.inc). For any task that holds no lock.
+// The values that network managers can read by SNMP. leaves.inc lists them with their numbers. Any task may call that
+// holds no lock.
 #pragma once
 
 #include <cstdint>
 #include <optional>
 #include <string>
 
-// As it goes to the agent: four octets, the lowest of a number first, or a text in 256. None: there is no such leaf.
+// The value in the form that the agent gets: a number in four octets, the lowest first, or a text in 256 octets. None:
+// there is no value with that number.
 std::optional<std::string> answerLeaf(int32_t leaf);

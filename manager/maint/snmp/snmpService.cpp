@@ -59,7 +59,8 @@ std::vector<uint32_t> managers() {
 
 class Agent {
 public:
-    // Comes again and again while a server's name is unknown, and must not wear out the flash.
+    // Does nothing when nothing has changed: it is called again and again while the name of a manager cannot be
+    // resolved.
     void followSettings() {
         const AgentFacts facts{.hostName = dhcpGetHostName(),
                                .model = setting<eDATA_MODEL>(),
@@ -92,7 +93,7 @@ public:
     }
 
 private:
-    bool hasMoved() const { return m_address != setting<eDATA_IPADD>(); }  // with the tunnel of a VPN
+    bool hasMoved() const { return m_address != setting<eDATA_IPADD>(); }  // a VPN tunnel has another address
 
     std::vector<std::string> command(const std::string& file) const {
         const std::string port = hostIsBoard() ? "161" : "1161";
@@ -116,11 +117,12 @@ private:
     }
 
     std::string m_configuration;
-    uint32_t m_address = 0;  // at which it is asked
+    uint32_t m_address = 0;  // at which the agent listens
     ChildProgram m_program;
 };
 
-// The agent's module opens a connection for each question. One that says nothing keeps nobody waiting.
+// Answers the agent, which opens a connection for each question. A connection without a question is closed after a
+// while, and does not hold up the others.
 class Questions {
 public:
     Questions() : m_listener(openLocalServer(phonePath("/run/snmpd_socket"), SOCK_STREAM)) {
@@ -169,7 +171,7 @@ private:
     }
 
     const Descriptor m_listener;
-    std::vector<Caller> m_callers;  // who has waited longest comes first
+    std::vector<Caller> m_callers;  // the one that has waited longest comes first
 };
 
 int snmpThread() {

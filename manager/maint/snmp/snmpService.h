@@ -1,6 +1,6 @@
-// Lets the managers of SNMPADD watch the phone. The agent is a program of its own: the task "SNMP_Thread" starts it
-// where it is installed, tells it who may ask, and answers its questions.
+// Lets the network managers in the setting SNMPADD read the phone by SNMP. The program "snmpd" speaks with them: the
+// task "SNMP_Thread" starts it, tells it who may read, and gives it the values.
 #pragma once
 
-void startSnmpService();  // does not wait
+void startSnmpService();  // starts the task
 void answerSnmpQuestions();

@@ -51,7 +51,7 @@ bool setLoginBanner(const std::string& url) {
     const bool isOnServer = isWebUrl(url);
     std::optional<std::string> banner = isOnServer ? HTTPGetBanner(url) : std::nullopt;
     if (!banner && isOnServer && access(path.c_str(), F_OK) == 0)
-        return true;  // the site's own, of the last time
+        return true;  // the text that was fetched last stays
     if (!banner)
         banner = ownBanner();
     return atomicWrite(path, banner.value_or(""));

@@ -1,7 +1,8 @@
-// What the SSH server says before a login.
+// The text that the SSH server shows before a login.
 #pragma once
 
 #include <string>
 
-// The file behind the URL, as it has last come, or the phone's own text, if it has one. False: it cannot be written.
+// Gets the text from that URL. If the web server does not answer, the text stays as it is. Without a URL the phone's
+// own text is used. False: the text cannot be saved.
 bool setLoginBanner(const std::string& url);

@@ -6,8 +6,8 @@
 
 namespace {
 
-// "sshd: anna@pts/0", or an own process of that user below "sshd: anna [priv]". Who is still typing his password, or
-// knocks at every port of the network, has no terminal yet.
+// A process of the server is titled "sshd: anna@pts/0" once Anna is logged in, or it is "sshd: anna [priv]" and has
+// such a child. Before that, while the password is typed, there is no "@".
 bool isLoggedIn(const ProcessEntry& process) {
     const auto hasUser = [](const ProcessEntry& entry) {
         return entry.title.starts_with("sshd: ") && entry.title.find('@') != std::string::npos;

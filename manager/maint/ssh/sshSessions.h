@@ -1,4 +1,5 @@
-// The logins over SSH: those of the phone's own server, also once that has ended. Others on the machine are none.
+// Finds the users who are logged in by the phone's SSH server. They stay logged in when the server ends. Logins by
+// other SSH servers of the machine do not count.
 #pragma once
 
 #include <vector>
@@ -9,12 +10,12 @@
 // Any task may call.
 class SshSessions {
 public:
-    void follow(pid_t server);  // -1: it has ended; its sessions go on
+    void follow(pid_t server);  // the process of the server, from its start on; -1: it has ended
     int count();
-    void end();
+    void end();  // logs all of them out
 
 private:
-    void look();
+    void look();  // brings m_sessions up to date
 
     Mutex m_mutex;
     pid_t m_server = -1;

@@ -20,7 +20,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// Of both versions of IP; without any yet, all that will be IPv4.
+// The phone's IPv4 and IPv6 addresses with the port. Before the phone has an address: all IPv4 addresses.
 std::string ownAddresses() {
     const std::string port = hostIsBoard() ? ":22" : ":2222", address6 = setting<eDATA_IPADDV6STR>();
     std::string all = address6 == "::" ? "" : "[" + address6 + "]" + port + " ";
@@ -33,7 +33,7 @@ std::vector<std::string> script(const std::string& action, const std::string& ad
     return {"env", "PHONE_ROOT=" + phonePath("/"), "PHONE_ADDRESSES=" + addresses, boardProgram("sshd.sh"), action};
 }
 
-// A connection that says nothing for so long is asked whether it still lives.
+// After that time without a packet the server asks the client whether it is still there.
 bool setClientAliveInterval(std::chrono::seconds time) {
     const MachinePath path = phonePath("/VelorDir/nvdata/etc/sshd_config");
     const std::string name = "ClientAliveInterval", wanted = name + " " + std::to_string(time.count());
@@ -52,7 +52,7 @@ std::chrono::minutes idleTime() {
     return std::chrono::minutes(setting<eDATA_SSH_IDLE_TIMEOUT>());
 }
 
-// The maker's remote service access goes with SSH.
+// The maker's remote access for service is on whenever the SSH server is.
 void switchAccessGateway(bool on) {
     if (host().run({"ZELTManage", "-f", on ? "--enableZELT" : "--disableZELT"}) != 0)
         logNotice("%s(): Failed to %s ZELT", "EnableZELT", on ? "enable" : "disable");
@@ -65,7 +65,8 @@ CLinuxSshdManager& CLinuxSshdManager::getInstance() {
     return manager;
 }
 
-// The access gateway may still be on from before a crash; but a technician may have been at the phone during the start.
+// Also switches the access gateway off, which may still be on from before a crash. A technician may have switched the
+// server on meanwhile: then it stays on.
 void CLinuxSshdManager::startWithPhone() {
     if (setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
         switchOnDemand(true);
@@ -78,7 +79,7 @@ void CLinuxSshdManager::switchOnDemand(bool on) {
     manager.m_isWanted = on;
     setSetting<eDATA_SSH_STATUS>(on);  // the menu shows it at once
     manager.m_switch.start([&manager] {
-        for (bool isOn = !manager.m_isWanted; isOn != manager.m_isWanted;) {  // it may have changed meanwhile
+        for (bool isOn = !manager.m_isWanted; isOn != manager.m_isWanted;) {  // m_isWanted may have changed meanwhile
             isOn = manager.m_isWanted;
             isOn ? manager.Start() : manager.Stop();
         }
@@ -148,7 +149,6 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
     logInfo("SSH Daemon process was successfully stopped.");
 }
 
-// False while it cannot be started.
 bool CLinuxSshdManager::keepRunning() {
     const std::lock_guard lock(m_mutex);
     if (m_server.runs() && m_addresses == ownAddresses())
@@ -161,7 +161,7 @@ bool CLinuxSshdManager::keepRunning() {
     return runs;
 }
 
-// Who wanted the server on demand wanted one login.
+// A server on demand ends after the first login, or when nobody logs in for a while.
 int CLinuxSshdManager::watch() {
     constexpr std::chrono::seconds BETWEEN_LOOKS = 5s, BETWEEN_LOOKS_AT_A_LASTING_SERVER = 30s, LONGEST_PAUSE = 10min;
     const bool isOnDemand = setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND;

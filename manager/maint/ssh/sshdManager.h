@@ -1,4 +1,4 @@
-// The SSH server, for remote maintenance: always, never, or on demand until somebody has logged in or nobody does.
+// Starts and stops the SSH server, by which technicians log in to the phone.
 #pragma once
 
 #include <atomic>
@@ -9,20 +9,28 @@
 #include "platform/programs/childProgram.h"
 #include "platform/tasks/mutex.h"
 
-enum SshAllowed { SSH_NEVER = 0, SSH_ALWAYS = 1, SSH_ON_DEMAND = 2 };  // the setting SSH_ALLOWED
+// The setting SSH_ALLOWED.
+enum SshAllowed {
+    SSH_NEVER = 0,
+    SSH_ALWAYS = 1,
+    SSH_ON_DEMAND = 2,  // switched on in the craft menu, until somebody has logged in or SSH_IDLE_TIMEOUT has passed
+};
 
-// As the menu and network managers see it: a login may go on without the server.
-enum SshStatus { SSH_OFF = 0, SSH_ON = 1, SSH_IN_USE = 2 };
+enum SshStatus {
+    SSH_OFF = 0,
+    SSH_ON = 1,
+    SSH_IN_USE = 2,  // somebody is logged in; the server itself may have ended
+};
 
-// Any task may call that holds no lock; nobody waits.
+// Any task may call that holds no lock. Another task does the work, so no call waits.
 class CLinuxSshdManager {
 public:
-    static void startWithPhone();         // if the settings want it
-    static void switchOnDemand(bool on);  // off ends the sessions, too
+    static void startWithPhone();         // at the phone's start: starts the server if SSH_ALLOWED is SSH_ALWAYS
+    static void switchOnDemand(bool on);  // false: stops the server, and logs out whoever is logged in
     static SshStatus status();
 
 private:
-    enum class Sessions { GO_ON, END };
+    enum class Sessions { GO_ON, END };  // the users who are logged in when the server ends
 
     CLinuxSshdManager() = default;
     static CLinuxSshdManager& getInstance();
@@ -31,10 +39,10 @@ private:
     void Stop();
     bool startServer();
     void stopServer(Sessions sessions);
-    int watch();
-    bool keepRunning();
+    int watch();         // restarts the server when it has ended by itself, and stops one on demand in time
+    bool keepRunning();  // false: the server cannot be started now
 
-    RecursiveMutex m_mutex;  // for the time of a start or a stop
+    RecursiveMutex m_mutex;  // held while the server is started or stopped
     ChildProgram m_server;
     std::string m_addresses;  // where it listens
     SshSessions m_sessions;
@@ -43,5 +51,5 @@ private:
     BackgroundTask m_monitor{"SshdMonitor", 150};
 };
 
-bool ClearHostKey();                         // the next server has a new one
-std::string get_ssh_host_key_fingerprint();  // empty: there is no key
+bool ClearHostKey();                         // the server makes a new host key at its next start; false: it has failed
+std::string get_ssh_host_key_fingerprint();  // empty: there is no host key
