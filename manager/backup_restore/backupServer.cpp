@@ -21,8 +21,8 @@ std::string base64(const std::string& text) {
     return encoded;
 }
 
-// The password of the user whose file it is, which may not be the present user. Of the absent users the phone knows
-// only the last one's.
+// The password of the user whose file it is, which may not be the present user. Of all absent users the phone knows
+// only the password of the last one.
 std::string passwordFor(const FileRequest& file) {
     const std::string extension = setting<eDATA_NVPHONEXT>();
     const auto isOf = [&](const std::string& user) { return !user.empty() && file.name.starts_with(user + '_'); };

@@ -1,4 +1,5 @@
-// Gets files from the web server that keeps the users' data, and puts them there: one request at a time.
+// Reads and writes files on the backup server, a web server that keeps the users' data. Each call waits for the
+// server's answer. Only for the task "tBackupRestore".
 #pragma once
 
 #include <optional>
@@ -10,20 +11,20 @@
 #include "manager/backup_restore/retries.h"
 
 // "http://host/dir" and "a.txt" make "http://host/dir/a.txt". A port at the end of the base stays at the end:
-// "http://host/:8080" makes "http://host/a.txt:8080". None unless the base is an HTTP or HTTPS URL and the name a plain
-// one.
+// "http://host/:8080" makes "http://host/a.txt:8080". None: the base is no HTTP or HTTPS URL, or the name contains a
+// folder.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
 struct FileRequest {
     std::string name;
     bool isAdminMenu = false;      // the file lies at AMADMIN; all others lie at BRURI
-    bool isRecording = false;      // no password of the phone is sent for it
-    bool isOfAbsentUser = false;   // the present user is not asked for a login, and his password is not sent
-    bool isOfAbsentAgent = false;  // the present user is not asked for a login, but his password is sent
-    std::string ifModifiedSince;
+    bool isRecording = false;      // an agent's greeting: no password is sent for it
+    bool isOfAbsentUser = false;   // the present user is not asked for a login, and their password is not sent
+    bool isOfAbsentAgent = false;  // the present user is not asked for a login, but their password is sent
+    std::string ifModifiedSince;   // a date, as in Fetched::lastModified: older files are not sent. Empty: any file is
 };
 
-// What the user has answered to the question for a login. The request that needed it has failed meanwhile.
+// The user's answer when the phone has asked them for a login. The request that needed it has failed meanwhile.
 struct BackupServerLogin {
     std::string origin;
     std::string realm;
@@ -35,22 +36,23 @@ class BackupServer {
 public:
     BackupServer();
 
-    void logIn(const BackupServerLogin& typed);
-    bool isAsking() const { return m_question.isAsking(); }  // the user for a login
-    void allowQuestion() { m_hasUserDeclined = false; }      // a user who has declined is not asked before this call
+    void logIn(const BackupServerLogin& typed);              // uses that login for all later requests
+    bool isAsking() const { return m_question.isAsking(); }  // a screen asks the user for a login
+    void allowQuestion() { m_hasUserDeclined = false; }  // a user who has declined is not asked again before this call
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const FileRequest& file);
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);  // see receivedFile.h
-    bool put(const FileRequest& file, std::string content);
-    bool remove(const FileRequest& file);
+    bool put(const FileRequest& file, std::string content);  // false: the server has not taken it
+    bool remove(const FileRequest& file);                    // false: the server has not done it
 
-    void forgetUser();
+    void forgetUser();  // forgets the logins that the user has typed
 
     Retries& retries() { return m_retries; }
 
 private:
-    // True if an earlier round of retries had the same outcome, and nothing else since.
+    // True if the outcome has been the same since an earlier round of retries. Otherwise this asks for another round
+    // soon.
     bool noteDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome);
     bool sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response);
 
@@ -60,11 +62,11 @@ private:
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};
     CredentialsScreen m_question;
-    std::string m_asksFor;  // the URL that wants a login
+    std::string m_asksFor;  // the URL for which the user is asked for a login
     Retries m_retries;
     struct DoubtfulAnswer {
         FetchedUserFile::Outcome outcome = FetchedUserFile::failed;
-        int round = 0;  // of retries, in which it came first
+        int round = 0;  // Retries::round() when it came first
     };
     std::map<std::string, DoubtfulAnswer> m_doubtfulAnswers;  // by the names of the files
     bool m_hasUserDeclined = false;

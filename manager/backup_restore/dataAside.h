@@ -1,13 +1,14 @@
-// Sets the data of the last user aside on the phone's flash. If only a guest or the user of a USB drive was here in the
-// meantime, the user gets them back at his next login, with or without a backup server. Any task may call.
+// Sets the data of the last user aside on the phone's flash. If only a guest or the user of a USB drive has used the
+// phone since, the last user gets the data back at their next login, with or without a backup server. Any task may
+// call.
 #pragma once
 
 #include "core/messages/to/tunnel.h"
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/keptData.h"
 
-// --- The data owner. The phone remembers his hash even after it has forgotten his login ---
-void noteDataOwner(const Credentials& user);  // does nothing while there is an owner
+// --- The data owner. The phone keeps the owner's hash even after it has forgotten their login ---
+void noteDataOwner(const Credentials& user);  // does nothing while the data have an owner already
 void forgetDataOwner();
 std::string dataOwnerHash();  // empty: there is no owner
 
@@ -15,8 +16,8 @@ std::string dataOwnerHash();  // empty: there is no owner
 bool isHashOf(const Credentials& user, const std::string& ownerHash);
 
 // --- The data set aside: of one user at a time ---
-// Does not replace the data of another user: he is the phone's owner, and `data` are his guest's. False: the flash is
-// full.
+// If data of another user are set aside already, they stay: they are those of the phone's owner, and `data` are a
+// guest's. False: the flash is full.
 bool setDataAside(const KeptData& data, IfFlashIsFull ifFull);
-std::optional<KeptData> dataAsideOf(const Credentials& user);  // none if they are another user's
+std::optional<KeptData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
 void dropDataAside();

@@ -88,7 +88,7 @@ void DataOwner::save(const KeptData& data) {
         keep(kept);
 }
 
-// While the next user logs in, the data are still the last one's, and keep the name of his file.
+// While the next user logs in, the data are still those of the last user, and keep the name of that user's file.
 void DataOwner::nameFile() {
     if (!isUserPresent())
         return;
@@ -127,8 +127,8 @@ KeptData DataOwner::collectAll() {
 }
 
 // Leaves out of the common file what the administrator's settings keep from the phone, such as contacts. Otherwise, if
-// he permits them later, they would be missing in the phone's file and so look deleted by the user. An outdated file on
-// the flash would have the same effect, so it is removed when it cannot be replaced.
+// the administrator permits them later, they would be missing in the phone's file and so look deleted by the user. An
+// outdated file on the flash would have the same effect, so it is removed when it cannot be replaced.
 void DataOwner::keep(const KeptData& data) {
     m_kept = data;
     KeptData lasting = data;

@@ -11,40 +11,43 @@ class DataOwner {
 public:
     DataOwner();
 
-    // A user has logged in: the phone's data are his from now on. If they were another's, saveAndForgetUser came
-    // before.
+    // Call it after a login: the phone's data are those of this user from now on. If they were another user's, call
+    // saveAndForgetUser() first.
     void noteLogin();
 
-    // Sets the present user's data aside on the flash, before somebody else gets the phone. False: there is no room.
+    // Sets the present user's data aside on the flash, before a guest gets the phone. False: there is no room.
     bool saveForReturn();
 
-    // The user leaves: sets his data aside, puts them into the upload queue, and forgets whose they are.
+    // Call it when the user leaves. It sets the user's data aside, puts them into the upload queue, and forgets whose
+    // they are.
     void saveAndForgetUser();
 
+    // The call server of a small office chooses the name of the user's file.
     void SetCallServerFileName(const std::string& name);
 
-    // None while nobody is logged in, for the data may then be another user's.
+    // These are none while nobody is logged in, because the data may then be another user's.
     std::optional<std::string> serverFileName() const;
     std::optional<KeptData> data() const;  // with the phone's file as it is now
 
     FileVersion nextVersion() { return {m_start, ++m_lastVersion}; }
 
-    // Keeps the user's data on the flash, with what is now known of the server's file.
+    // Keeps the user's data on the flash, together with what the phone now knows of the server's file.
     void save(const KeptData& data);
 
 private:
     void nameFile();
     bool isUserPresent() const;
     KeptData collect() const;  // what goes into the server's file
-    KeptData collectAll();     // also what only this phone keeps for his return
+    KeptData collectAll();     // also what only this phone keeps for the user's return
     void keep(const KeptData& data);
 
     mutable Mutex m_mutex;  // never held while an application is asked
     std::string m_extension;
     std::string m_serverFileName;
     std::string m_namedFor;  // the extension for which the call server has named that file
-    // As on the flash. Its phone's file has a name only while the phone holds somebody's data, and contains nothing but
-    // the options that the user has changed: the applications keep the rest themselves.
+    // The kept data as they are on the flash, but with less in the phone's file: only the options that the user has
+    // changed, since the applications keep the rest themselves. While the phone has nobody's data, that file has no
+    // name.
     KeptData m_kept;
     const uint32_t m_start = std::random_device()();  // see FileVersion
     std::atomic<uint32_t> m_lastVersion = 0;

@@ -70,7 +70,7 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
     return allAreThere;
 }
 
-// False when the agent has changed his greetings, logged in or logged off in the meantime.
+// False when the agent has changed the greetings, logged in or logged off in the meantime.
 bool areStill(const AgentGreetings& former, const std::string& agent) {
     return agentExtension() == agent ? asStored(agentGreetings()) == former : keptGreetings(agent).has_value();
 }

@@ -10,9 +10,9 @@ class GreetingBackup {
 public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
-    void backUp();    // keeps the greetings on the flash, and sends them to the server
+    void backUp();    // keeps the present agent's greetings on the flash, and sends them to the server
     void retrieve();  // gets them from the server; a recording is replaced only by a complete one
-    bool tryAgain();  // what has failed, also for absent agents. False: it has failed again
+    bool tryAgain();  // repeats what has failed, also for absent agents. False: something has failed again
 
 private:
     void store(const std::string& agent, const KeptGreetings& greetings);
@@ -21,7 +21,7 @@ private:
     bool takeServerChanges(const std::string& agent, KeptGreetings& greetings, const AgentGreetings& described);
 
     BackupServer& m_server;
-    std::map<std::string, AgentGreetings> m_servers;  // as last sent to or read from the server, by agent
-    bool m_hasFailed = false;                         // the last backup, or the last retrieval
-    bool m_isTryingAgain = false;                     // without pop-ups: the agent has seen the failure
+    std::map<std::string, AgentGreetings> m_servers;  // what the server had last, by the agents' ids
+    bool m_hasFailed = false;                         // the last backup or retrieval has failed
+    bool m_isTryingAgain = false;                     // failures now show no pop-up: the agent has seen one
 };

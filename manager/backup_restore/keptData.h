@@ -1,4 +1,4 @@
-// What the phone keeps on its flash about one user, so that it can merge his data with the file on the backup server.
+// What the phone keeps on its flash about one user, so that it can merge their data with the file on the backup server.
 #pragma once
 
 #include "manager/backup_restore/format/userFile.h"
@@ -10,7 +10,7 @@ struct KeptData {
     std::string ownerHash;                  // only of an absent user
 
     // Both functions merge the changes of phone and server. Where phone and server have changed the same entry, the
-    // phone wins for a present user. For an absent one the server wins: he has been at another phone since.
+    // phone wins for a present user. For an absent user the server wins: they have been at another phone since.
     UserData mergedForPresentUser(const UserFile& serverFile) const;
     UserFile mergedForAbsentUser(const UserFile& serverFile) const;
 

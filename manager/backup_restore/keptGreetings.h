@@ -8,7 +8,7 @@
 
 struct KeptGreetings {
     AgentGreetings own;      // as the agent has them on this phone
-    AgentGreetings servers;  // as this phone last knew the server's; those that `own` lacks, the agent has deleted
+    AgentGreetings servers;  // as the server had them last; what `own` lacks of them the agent has deleted
 };
 
 void keepGreetings(const std::string& agent, const KeptGreetings& greetings);

@@ -1,4 +1,4 @@
-// Merges the data of a user who has changed them on this phone and elsewhere.
+// Merges the data of a user who has changed them on this phone and at another one.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"

@@ -25,11 +25,11 @@ struct ReceivedFile {
         refused,     // Fetched::isRefused
         missing,     // the server says that it has no such file
         unreadable,  // not a backup file, or another user's
-        renamed,     // bears another name, but includes what the phone knows of this user: a file that was renamed
+        renamed,     // contains another name, but includes what the phone knows of this user: somebody has renamed it
         cutOff,      // the end is missing
         complete,
     } kind = Kind::none;
-    UserFile file;  // of the last three kinds
+    UserFile file;  // empty but for the last three kinds
 };
 
 // `lastSeen` is the last file of this user that the phone has had from the server.

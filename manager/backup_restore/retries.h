@@ -20,8 +20,8 @@ public:
 
     bool allServersAnswer() const { return m_unanswered.empty(); }
 
-    bool beginRound();  // at TRY_BACKUPS_AGAIN. False: it is too early, and the message will come again
-    void endRound(bool isAllDone);
+    bool beginRound();  // call it at TRY_BACKUPS_AGAIN. False: it is too early, and the message will come again
+    void endRound(bool isAllDone);                      // false: something has failed, and there will be another round
     int round() const { return m_round; }               // the number of the last round that has begun
     Deadline nextRound() const { return m_nextRound; }  // when it begins at the latest
 

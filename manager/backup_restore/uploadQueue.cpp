@@ -9,8 +9,8 @@ namespace {
 
 const std::string FOLDER = "unsent/", RECEIVED = "taken/";
 
-// A new random id, not this phone's. If the user logs in here again, his next file lacks what was merged here; with the
-// next number of the same id it would seem to include that.
+// A new random id, not this phone's. If the user logs in here again, their next file lacks what was merged here; with
+// the next number of the same id it would seem to include that.
 FileVersion versionOfNoPhone() {
     return {std::random_device()(), 1};
 }
@@ -88,7 +88,7 @@ bool uploadQueue::uploadAll(BackupServer& server, Entries which) {
             continue;
         }
         isEmpty = false;
-        if (!server.retries().allServersAnswer())  // do not keep the next user waiting for his data
+        if (!server.retries().allServersAnswer())  // the next user is waiting for their data
             break;
     }
     return isEmpty;

@@ -92,7 +92,8 @@ void UserBackup::returnDataAside() {
         uploadQueue::remove(*fileName);
 }
 
-// Merges data that the phone has kept for the user into what he has entered since his login. False: the flash is full.
+// Merges data that the phone has kept for the user into what they have entered since the login. False: the flash is
+// full.
 bool UserBackup::takeBack(const KeptData& data) {
     auto present = m_owner.data();
     if (!present)

@@ -1,4 +1,5 @@
-// Merges the user's data with his file on the backup server, and tells him how that went. For "tBackupRestore".
+// Merges the user's data with their file on the backup server, and shows the user how that went. Only for the task
+// "tBackupRestore".
 #pragma once
 
 #include "manager/backup_restore/backupServer.h"
@@ -10,7 +11,7 @@ public:
 
     void noteLogin(bool isAnotherUser);  // false: the last user has logged in again
     void uploadForAbsentUsers();         // see uploadQueue.h
-    void returnDataAside();              // gives a user who has come back the data that this phone has kept for him
+    void returnDataAside();              // gives a user who has come back the data that this phone has kept for them
 
     enum class Reason {
         silent,     // shows only a failure
@@ -27,9 +28,10 @@ public:
     };
     void restore(RestoreMode mode);
 
-    // The call server has chosen a ring. That counts more than the user's file, and so is applied after it.
+    // Call it when the call server has chosen a ring for the user. The phone sets it after the restore, because it
+    // counts more than the ring in the user's file.
     void SetServerRingPattern(int index);
-    void ResetFlags();  // when the registration has ended
+    void ResetFlags();  // call it when the registration has ended
 
 private:
     // Reads the server's file and applies it to the phone. `failed` also when the flash has refused something.

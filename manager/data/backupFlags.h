@@ -1,23 +1,24 @@
-// What the applications tell the backup of the user's data. Any task may call.
+// What the applications tell manager/backup_restore/, which keeps the user's data. Any task may call.
 #pragma once
 
 #include "manager/data/dataTag.h"
 #include "platform/questions/question.h"
 
-// Marks an option or a volume that the user has changed. Only those are backed up; all others keep the site's values.
+// A flag marks an option or a volume that the user has changed. Only these are backed up; all others keep the site's
+// values.
 void setBRFlag(DATA_TAG tag);
 bool hasBRFlag(DATA_TAG tag);
-void clearBRFlags();  // for another user
+void clearBRFlags();  // when another user logs in
 
-bool is_backup_url_http();  // whether BRURI names a server
-void requestBackup();       // does nothing without a server
+bool is_backup_url_http();  // true when there is a backup server: BRURI is an HTTP or HTTPS URL
+void requestBackup();       // asks for a backup of the user's data; does nothing without a backup server
 
-// To be asked at log-off and at another user's login, before anything of the leaving user's data is deleted, and with
-// no lock held. Stores the data on the flash.
+// Call it when a user logs off or another one logs in, before any data of the leaving user are deleted. It saves them
+// on the flash. The caller must hold no lock.
 inline Question<void()> userIsLeaving{"userIsLeaving"};
 
-// To be asked before a guest takes the phone over from its user. Stores the user's data for his return. False: there is
-// no room, and the guest must be refused.
+// Call it before a guest takes the phone over. It saves the user's data for their return. False: the flash has no room,
+// and the guest must be refused.
 inline Question<bool()> setUserDataAside{"setUserDataAside", true};
 
 // The folder with the data of users who have logged off.

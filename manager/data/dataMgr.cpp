@@ -1,4 +1,4 @@
-// The store itself: how it comes to be, the values in it and their defaults.
+// The functions of CDataMgr for its start, for single values and for defaults.
 #include "manager/data/dataMgr.h"
 
 #include <algorithm>
@@ -21,7 +21,7 @@ namespace {
 // Volatile settings may start as copies of stored ones.
 constexpr SettingStorage STORED_FIRST[] = {SETTING_NONVOLATILE, SETTING_VOLATILE};
 
-// Answers what the board did: 0, or its error.
+// Returns 0, or the board's error.
 int readEntry(EepromEntry entry, std::string& text) {
     constexpr size_t LONGEST = 32;
     char buffer[LONGEST + 1] = "?bad?";
@@ -37,7 +37,7 @@ std::string identityEntry(EepromEntry entry) {
     return text;
 }
 
-// Much depends on the model, so a board that is slow to answer is asked again.
+// Asks several times if the board does not answer: without the model the phone cannot work properly.
 std::string modelEntry() {
     constexpr int RETRIES = 5;
     std::string model;
@@ -61,8 +61,8 @@ CDataMgr* CDataMgr::getInstance() {
     if (ready.load(std::memory_order_acquire))
         return &store;
 
-    // What init() calls may ask for settings itself, and gets the store as far as it is; other tasks wait for all of
-    // it.
+    // Functions that init() calls may read settings themselves: they get the store as far as it is filled. Other tasks
+    // wait here until init() has ended.
     static RecursiveMutex starting;
     static bool started = false;
     std::lock_guard lock(starting);
@@ -212,7 +212,7 @@ bool CDataMgr::loadDefault(SettingStorage storage) {
 
 bool CDataMgr::loadDefaults() {
     std::lock_guard lock(m_mutex);
-    const SettingValue selfTestResult = storedValue(eDATA_FIPSTEST);  // that test runs only once, before the boot
+    const SettingValue selfTestResult = storedValue(eDATA_FIPSTEST);  // the test runs only once, before this
     return loadDefault(SETTING_VOLATILE) && storeValue(eDATA_FIPSTEST, selfTestResult);
 }
 
@@ -275,7 +275,7 @@ bool CDataMgr::reinit(DATA_TAG tag) {
     }
     std::lock_guard lock(m_mutex);
     initDataValue(*element);
-    // Logging off clears the user's password this way: it must not stay in the file.
+    // A log-off deletes the user's password in this way, so the file must be written.
     if (isNonVolatile(tag))
         armSaveTimer();
     return true;

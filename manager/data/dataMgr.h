@@ -1,7 +1,9 @@
-// The one store of all settings and of much that the phone's tasks tell each other about their state.
+// Stores all settings, and also much of the state that the phone's tasks tell each other. New code reads and changes a
+// setting by setting.h.
 //
-// Any task may call it at any time. Reading takes no lock. A refused change answers false and changes nothing. Settings
-// that survive a restart are written to the settings file five seconds after the last change, or at once by commit().
+// Any task may call at any time. Reading takes no lock. Functions that change something return false when the change is
+// refused; nothing has changed then. Settings that survive a restart are written to the settings file five seconds
+// after the last change, or at once by commit().
 #pragma once
 
 #include <array>
@@ -24,8 +26,9 @@ struct SettingElement;
 struct SettingSpec;
 struct AccessTraces;
 
+// A setting that a script or a DHCP option has tried to change to an invalid value.
 struct BadSetting {
-    enum Source { DHCP_OPTION = 1, SETTINGS_FILE = 2 };
+    enum Source { DHCP_OPTION = 1, SETTINGS_FILE = 2 };  // SETTINGS_FILE: a script
     std::string name;
     Source source;
     bool operator==(const BadSetting&) const = default;
@@ -33,15 +36,15 @@ struct BadSetting {
 
 class CDataMgr {
 public:
-    static CDataMgr* getInstance();  // the phone's store; read in by the first call, which the process entry makes
+    static CDataMgr* getInstance();  // the phone's store; the first call, at the start of the process, reads the file
 
     CDataMgr();
     ~CDataMgr();
-    bool init();  // identity, settings file, defaults: once, before anything else
+    bool init();  // reads the phone's identity, the settings file and the defaults; only tests call it themselves
 
     // --- Reading ---
-    // False when the setting is of another type; the destination then keeps what it had. The conference model answers
-    // the defaults of some settings whatever they are, unless that is bypassed.
+    // False: the setting is of another type, and `value` has not changed. The conference model has no use for some
+    // settings, and always gives their defaults. With `bypassExclusion` it gives the real values.
     bool getValue_short(DATA_TAG tag, int16_t& value, bool bypassExclusion = false);
     bool getValue_ushort(DATA_TAG tag, uint16_t& value, bool bypassExclusion = false);
     bool getValue_int(DATA_TAG tag, int32_t& value, bool bypassExclusion = false);
@@ -54,13 +57,13 @@ public:
     bool getValue_intArray(DATA_TAG tag, std::span<int32_t> entries, bool bypassExclusion = false);
     bool getValue_bytes(DATA_TAG tag, IPv6Bytes& address);
 
-    // Any setting but arrays and server lists as text; of an IPv6 address the 16 bytes.
+    // These give a setting as text. An IPv6 address is given as its 16 bytes. False for arrays and server lists.
     bool getValue_str(DATA_TAG tag, std::string& text);
     bool getValueByName(std::string_view name, std::string& text);
     bool getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion);
-    bool compare(std::string_view name, std::string_view text);
+    bool compare(std::string_view name, std::string_view text);  // true when that is the setting's text
 
-    // The same, with 0 or an empty text when there is no such value.
+    // These return the value. It is 0 or empty when the setting is of another type.
     uint16_t getValue_ushort(DATA_TAG tag);
     uint32_t getValue_ulong(DATA_TAG tag);
     std::string getValue_str(DATA_TAG tag);
@@ -71,8 +74,9 @@ public:
 
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
-    bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);  // appends to an array
-    bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);      // any number type; appends to an array
+    // For a setting that is an array, the next two add the number to it.
+    bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
+    bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);  // for settings of any number type
     bool setValue_uint(DATA_TAG tag, uint32_t value, SetOrigin origin);
     bool setValue_long(DATA_TAG tag, int32_t value, SetOrigin origin);
     bool setValue_ulong(DATA_TAG tag, uint32_t value, SetOrigin origin);  // IPv4 addresses too
@@ -80,29 +84,33 @@ public:
     bool setValue_uchar(DATA_TAG tag, uint8_t value, SetOrigin origin);
     bool setValue_ustr(DATA_TAG tag, std::u16string_view text, SetOrigin origin);
     bool setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin);
-    bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes, or null for none
-    bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);     // any type but server lists
+    bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
+    bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);     // for any type but server lists
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
     bool setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin);
 
     bool isSetPermitted(DATA_TAG tag, SetOrigin origin) const;
     bool isSetPermittedByName(std::string_view name, SetOrigin origin) const;
-    static bool isIfPermitted(std::string_view name);  // whether an IF line may ask for it
+    static bool isIfPermitted(std::string_view name);  // true when a script may ask for the setting in an IF line
     static bool isServerListName(std::string_view name);
 
     // --- Defaults ---
-    enum ResetKind { RESET_EVERYTHING = 0, RESET_VALUES = 1, RESET_CLEAR = 2 };  // clear: the phone changes hands
-    bool reset(int kind);                                                        // a ResetKind
-    bool reset(DATA_TAG tag);                                                    // false when nobody may
-    bool reinit(DATA_TAG tag);  // its initial value, but still counted as set
-    bool loadDefaults();        // of everything that does not survive a restart
+    enum ResetKind {
+        RESET_EVERYTHING = 0,
+        RESET_VALUES = 1,  // the settings with R1 or R12 in settings.inc
+        RESET_CLEAR = 2,   // those with R2 or R12, when the phone is given to another site or user for good
+    };
+    bool reset(int kind);       // a ResetKind
+    bool reset(DATA_TAG tag);   // false: no reset may change this setting
+    bool reinit(DATA_TAG tag);  // gives the setting its initial value, but it still counts as set and stays in the file
+    bool loadDefaults();        // for all settings that do not survive a restart
     bool loadDefault(DATA_TAG tag);
     bool loadDefault(SettingStorage storage);
-    bool testLoadDefault(SettingStorage storage);  // and the file follows
+    bool testLoadDefault(SettingStorage storage);  // the same, and then writes the settings file
 
     // --- The settings file ---
-    bool commit();      // returns once every change is on flash; false: it could not be written
-    bool writeFlash();  // for the configuration task
+    bool commit();      // returns when all changes are on the flash; false: they could not be written
+    bool writeFlash();  // writes the file; only for the configuration task
 
     // --- Which phone this is ---
     const std::string& macAddrString() const { return m_identity.macAddress; }
@@ -113,23 +121,27 @@ public:
     const std::string& modelString() const { return m_identity.model; }
     const std::string& hwVersionString() const { return m_identity.hardwareVersion; }
 
-    // --- Values in a ready-made form ---
+    // --- Bits and groups of settings ---
+    // Bits of GENERICOPTIONS, by which the call server limits what the phone's user can do.
     bool genericOptionBit1Clear();
     bool genericOptionBit2Clear();
     bool genericOptionBit5Set();
     bool genericOptionBit6Clear();
     bool genericOptionBit7Clear();
     bool genericOptionAlwaysOn() { return true; }
-    int genericOptionMode();                                // 0 to 3
-    bool updateGenericOptions(uint8_t bits, uint8_t mask);  // once for each time that ENABLEPROGRAMMING is set
+    int genericOptionMode();  // 0 to 3, from bits 0, 1 and 3; 1: the speaker is only for listening
+    // Changes the bits that are in `mask`. False: ENABLEPROGRAMMING is not 1. A change sets it back to 0.
+    bool updateGenericOptions(uint8_t bits, uint8_t mask);
+    // Bits of PROGRAMFLAGS, which the call server sets, too.
     bool programFlagBit0();
     bool programFlagBit1();
     bool programFlagBit3();
     bool opStatBit1();
     bool isInVlanList(int vlan);
     bool isInNvVlanList(int vlan);
-    int personalRingNibble();  // bit 3: chosen by the user
+    int personalRingNibble();  // the low four bits of PERSONALRING; bit 3: the user has chosen the ring
 
+    // What the phone writes into its frames and packets, and the ports that it uses.
     enum L2Value {
         VLAN,
         TAGGING,
@@ -147,7 +159,8 @@ public:
         PHY2_TAGS,
         L2_VALUES
     };
-    bool getL2Values(std::array<uint16_t, L2_VALUES>& values, bool current);  // current: in use, else as stored
+    // `current`: VLAN and tagging as they are in use; otherwise as they are stored for the next start.
+    bool getL2Values(std::array<uint16_t, L2_VALUES>& values, bool current);
 
     std::string wmlUserId() { return getValue_str(eDATA_WMLUID); }
     std::string wmlPassword() { return getValue_str(eDATA_WMLPWD); }
@@ -161,13 +174,13 @@ public:
     void printList(FILE* out);
     void printOneElement(DATA_TAG tag, FILE* out = stdout) const;
 
-    // --- For the hooks of settings: past every check and hook ---
+    // --- For the hooks of settings (hooks/settingHooks.h). These call no hook, and check no permission or bounds. ---
     std::unique_lock<RecursiveMutex> lockForWriting() const { return std::unique_lock(m_mutex); }
     SettingValue storedValue(DATA_TAG tag) const;
-    bool storeValue(DATA_TAG tag, const SettingValue& value);  // another value than before counts as set by the user
-    bool storeAsSet(DATA_TAG tag, const SettingValue& value);  // the same value does, too: it goes into the file
-    bool isSetByUser(DATA_TAG tag) const;
-    bool isStarting() const { return m_starting; }
+    bool storeValue(DATA_TAG tag, const SettingValue& value);  // a new value counts as set, the former one does not
+    bool storeAsSet(DATA_TAG tag, const SettingValue& value);  // any value counts as set
+    bool isSetByUser(DATA_TAG tag) const;                      // false: it has its default, which is not in the file
+    bool isStarting() const { return m_starting; }             // init() has not ended
     void setPermission(DATA_TAG tag, uint32_t permissionMask);
 
 private:
@@ -196,15 +209,15 @@ private:
     bool writeAddressFromText(const SettingSpec& setting, std::string_view text);
 
     Identity m_identity;
-    std::vector<std::unique_ptr<SettingElement>> m_elements;  // by row; only their values change
-    std::vector<uint32_t> m_unknownKeys;  // records of the settings file that no setting has; shown, never written
-    mutable RecursiveMutex m_mutex;       // for whoever writes values
-    RecursiveMutex m_fileMutex;           // for whoever writes the settings file; taken before the other one
+    std::vector<std::unique_ptr<SettingElement>> m_elements;  // in the order of settings.inc; only their values change
+    std::vector<uint32_t> m_unknownKeys;  // keys in the settings file that belong to no setting; printList() shows them
+    mutable RecursiveMutex m_mutex;       // held while a value is written
+    RecursiveMutex m_fileMutex;           // held while the settings file is written; taken before m_mutex
     bool m_starting = true;
-    bool m_dirty = false;     // values wait to be written
-    bool m_wasReset = false;  // since the file was written
+    bool m_dirty = false;     // the file lacks changes
+    bool m_wasReset = false;  // there was a reset since the file was last written
     int m_saveTimer = -1;
     std::vector<BadSetting> m_badSettings;
 };
 
-bool isRestrictedModel();  // whether a home page is configured for this model's browser
+bool isRestrictedModel();  // true when a home page is set for this model's browser

@@ -1,4 +1,4 @@
-// The settings by name: every setting is a DATA_TAG, eDATA_ and its name. The table of them all is settings.inc.
+// Names all settings. The setting BRURI has the tag eDATA_BRURI; settings.inc has a row for each setting.
 #pragma once
 
 #include <cstdint>
@@ -8,26 +8,27 @@ enum DataValueType : uint32_t {
     USHORT_DATA = 1,
     INT_DATA = 2,
     UINT_DATA = 3,
-    LONG_DATA = 4,  // 32 bits, as all that follow
+    LONG_DATA = 4,  // 32 bits
     ULONG_DATA = 5,
     CHAR_DATA = 6,
     UCHAR_DATA = 7,
     IPV4ADDR_DATA = 8,      // 32 bits, the first octet in the top byte
     ASCII_STR_DATA = 9,     // at most 255 characters
     UNICODE_STR_DATA = 10,  // at most 255 units
-    INT_ARRAY_DATA = 11,    // nine numbers, unused ones 0
+    INT_ARRAY_DATA = 11,    // nine numbers; those that are not used are 0
     SERVER_LIST_DATA = 12,  // see serverList.h
     IPV6ADDR_DATA = 13,     // 16 bytes in network order
 };
 
-// Who changes a setting: each setting says whom it lets.
+// Who changes a setting. settings.inc says for each setting which of them may.
 enum SetOrigin : uint32_t {
-    SET_BY_APP = 0x1000,
+    SET_BY_APP = 0x1000,  // by the phone itself: the call server's wishes, the user's choices
     SET_BY_DHCP_LEASE = 0x0100,
     SET_BY_DHCP_OPTION = 0x0010,
-    SET_BY_SETTINGS_FILE = 0x0001,
+    SET_BY_SETTINGS_FILE = 0x0001,  // by a script of the file server
 };
 
+// The index of a setting in settings.inc.
 enum SettingRow : uint32_t {
 #define SETTING(name, ...) SETTING_ROW_##name,
 #include "manager/data/settings.inc"
@@ -35,10 +36,12 @@ enum SettingRow : uint32_t {
     SETTING_COUNT
 };
 
+// NONVOLATILE settings survive a restart.
 enum SettingStorage : uint32_t { SETTING_VOLATILE = 0, SETTING_NONVOLATILE = 1 };
 
-// Bits 28 to 31: storage; 24 to 27: group; 16 to 19: value type; 0 to 15: the setting's row, from 1. A tag is only good
-// within one build of the phone: files and peers know settings by name or by storage key.
+// A tag contains the storage of its setting (bits 28 to 31), the group (24 to 27), the value type (16 to 19) and the
+// row in settings.inc, counted from 1 (0 to 15). Another build may have other tags: in files a setting has its name or
+// its storage key.
 enum DATA_TAG : uint32_t {
     eDATA_NONE = 0,
 #define SETTING(name, storage, group, type, ...) \

@@ -30,7 +30,7 @@ bool setLength(int DialPlan::*length, int value, int least, int most) {
     return true;
 }
 
-// Takes it from the front of the text, with what stands before it and the separator that ends it.
+// Removes the country code from the front of the text, together with the "+" before it and the separator behind it.
 std::string_view takeCountryCode(std::string_view& text) {
     text.remove_prefix(std::ranges::find_if(text, is_dialable_char) - text.begin());
     const size_t digits = std::ranges::find_if_not(text, is_dialable_char) - text.begin();
@@ -39,7 +39,7 @@ std::string_view takeCountryCode(std::string_view& text) {
     return code;
 }
 
-// One that is longer than a national number may carry its prefixes already.
+// A number that is longer than a national one may already begin with the prefixes.
 bool lacksOutsideLine(std::string_view number, int length, const DialPlan& plan) {
     const int surplus = length - plan.nationalLength;
     const int longDistance = std::ssize(plan.longDistance);

@@ -1,11 +1,11 @@
-// The dial plan of the site, which turns a stored number into the digits that a user there would dial.
-//
-// The settings script sets it; it is not part of the store. Every function may be called from any task.
+// The dial plan of the site. By it the phone turns a stored number into the digits that a user there has to dial.
+// Scripts of the file server set it. Any task may call.
 #pragma once
 
 #include <string>
 #include <string_view>
 
+// Behind each field stands its variable in a script.
 struct DialPlan {
     std::string countryCode = "1";            // PHNCC
     std::string outsideLine = "9";            // PHNOL
@@ -16,16 +16,17 @@ struct DialPlan {
 };
 DialPlan dialPlanRecord();
 
-// False, and no change, for a value that is too short, too long or not dialable.
+// False: the value is too short or too long, or cannot be dialled. Nothing has changed then.
 bool dialplan_set_country_code(std::string_view text);
 bool dialplan_set_outside_line_code(std::string_view text);
 bool dialplan_set_intl_access_code(std::string_view text);
 bool dialplan_set_national_prefix(std::string_view text);
-bool dialplan_set_national_length(int length);  // of an internal number
-bool dialplan_set_local_length(int length);     // of a national one
+bool dialplan_set_national_length(int length);  // despite its name it sets internalLength
+bool dialplan_set_local_length(int length);     // despite its name it sets nationalLength
 
-bool is_dialable_char(char character);                  // digits, star, hash and the comma of a pause
-std::string dialableCharacters(std::string_view text);  // the first 31
+bool is_dialable_char(char character);                  // digits, star, hash, and a comma for a pause
+std::string dialableCharacters(std::string_view text);  // at most 31
 
-// At most 30 characters; none when there is nothing to dial. A country code follows a "+" and ends with a separator.
+// The digits to dial for that number, at most 30; empty when it has none. The number may begin with "+", a country code
+// and a separator: "+49 711 123".
 std::string dial_string_from_e164(std::string_view number, const DialPlan& plan = dialPlanRecord());

@@ -1,4 +1,4 @@
-// Sets the clock of this board.
+// Sets the clock of the phone.
 #pragma once
 
 #include "manager/data/timeSetterConfiged.h"

@@ -5,7 +5,7 @@
 #include <cstdint>
 
 enum class GatewayVendor : uint8_t {
-    none,  // the gateway itself tells the phone what the settings say for the others
+    none,  // the phone learns from the gateway what the settings say for the vendors below
 #define PROFILE(...)
 #define VENDOR(vendor, number, ...) vendor = number,
 #include "manager/data/gatewayVendors.inc"
@@ -13,8 +13,8 @@ enum class GatewayVendor : uint8_t {
 #undef PROFILE
 };
 
-using VpnPresets = std::array<int, 5>;
-constexpr int AS_IS = -1;
+using VpnPresets = std::array<int, 5>;  // new values for five VPN settings
+constexpr int AS_IS = -1;               // in VpnPresets: the setting keeps its value
 
 struct VpnVendor {
     GatewayVendor vendor;

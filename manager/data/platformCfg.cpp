@@ -54,7 +54,7 @@ int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value) {
 }
 
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
-    constexpr size_t LONGEST_LINE = 127;  // the other tools read no longer ones
+    constexpr size_t LONGEST_LINE = 127;  // the other tools cannot read longer ones
     const MachinePath path = pathOf(file);
     std::string newLine = std::string(rowFor(KEYS, key)) + "=" + std::string(value) + "\n";
     if (newLine.size() > LONGEST_LINE || value.find('\n') != value.npos)
@@ -69,7 +69,7 @@ int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
         auto lines = readLines(path);
         if (!lines)
             return -1;
-        // A new value stands at the end, and empty lines go with the old one.
+        // The new line goes to the end. With the old line all empty lines are removed.
         if (std::erase_if(*lines, [key](const std::string& line) { return hasKey(line, key); }))
             std::erase(*lines, "");
         for (const std::string& line : *lines)

@@ -1,4 +1,4 @@
-// Two files of KEY=value lines that the phone shares with the tools that start and upgrade it.
+// Reads and changes two files with lines of "KEY=value". The tools that start and upgrade the phone use them, too.
 #pragma once
 
 #include <string>
@@ -16,12 +16,12 @@ enum PlatformKey {
     PLATFORM_DOWNLOADMETHOD,
     PLATFORM_RFSINACTIVE,
     PLATFORM_RFSWORKINGID,
-    PLATFORM_ENETCFG_IPADDR,  // in enet.cfg, as the next one
-    PLATFORM_ENETCFG_HTTPSERVER,
+    PLATFORM_ENETCFG_IPADDR,      // in ENET_CFG
+    PLATFORM_ENETCFG_HTTPSERVER,  // in ENET_CFG
 };
 
-// The number of the line with the key, from 1; 0 without one; -1 without a file.
+// Returns the number of the line with the key, counted from 1. 0: there is no such line; -1: there is no file.
 int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value);
 
-// 0, or -1 when the value does not fit on one line or the file could not be written: it is then as it was.
+// Returns 0. -1: the value does not fit into a line, or the file cannot be written; it has not changed then.
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value);

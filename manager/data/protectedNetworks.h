@@ -1,4 +1,4 @@
-// The networks behind the VPN's gateway, as NVIPSECSUBNET lists them.
+// Reads the setting NVIPSECSUBNET: the networks that the phone reaches through its VPN.
 #pragma once
 
 #include <optional>
@@ -7,6 +7,6 @@
 
 #include "core/net/ipv4Network.h"
 
-// Reads "10.0.0.0/8,192.168.1.0/255.255.255.0": at most five, each with a mask of either form. None if any of them is
-// bad, and the console says which.
+// The text has at most five networks, each with a mask in one of two forms: "10.0.0.0/8,192.168.1.0/255.255.255.0".
+// None: a network is invalid, and the console says which.
 std::optional<std::vector<Ipv4Network>> readProtectedNetworks(std::string_view text);

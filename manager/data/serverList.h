@@ -1,4 +1,4 @@
-// An ordered list of servers, each an address or a host name, and which of them is in use.
+// An ordered list of servers. Each has an address, a host name, or both. One of them can be in use.
 #pragma once
 
 #include <cstdint>
@@ -14,39 +14,40 @@
 class CDSIPAddress;
 
 struct Server {
-    uint32_t ip = 0;         // host order; 0: none
-    std::string ipStr;       // dotted; "0.0.0.0" for a name or an IPv6 server, empty once the name led to IPv6
-    std::string name;        // empty for a server given by its address
-    IPv6Bytes ip6Address{};  // of an IPv4 server the mapped form
+    uint32_t ip = 0;         // IPv4, the first octet in the most significant byte; 0: none
+    std::string ipStr;       // the same as text; "0.0.0.0" without IPv4, or empty if the name has only an IPv6 address
+    std::string name;        // empty for a server that was given by its address
+    IPv6Bytes ip6Address{};  // for an IPv4 server its address in the form "::ffff:10.1.1.1"
     std::string ip6Str;
 
     bool hasAddress() const;
 };
 
-// Any task may use a list at any time. An entry never changes: a list replaces it by another one, and who still holds
-// the old one may go on reading it. Positions count from 1.
+// Any task may use a list at any time. An Entry never changes, so a task may keep and read it even after the list has
+// replaced it. Positions count from 1.
 class CServerList {
 public:
     using Entry = std::shared_ptr<const Server>;  // null: no such server
 
     CServerList() = default;
-    CServerList(const CServerList& other);
+    CServerList(const CServerList& other);  // copies the servers; in the copy none is in use
     CServerList& operator=(const CServerList& other);
 
-    // Adding at the end: false when there was nothing to add.
+    // These add a server at the end of the list. False: there was neither an address nor a name.
     bool addIPv4(uint32_t address);
     bool addIPv6(const IPv6Bytes& address);
-    bool addAddress(const CDSIPAddress* address);  // of the family that the phone speaks
-    bool setFromString(std::string_view text);     // an address or a host name; empty counts as 0.0.0.0
+    bool addAddress(
+        const CDSIPAddress* address);           // its IPv4 address if the phone uses only IPv4, else its IPv6 address
+    bool setFromString(std::string_view text);  // an address or a host name; an empty text adds 0.0.0.0
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);
     bool addServerRecord(const Server& server);
-    void loadGatekeeperLists();  // the saved gatekeepers that are not in the list yet
-    bool clear();
+    void loadGatekeeperLists();  // adds the call servers of the last registration that the list does not have yet
+    bool clear();                // always true
 
     int count() const;
-    bool isEmpty() const;  // also when it holds only 0.0.0.0, which stands for none
+    bool isEmpty() const;  // also true for a list that has only 0.0.0.0, which means "no server"
     Entry getNth(int position) const;
     std::string getDisplayText() const;  // all servers as they were given, with commas
     bool containsIPv4(uint32_t address) const;
@@ -55,18 +56,21 @@ public:
     std::string findNameByIPv4(uint32_t networkOrderAddress) const;
     std::string findNameByIPv6(const IPv6Bytes& address) const;
 
-    // The server in use: 0 or empty when there is none.
+    // --- The server in use ---
+    // The first server that matches is in use from now on. False: none matches, and nothing has changed.
     bool setInUseByIPv4(uint32_t address);
     bool setInUseByIPv6(const IPv6Bytes& address);
     bool setInUseByAddress(const CDSIPAddress* address);
     bool setInUseByName(std::string_view name);
+    // 0 or empty: no server is in use.
     uint32_t getInUse() const;
     bool getInUseIPv6(IPv6Bytes& address) const;
     std::string getInUseAddrText() const;
     std::string getInUseIPv6Text() const;
     std::string getInUseName() const;
 
-    // One cursor for the list: each call answers the next server, and 0, null or empty at the end.
+    // --- Going through the list. All tasks share one place in it. ---
+    // Each call returns the next server. At the end the result is 0, null or empty.
     void rewind();
     uint32_t nextIPv4();
     IPv6Bytes nextIPv6();
@@ -76,16 +80,20 @@ public:
     std::string nextName();
     Entry nextServer();
 
-    // Asks the name servers, as far as the time allows. Nobody else waits for it. A name whose server does not answer
-    // may have got another address.
-    enum class Names { WITHOUT_ADDRESS, ALL };
+    enum class Names {
+        WITHOUT_ADDRESS,
+        ALL,  // also looks up names that have an address: it may have changed
+    };
+    // Looks up the addresses of host names, and returns at `end` at the latest. A name keeps its address when no name
+    // server answers. Other tasks can use the list meanwhile. Always true.
     bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
     static bool isHostName(std::string_view text);
 
-    // Pings the servers after the one in use, in turn: the first that answers is in use from now on. 0: none did.
+    // Pings the other servers, beginning after the one in use. The first that answers is in use from now on, and its
+    // address is the result. 0: none has answered.
     uint32_t findReachable();
 
-    void show() const;
+    void show() const;  // prints the list on the console
     static void printServer(const Entry& server);
 
 private:

@@ -1,4 +1,4 @@
-// What server lists ask of the network. No list is locked while an answer is awaited.
+// The functions of server lists that use the network. They do not lock the list while they wait for an answer.
 #include <sys/socket.h>
 
 #include <algorithm>
@@ -57,13 +57,13 @@ int familyToAsk() {
     }
 }
 
-// Of several, each question may bring another one to the front.
+// Name servers may give several addresses of a name in another order each time.
 bool isAmong(const std::vector<std::string>& addresses, const Server& server) {
     return std::ranges::count(addresses, server.ip != 0 ? server.ipStr : server.ip6Str) > 0;
 }
 
-// An entry has room for one address. With both versions of IP it gets the first one of the preferred version, else the
-// last one of the other.
+// An entry has room for one address. If the phone uses IPv4 and IPv6, the entry gets the first address of the preferred
+// version, or else the last one of the other version.
 void takeAnswers(Server& server, const std::vector<std::string>& addresses, bool preferIPv4) {
     if (addresses.empty())
         clearAddresses(server);
@@ -97,7 +97,7 @@ bool CServerList::resolveDNS(Deadline end, Names names) {
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
         const std::vector<std::string> addresses = resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME));
         if (server->hasAddress() && (addresses.empty() || isAmong(addresses, *server)))
-            continue;  // name servers that are away take nothing from what they have told before
+            continue;  // the address is still valid, or no name server has answered
         Server answered = *server;
         takeAnswers(answered, addresses, preferIPv4);
         replace(position, answered);
@@ -110,7 +110,7 @@ bool CServerList::resolveDNS(Deadline end, Names names) {
     return true;
 }
 
-// The list may have been filled anew while the name server was asked.
+// Another task may have filled the list anew while this one waited for the name server.
 void CServerList::replace(int position, const Server& resolved) {
     std::lock_guard lock(m_mutex);
     Entry present = getNth(position);

@@ -1,9 +1,15 @@
-// How far the phone has come with its call server, as SERVICESTAT tells it.
+// How far the phone has come with its call server: the setting SERVICESTAT.
 #pragma once
 
 #include "manager/data/setting.h"
 
-enum class ServiceState : uint16_t { NONE, SEARCHING, DISCOVERED, REGISTERED, CONNECTED };  // by a signalling channel
+enum class ServiceState : uint16_t {
+    NONE,
+    SEARCHING,   // asks the call servers of its list
+    DISCOVERED,  // a call server has answered
+    REGISTERED,
+    CONNECTED,  // registered, and the signalling channel is open
+};
 
 inline ServiceState serviceState() {
     return static_cast<ServiceState>(setting<eDATA_SERVICESTAT>());

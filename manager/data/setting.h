@@ -1,4 +1,4 @@
-// Reads and changes a setting in the type that its row gives it. Any task may, at any time.
+// Reads and changes settings, each in its own type. Any task may call at any time.
 //
 //     const uint16_t dscp = setting<eDATA_DSCPAUD>();
 //     setSetting<eDATA_L2QVLAN>(vlan);
@@ -13,21 +13,23 @@
 
 class CServerList;
 
-// In the order of DataValueType. A server list is changed in place (serverList.h).
+// The C++ type for each DataValueType. A server list is a reference to the list itself, which is changed in place
+// (serverList.h).
 template <DataValueType type>
 using SettingType =
     std::tuple_element_t<type,
                          std::tuple<int16_t, uint16_t, int32_t, uint32_t, int32_t, uint32_t, char, uint8_t, uint32_t,
                                     std::string, std::u16string, SettingArray, CServerList&, IPv6Bytes>>;
 
-// What a change takes. Numbers come at full width, so that one that is too large is refused and not cut.
+// The parameter type of a change. For numbers it has 64 bits, so that a number that is too large is refused and not
+// cut.
 template <DataValueType type>
 using SettingInput = std::conditional_t<
     std::is_integral_v<SettingType<type>>, int64_t,
     std::conditional_t<type == ASCII_STR_DATA, std::string_view,
                        std::conditional_t<type == UNICODE_STR_DATA, std::u16string_view, const SettingType<type>&>>>;
 
-// Any setting of one type, for tables and parameters. One of another type does not compile.
+// Some setting of a certain type, for tables and parameters. A setting of another type does not compile.
 template <DataValueType type>
 class SettingOf {
 public:
@@ -49,12 +51,13 @@ SettingType<valueType(tag)> setting() {
     return SettingOf<valueType(tag)>(tag).get();
 }
 
-// False: refused, and nothing has changed.
+// False: the change is refused, and nothing has changed.
 template <DATA_TAG tag>
 bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_APP) {
     return SettingOf<valueType(tag)>(tag).set(value, origin);
 }
 
-// Settings of whatever type, as a settings file writes them. Arrays and server lists read as empty.
+// Read and change a setting of any type by the text that a script would have for it. Arrays and server lists read as
+// empty.
 std::string settingAsText(DATA_TAG tag);
 bool setSettingFromText(DATA_TAG tag, std::string_view text, SetOrigin origin = SET_BY_APP);

@@ -1,4 +1,4 @@
-// What settings.inc says about every setting, and the search through it.
+// The rows of settings.inc as a table, and functions to find a row. settings.inc explains the columns.
 #pragma once
 
 #include <optional>
@@ -8,7 +8,7 @@
 
 #include "manager/data/hooks/settingHooks.h"
 
-// The resets that put a setting back to its default.
+// For SettingSpec::resetMask: CDataMgr::RESET_VALUES and RESET_CLEAR.
 inline constexpr uint32_t RESET_GROUP_VALUES = 0x1000, RESET_GROUP_CLEAR = 0x0100;
 
 struct SettingExtras {
@@ -26,34 +26,34 @@ struct SettingExtras {
 struct SettingSpec {
     DATA_TAG tag;
     const char* name;
-    uint32_t tlvTag;
+    uint32_t tlvTag;  // the key in the settings file; 0: the setting is never stored
     const char* defaultText;
     int32_t min;
     int32_t max;
-    uint32_t permissionMask;  // the origins that may set it
-    uint32_t resetMask;       // its reset groups
+    uint32_t permissionMask;  // who may change it: bits of SetOrigin
+    uint32_t resetMask;       // which resets give it its default: RESET_GROUP_VALUES, RESET_GROUP_CLEAR
     SettingExtras extras;
 
     DataValueType type() const { return valueType(tag); }
 };
 
-// Whether the read or write of a type serves a setting of another one: addresses are also unsigned numbers.
+// True when a setting of `type` can be read and changed as `wanted`: an IPv4 address is also an unsigned number.
 constexpr bool acceptsType(DataValueType wanted, DataValueType type) {
     return type == wanted || (wanted == ULONG_DATA && type == IPV4ADDR_DATA);
 }
 
-std::span<const SettingSpec> allSettings();  // a setting's row is its place in here
+std::span<const SettingSpec> allSettings();  // by SettingRow
 
-// The rows as they hold for this phone's model.
+// The same with the defaults and bounds of this phone's model.
 std::vector<SettingSpec> settingsForModel();
 
 std::optional<SettingRow> settingRow(DATA_TAG tag);
 std::optional<SettingRow> settingRowByTlvTag(uint32_t tlvTag);
-DATA_TAG getTagByName(std::string_view name);  // eDATA_NONE when there is none
-const char* getTagName(DATA_TAG tag);          // empty when there is none
+DATA_TAG getTagByName(std::string_view name);  // eDATA_NONE: there is no such setting
+const char* getTagName(DATA_TAG tag);          // empty: there is no such setting
 
-// False: the conference model, which has no such thing, always answers the setting's default.
+// False: this phone is the conference model and has no use for the setting, which always has its default.
 bool isTagAvailableForModel(DATA_TAG tag);
 
-// Whether it never leaves the phone in clear text: passwords, keys, and what they are made from.
+// True for passwords, keys and what they are made from. They are never shown or logged.
 bool isSecretSetting(DATA_TAG tag);

@@ -1,4 +1,4 @@
-// The value of one setting outside of the store.
+// The value of a setting of any type.
 #pragma once
 
 #include <array>
@@ -10,5 +10,5 @@
 
 using SettingArray = std::array<int32_t, 9>;
 
-// All number types and IPv4 addresses are the 32-bit number; the others as their value type says.
+// Numbers of all types and IPv4 addresses are a uint32_t.
 using SettingValue = std::variant<uint32_t, std::string, std::u16string, SettingArray, IPv6Bytes>;

@@ -1,9 +1,13 @@
-// What the speaker may be used for, as the call server's generic options say.
+// What the call server lets the user do with the phone's speaker.
 #pragma once
 
 #include "manager/data/dataMgr.h"
 
-enum class SpeakerUse { none, listening, talking };
+enum class SpeakerUse {
+    none,
+    listening,  // the microphone beside it stays off
+    talking,
+};
 
 inline SpeakerUse speakerUse() {
     constexpr int LISTENING_ONLY = 1;

@@ -1,4 +1,4 @@
-// How the phone sets its clock from the call server's time of day; the board has the one that does it.
+// Sets the phone's clock from the time that the call server tells. Each board has a class of its own for it.
 #pragma once
 
 #include <ctime>
@@ -9,5 +9,5 @@ public:
     virtual ~CTimeSetterConfiged() = default;
     virtual int SetTime(const tm& time) = 0;  // 0, or negative on failure
     virtual std::wstring GetTimeZoneName() const = 0;
-    virtual bool IsConfigured() const { return true; }  // whether the clock may be set
+    virtual bool IsConfigured() const { return true; }  // false: the board's clock cannot be set
 };

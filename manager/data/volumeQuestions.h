@@ -1,4 +1,4 @@
-// What the settings ask of the audio: the call server may put volumes back to their defaults.
+// By these the settings ask the audio for the default volumes, when the call server wants that.
 #pragma once
 
 #include "platform/questions/question.h"

@@ -1,6 +1,6 @@
-// The proxy for HTTP that WMLPROXY and WMLPORT name.
+// The HTTP proxy in the settings WMLPROXY and WMLPORT.
 #pragma once
 
 #include <string>
 
-std::string webProxy();  // "host:8080" or "[2001:db8::1]:8080"; empty: none
+std::string webProxy();  // "host:8080" or "[2001:db8::1]:8080"; empty: there is no proxy

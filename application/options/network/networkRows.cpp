@@ -4,8 +4,8 @@
 
 #include "core/text/widenedText.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/dspgOptionsConfig.h"
 #include "manager/data/setting.h"
+#include "manager/data/softwareVersion.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/module/modMgr.h"
 
@@ -119,7 +119,7 @@ Rows miscellaneousRows() {
     addValue(rows, TEXT_PROTOCOL, u"H323");
     addSetting(rows, SK_RELEASE, eDATA_NVAPPINUSE);
     addValue(rows, TEXT_ETHERNET, linkSpeed());
-    addValue(rows, TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText()));
+    addValue(rows, TEXT_BACKUP_RELEASE, widened(backupReleaseText()));
     for (int module = 1; module <= modmgr_count_modules(); ++module)
         rows.push_back(valueRow(menuText(TEXT_BUTTON_MODULE) + u' ' + widened(std::to_string(module)),
                                 widened(modmgr_module_name(module))));

@@ -5,5 +5,6 @@
 
 std::string buildCCAgentFileToStore(const AgentGreetings& greetings);
 
-// None for what is no such file. Whatever folder it names, a recording lies in the phone's own.
+// None: the text is no such file. The result names recordings in the phone's own folder, whatever folder the file
+// names.
 std::optional<AgentGreetings> parseAgentFile(std::string_view file);

@@ -1,4 +1,4 @@
-// The form that all files of the backup server share: UTF-16 behind a byte-order mark, in lines of "KEY007=value".
+// The form of all files on the backup server: UTF-16 with a byte-order mark, and lines like "KEY007=value".
 #pragma once
 
 #include <optional>
@@ -9,17 +9,17 @@
 inline constexpr size_t LONGEST_BACKUP_FILE = 129999;  // in bytes
 
 struct KeyedLine {
-    std::string key;  // its letters alone, in capitals
-    int index = 0;    // 0 unless it has two digits or three
+    std::string key;  // only the letters of the key, as capitals
+    int index = 0;    // the digits of the key; 0: it has less than two
     std::u16string value;
 };
 
-// None for a file that is too long or has no mark. Bad lines are left out.
+// None: the file is too long or has no byte-order mark. Invalid lines are left out.
 std::optional<std::vector<KeyedLine>> readKeyedLines(std::string_view file);
 
 class KeyedLineWriter {
 public:
-    // A value is cut so that a reader takes its line, and before a line end of its own.
+    // A value is cut before its first line end, and where the line would be too long for a reader.
     void add(std::string_view label, std::u16string_view value);
     void add(std::string_view key, int index, size_t digits, std::u16string_view value);
     void append(const KeyedLineWriter& other) { m_units += other.m_units; }
@@ -32,4 +32,5 @@ private:
 };
 
 std::u16string decimalText(int number);
-std::optional<int> leadingDecimal(std::u16string_view text, size_t mostDigits);  // behind any blanks
+// The number at the start of a text, of so many digits at most. Blanks before it do not count. None: there is no digit.
+std::optional<int> leadingDecimal(std::u16string_view text, size_t mostDigits);

@@ -1,4 +1,4 @@
-// All that follows a user from phone to phone, and the file that carries it.
+// The data that follow a user from phone to phone, and their form in a file.
 #pragma once
 
 #include <map>
@@ -37,10 +37,11 @@ struct UserData {
     bool operator==(const UserData&) const = default;
 };
 
-// If it would be too long for a reader, the oldest calls are left out.
+// The content of the user's file, between the lines `start` and `end`. If it would be too long, the oldest calls are
+// left out.
 std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start = {}, const KeyedLineWriter& end = {});
 
-// Each answers none for what is no such file at all. Texts but labels are cut to their fields; numbers out of range
-// are left out.
+// None: the text is no such file at all. Texts that are too long are cut, but for labels; numbers out of range are left
+// out.
 std::optional<UserData> parseBackupFile(std::string_view file);
 std::optional<AdminMenu> parseAdminMenu(std::string_view file);

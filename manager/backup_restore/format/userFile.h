@@ -1,5 +1,5 @@
-// A user's file on the backup server: his data, the versions that went into it, and at its end its own name, by which a
-// reader sees that nothing was cut off.
+// A user's file on the backup server: the user's data, the versions that went into it, and at its end its own name, by
+// which a reader sees that nothing was cut off.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"

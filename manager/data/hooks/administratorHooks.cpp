@@ -1,4 +1,4 @@
-// Settings with which the administrator says what is open to whom.
+// Hooks of the settings with which the administrator permits something.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"
@@ -60,7 +60,7 @@ bool vfnSet_VPNCODE(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     return storeCode(store, tag, value);
 }
 
-// Four digits, one for each kind of pushed content: 1 or 2 admits it. An old form has three.
+// The value has four digits, one for each kind of pushed content; 1 or 2 permits it. Three digits are an old form.
 bool vfnSet_PUSHCAP(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     std::string digits = std::get<std::string>(value).substr(0, 4);
     if (digits.size() < 3)

@@ -1,4 +1,4 @@
-// Settings whose initial value comes from the board, from another setting or from a file.
+// Hooks of the settings whose initial value comes from the board, from another setting or from a file.
 #include <algorithm>
 #include <cstdio>
 #include <fstream>
@@ -55,7 +55,7 @@ bool vfnInit_IPADDV6(CDataMgr& store, DATA_TAG, SettingValue& value) {
     return true;
 }
 
-// Registration and LLDP leave the VLAN for the next start, and for that start alone, in a file.
+// The file has the VLAN that registration or LLDP has chosen for the next start. It is valid for one start.
 static std::optional<uint32_t> takeTemporaryVlan() {
     constexpr uint32_t MAX_VLAN = 4094;
     MachinePath path = phonePath("/VelorDir/l2qvlan");

@@ -1,4 +1,4 @@
-// Settings that are lists of nine numbers and take one number, or several, beside those they have.
+// Hooks of the settings that are lists of nine numbers. A change adds one number or several to the list.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"
@@ -16,7 +16,7 @@ std::vector<uint32_t> numbersIn(const SettingValue& value) {
     return numbers;
 }
 
-// A full list gives up its first entry.
+// A full list loses its first entry.
 bool add(CDataMgr& store, DATA_TAG tag, uint32_t number) {
     SettingArray entries = std::get<SettingArray>(store.storedValue(tag));
     auto unused = std::ranges::find(entries, 0);
@@ -32,7 +32,7 @@ bool isIdleFeature(uint32_t number) {
     return isFeature(number) || number == 1100 || number == 1200;
 }
 
-// An unknown feature is passed over, not refused: a newer call server may know more of them than this phone.
+// Unknown features are ignored, not refused: a newer call server may have more of them than this phone knows.
 bool addFeatures(CDataMgr& store, DATA_TAG tag, const SettingValue& value, bool (*isKnown)(uint32_t)) {
     auto lock = store.lockForWriting();
     for (uint32_t number : numbersIn(value)) {

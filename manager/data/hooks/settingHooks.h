@@ -1,8 +1,10 @@
-// What settings do beyond keeping a value. settings.inc names the hooks of a setting.
+// A hook is a function that runs when a setting is initialised, read or changed. settings.inc names the hooks of each
+// setting.
 //
-// An init hook makes the initial value. A get hook answers every read. A set hook takes over every permitted change and
-// stores what is to be stored itself. Each gets the value to fill or to take. Init and get hooks that answer false
-// leave the setting with the value it has; the answer of a set hook is the setter's.
+// - An init hook puts the initial value into `value`. False: the setting keeps the value that it has.
+// - A get hook puts into `value` what a reader gets. False: there is none; only a reader of text then gets the
+//   stored value.
+// - A set hook gets the new value, and stores itself what is to be stored. Its result is that of the change.
 #pragma once
 
 #include <string>
@@ -15,8 +17,8 @@ using SettingHookRoutine = bool(CDataMgr& store, DATA_TAG tag, SettingValue& val
 using SettingHook = SettingHookRoutine*;
 
 // Initial values
-SettingHookRoutine identityText;  // from the board; answers reads too
-SettingHookRoutine keepValue;     // a reset changes nothing
+SettingHookRoutine identityText;  // the text is in the board's memory; serves as get hook, too
+SettingHookRoutine keepValue;     // the setting keeps its value, also at a reset
 SettingHookRoutine vfnInit_IPADDV6;
 SettingHookRoutine vfnInit_L2QVLAN;
 SettingHookRoutine vfnInit_DOT1XID;
@@ -62,7 +64,7 @@ SettingHookRoutine vfnSet_NVIPSECSUBNET;
 SettingHookRoutine vfnSet_NVVPNCFGPROF;
 SettingHookRoutine vfnSet_NVVPNSVENDOR;
 
-// What they accept, for the VPN's own checks too.
+// Which values some of these hooks accept. The VPN checks them, too.
 bool vpn_dh_group_valid(uint8_t group);
-bool vpn_pfs_group_valid(uint8_t group);  // or 0: no perfect forward secrecy
-bool vpn_profile_valid(uint8_t profile);  // or 0: none
+bool vpn_pfs_group_valid(uint8_t group);  // also true for 0: no perfect forward secrecy
+bool vpn_profile_valid(uint8_t profile);  // also true for 0: no profile

@@ -1,4 +1,4 @@
-// Settings of what the user hears and sees.
+// Hooks of the settings of what the user hears and sees.
 #include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 
@@ -34,7 +34,7 @@ bool vfnSet_PRINGMENU(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     return store.storeValue(tag, value);
 }
 
-// The width follows the columns that the administrator set until the user sets another one.
+// Until the user has chosen a width, it follows from the number of columns that the administrator has set.
 bool vfnGet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     value = storedNumber(store, store.isSetByUser(tag) ? tag : eDATA_PHNSCRCOLUMNS);
     return true;
@@ -44,10 +44,10 @@ bool vfnSet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     auto lock = store.lockForWriting();
     SettingValue current;
     vfnGet_PHNSCRWIDTH(store, tag, current);
-    return current != value && store.storeAsSet(tag, value);  // also when it is the default that the user wants
+    return current != value && store.storeAsSet(tag, value);  // the user's choice counts even if it is the default
 }
 
-// While the administrator gives an audio path, the user has no choice.
+// While the administrator prescribes an audio path, the user cannot change it.
 bool vfnSet_SYSAUDIOPATH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     uint32_t path = std::get<uint32_t>(value);
     store.setPermission(eDATA_OPTAUDIOPATH, SET_BY_APP);

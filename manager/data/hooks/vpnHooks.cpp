@@ -1,4 +1,4 @@
-// The settings of the VPN tunnel: gateways differ, so vendor and profile bring other settings with them.
+// Hooks of the VPN's settings. A change of the gateway's vendor or profile also changes other settings.
 #include <algorithm>
 #include <initializer_list>
 

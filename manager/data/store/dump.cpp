@@ -1,4 +1,4 @@
-// The store's settings for people who look for a fault.
+// Prints settings for people who look for a fault.
 #include <mutex>
 
 #include "core/net/ipv6Address.h"

@@ -1,4 +1,4 @@
-// Reading the store: nothing here waits for a task that writes.
+// The functions of CDataMgr that read settings. They do not wait for a task that changes one.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"
@@ -6,7 +6,8 @@
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 
-// One way for all types: what a hook or the model answers comes before the value itself.
+// For all types: the result is the default if this model has no use for the setting, else the value of the get hook,
+// else the stored value.
 template <typename Value>
 bool CDataMgr::readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool bypassExclusion,
                          const AccessTraces& traces) {
@@ -75,7 +76,7 @@ bool CDataMgr::getValue_ustr(DATA_TAG tag, std::u16string& value, bool bypassExc
         return false;
     size_t maximum = std::max(1, find(tag)->setting.max);
     if (value.size() >= maximum)
-        value.resize(maximum - 1);  // as long as the text fields of the screens are
+        value.resize(maximum - 1);  // the text fields of the screens are no longer
     return true;
 }
 

@@ -1,4 +1,4 @@
-// Settings in the forms that other parts of the phone ask for.
+// The functions of CDataMgr for bits and groups of settings.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"

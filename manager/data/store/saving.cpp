@@ -1,4 +1,4 @@
-// The store and its file: which values are written, when, and what is taken from it at the start.
+// The functions of CDataMgr that read and write the settings file.
 #include <mutex>
 #include <utility>
 
@@ -15,7 +15,7 @@
 
 namespace {
 
-// The value as the setting holds it; none when the record is no value of this setting.
+// Converts a value from the file to the setting's type. None: it is no valid value of this setting.
 std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingValue& stored) {
     if (setting.type() == IPV6ADDR_DATA) {
         auto* text = std::get_if<std::string>(&stored);
@@ -29,7 +29,7 @@ std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingVa
 
 }  // namespace
 
-// Runs on the timer thread: the file is written by the configuration task.
+// Runs on the timer thread, which must not wait. So the configuration task writes the file.
 static void dataMgr_SaveValuesRequest(intptr_t) {
     traceStore(1, "DM> dataMgr_SaveValuesRequest()\n");
     sendToQueue(getTaskMsgQId(TASK_CONFIG), SAVE_SETTINGS);
@@ -77,7 +77,7 @@ bool CDataMgr::writeFlash() {
     bool wasReset;
     {
         std::lock_guard lock(m_mutex);
-        // Before the file is written: a value that is set meanwhile must count as not yet written.
+        // Set before the file is written: a value that changes meanwhile sets it again.
         m_dirty = false;
         wasReset = std::exchange(m_wasReset, false);
         for (const auto& element : m_elements) {
@@ -98,7 +98,7 @@ bool CDataMgr::writeFlash() {
 }
 
 bool CDataMgr::commit() {
-    std::lock_guard oneWriter(m_fileMutex);  // waits for a write under way, which may yet fail
+    std::lock_guard oneWriter(m_fileMutex);  // waits for a task that is writing the file: it may still fail
     {
         std::lock_guard lock(m_mutex);
         if (!m_dirty)

@@ -1,4 +1,4 @@
-// One setting in the store: its row, its value and who gave it that value.
+// A setting in the store: its row of settings.inc, and its value.
 #pragma once
 
 #include <atomic>
@@ -17,7 +17,7 @@ struct SettingElement {
 
     const SettingSpec setting;
     SettingSlot slot;
-    std::unique_ptr<CServerList> servers;  // of a server list alone; the same one for ever
-    std::atomic<uint32_t> permissionMask;  // changes while the phone runs
-    std::atomic<bool> setByUser{false};    // else it has its initial value, which is not stored
+    std::unique_ptr<CServerList> servers;  // the value if it is a server list, else null; never replaced by another one
+    std::atomic<uint32_t> permissionMask;  // at first that of the row; may change while the phone runs
+    std::atomic<bool> setByUser{false};    // false: it has its initial value, which is not written to the file
 };

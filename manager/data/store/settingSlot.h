@@ -1,4 +1,4 @@
-// Where the store keeps one value: a place that tasks read without a lock while another one writes.
+// Keeps one value. Any task can read it without a lock, even while another task changes it.
 #pragma once
 
 #include <atomic>
@@ -13,11 +13,11 @@ public:
 
     uint32_t number() const { return m_head.load(std::memory_order_acquire); }
 
-    // False: someone writes it all the time, or has been interrupted while writing. The reader then takes the writers'
-    // lock and reads again, which lets an interrupted writer of lower priority finish.
+    // False: the value could not be read, because another task is changing it. The caller then takes the lock that all
+    // tasks hold while they change values, and calls again.
     bool load(SettingValue& value) const;
 
-    void store(const SettingValue& value);  // one writer at a time
+    void store(const SettingValue& value);  // only while the caller holds that lock
 
 private:
     static constexpr size_t MAX_WORDS = 64;
@@ -28,7 +28,7 @@ private:
 
     DataValueType m_type;
     size_t m_capacity;                   // in words
-    std::atomic<uint32_t> m_head{0};     // the number itself, or the bytes in use
-    std::atomic<uint32_t> m_version{0};  // odd while being written
+    std::atomic<uint32_t> m_head{0};     // the value if it is a number, else how many bytes of m_words it uses
+    std::atomic<uint32_t> m_version{0};  // odd while the value is being changed
     std::unique_ptr<std::atomic<uint64_t>[]> m_words;
 };

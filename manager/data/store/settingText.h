@@ -1,4 +1,4 @@
-// Settings as texts, and the bounds of their values.
+// Converts settings to text, and checks their bounds.
 #pragma once
 
 #include <optional>
@@ -9,21 +9,21 @@
 #include "manager/data/serverList.h"
 #include "manager/data/settingTable.h"
 
-inline constexpr char MASKED_VALUE[] = "*****";  // in place of a secret
+inline constexpr char MASKED_VALUE[] = "*****";  // shown in place of a secret
 
-// Of an IPv6 address the 16 bytes; empty for arrays.
+// Empty for arrays. For an IPv6 address the result has its 16 bytes.
 std::string settingText(const SettingSpec& setting, const SettingValue& value);
 
-// The default that the setting's row states.
-SettingValue defaultValue(const SettingSpec& setting);
+SettingValue defaultValue(const SettingSpec& setting);  // SettingSpec::defaultText as a value
 
 bool isInRange(const SettingSpec& setting, const SettingValue& value);
 
-bool isDecimal(std::string_view text);  // digits alone, or nothing
+bool isDecimal(std::string_view text);  // true also for an empty text
 
-// The servers or subnets of a text with commas. A comma at the start of an entry belongs to it.
+// The parts between the commas. A comma at the start of a part belongs to that part.
 std::vector<std::string> splitAtCommas(std::string_view text);
 CServerList serversIn(std::string_view text);
 
-// The IPv4 address in a mapped IPv6 one, first octet in the top byte; none in any other.
+// The IPv4 address in an IPv6 address of the form "::ffff:10.1.1.1", its first octet in the most significant byte. None
+// for any other IPv6 address.
 std::optional<uint32_t> embeddedIPv4(const IPv6Bytes& address);

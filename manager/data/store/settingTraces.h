@@ -1,4 +1,5 @@
-// What the store tells on the console about its reads and writes while its debug level is raised.
+// Traces of the settings store: what is read and written. They appear on the console while storeDebugLevel is high
+// enough.
 #pragma once
 
 #include <atomic>
@@ -9,10 +10,12 @@ inline std::atomic<int> storeDebugLevel{0};
 
 void traceStore(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// A value on its way out of the store or the file, or into the file. None of them shows a secret.
-void traceTextRead(const SettingSpec& setting, const SettingValue& value);
+// These do not show secrets.
+void traceTextRead(const SettingSpec& setting, const SettingValue& value);  // a task has read the value
+// The value was read from the settings file, or written to it: `direction` says which.
 void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value);
 
+// The texts with which a function of CDataMgr traces its calls.
 struct AccessTraces {
     const char* call;
     const char* notDefined;

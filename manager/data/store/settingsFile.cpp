@@ -35,7 +35,7 @@ SettingArray array(CTlv record) {
     return entries;
 }
 
-// The part of a storage key that tells how its value is written.
+// The bits of a storage key that tell the form of its value.
 constexpr TLV_Tag FORM_BITS = 0xF00F0000;
 enum RecordForm : TLV_Tag {
     UNSIGNED_8 = 0x00000000,
@@ -88,7 +88,8 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         return;
     }
     if (auto* entries = std::get_if<SettingArray>(&setting.value)) {
-        // Up to the last entry in use: the saved session is made of bytes, and four of them may be 0.
+        // Writes all entries up to the last one that is not 0. Entries before it may be 0: the saved session consists
+        // of bytes.
         std::vector<uint32_t> used(entries->begin(), entries->end());
         while (!used.empty() && used.back() == 0)
             used.pop_back();
@@ -104,7 +105,7 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         file.addPrimTLV(setting.tlvTag, number);
 }
 
-using Secrets = std::set<uint32_t>;  // the storage keys of those that are not empty
+using Secrets = std::set<uint32_t>;  // the storage keys of all secret settings that are not empty
 
 Secrets secretsAmong(const std::vector<StoredSetting>& settings) {
     const auto isEmpty = [](const auto& value) { return value == std::decay_t<decltype(value)>{}; };
@@ -120,12 +121,12 @@ Secrets secretsAmong(const std::vector<StoredSetting>& settings) {
 struct SettingsFile {
     Mutex mutex;
     GuardedFile file{FILE_NAME, BACKUP_NAME, eTAG_SYSDATA};
-    Secrets secrets;     // that it holds
-    bool fails = false;  // to be written; it is tried every few seconds, but told once
+    Secrets secrets;     // those in the file
+    bool fails = false;  // the last try to write the file has failed; only the first failure of a row is logged
 };
 
 SettingsFile& settingsFile() {
-    static auto& only = *new SettingsFile;  // it is written while the process ends
+    static auto& only = *new SettingsFile;  // never destroyed: the file may be written while the process ends
     return only;
 }
 
@@ -162,8 +163,9 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPa
 
     SettingsFile& stored = settingsFile();
     std::lock_guard lock(stored.mutex);
-    // A secret that is given up, as at a log-off, must be found nowhere. One that only changes, as keys do with every
-    // registration, is no reason to destroy a file that an administrator may yet want.
+    // When a secret is deleted, as at a log-off, the damaged files that were moved aside go, too: they may contain it.
+    // They stay when a secret only changes, as keys do at every registration: an administrator may want to look at
+    // them.
     const bool givesUpSecret = !std::ranges::includes(secrets, stored.secrets);
     const bool failed = !stored.file.write(contents, erasesPast || givesUpSecret);
     if (failed && !stored.fails)

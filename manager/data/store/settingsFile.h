@@ -1,6 +1,5 @@
-// The file of the settings that survive a restart: a record for each setting that was set, named by its storage key.
-//
-// It has a backup (guardedFile.h).
+// Reads and writes the settings file. It has a record for each setting that survives a restart and was set. There are
+// two copies of the file, so that one can replace the other when it is damaged.
 #pragma once
 
 #include <cstdint>
@@ -11,16 +10,17 @@
 #include "manager/data/settingValue.h"
 
 struct StoredSetting {
-    uint32_t tlvTag;
+    uint32_t tlvTag;  // SettingSpec::tlvTag, which names the setting in the file
     DataValueType type;
     SettingValue value;
 };
 
-// None: there is no good file. The types are left out: the storage key tells the form of the value.
+// None: neither copy can be read. The result has no types: the key tells the form of each value.
 std::optional<std::vector<StoredSetting>> readSettingsFile();
 
-// False: the old file is still there. After a reset nothing of the past is to remain, in whatever file.
+// `erasesPast`: also removes the damaged files that were moved aside, as after a reset. False: the old file is still
+// there.
 bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast = false);
 
-// For the boot, once there is a log: the settings are read long before.
+// Logs what was wrong with the file. It is read before the log works, so the boot calls this later.
 void logSettingsFileTroubles();

@@ -1,4 +1,4 @@
-// Changing the store: every change passes the same checks, whoever makes it and in whatever form it comes.
+// The functions of CDataMgr that change settings. All changes pass the same checks.
 #include <algorithm>
 #include <charconv>
 #include <limits>
@@ -19,7 +19,7 @@ bool isPermitted(uint32_t mask, SetOrigin origin) {
            origin == (mask & 0x000F);
 }
 
-// An empty text is 0. None: more than 32 bits hold.
+// The result for an empty text is 0. None: the number has more than 32 bits.
 std::optional<uint32_t> parseNumber(std::string_view text) {
     uint32_t number = 0;
     if (!text.empty() && std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
@@ -41,7 +41,7 @@ uint32_t largestNumber(DataValueType type) {
     }
 }
 
-// What a trace says of a value: the number, or the length of the text.
+// What a trace shows of a value: the number, or the length of the text.
 int shownNumber(const SettingSpec& setting, const SettingValue& value) {
     if (setting.extras.secret)
         return 0;
@@ -55,7 +55,7 @@ bool speaksIPv6() {
     return stackConfiguredTo == IP_MODE_IPV6 || stackConfiguredTo == IP_MODE_DUAL;
 }
 
-// Some settings hold an IPv6 address as bytes, others as text.
+// Some settings have an IPv6 address as bytes, others as text.
 bool setIPv6(CDataMgr& store, DATA_TAG tag, const IPv6Bytes& address, SetOrigin origin) {
     return valueType(tag) == IPV6ADDR_DATA ? store.setValue_bytes(tag, address.data(), origin)
                                            : store.setValue_str(tag, ipv6Text(address), origin);
@@ -89,7 +89,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
         traceStore(1, traces.wrongType, setting.name, tag);
         return false;
     }
-    // The hook of a text decides about its length itself.
+    // If a text has a hook, the hook checks the length.
     SettingHook hook = setting.extras.setHook;
     bool hookDecides = hook && setting.type() == ASCII_STR_DATA;
     const int shown = shownNumber(setting, value);
@@ -116,14 +116,14 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     return true;
 }
 
-// The IPv6 form of the address for whoever asks for that one.
+// Stores the address in its IPv6 form in the companion setting (.v6CompanionTag in settings.inc).
 void CDataMgr::writeCompanion(const SettingSpec& setting, uint32_t address, SetOrigin origin) {
     DATA_TAG companion = setting.extras.v6CompanionTag;
     IPv6Bytes bytes = address ? ipv4_to_mapped_ipv6(address) : IPv6Bytes{};
     setIPv6(*this, companion, bytes, valueType(companion) == IPV6ADDR_DATA ? SET_BY_APP : origin);
 }
 
-// Puts a number into the first unused entry.
+// Puts a number into the first unused entry of an array.
 bool CDataMgr::append(const SettingSpec& setting, uint32_t number) {
     if (setting.extras.setHook) {
         SettingValue value = number;
@@ -186,7 +186,7 @@ bool CDataMgr::setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetO
     return write(tag, INT_ARRAY_DATA, entries, origin, traces::setValue_intArray);
 }
 
-// For an IPv4 setting the address goes where the phone looks for it: to the companion as soon as it speaks IPv6.
+// If the phone uses IPv6, an address for an IPv4 setting goes into its companion setting.
 bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin) {
     IPv6Bytes bytes{};
     if (address)
@@ -213,7 +213,8 @@ bool CDataMgr::setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origi
     return setDataValueStr(find(tag)->setting, text);
 }
 
-// The caller's right to change the setting has been checked: from here on it is the store that does so.
+// The caller is permitted to change the setting: that has been checked. So the functions below are called with
+// SET_BY_APP, whoever the caller is.
 bool CDataMgr::setDataValueStr(const SettingSpec& setting, std::string_view text) {
     DATA_TAG tag = setting.tag;
     switch (setting.type()) {
@@ -238,7 +239,8 @@ bool CDataMgr::setDataValueStr(const SettingSpec& setting, std::string_view text
     }
 }
 
-// An array says yes to what is no entry: the list in the settings file goes on behind it.
+// For an array a text that is no valid entry is ignored, and the result is true: a script's list then goes on with its
+// next entry.
 bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view text) {
     bool isArray = setting.type() == INT_ARRAY_DATA;
     const std::string shown(setting.extras.secret ? MASKED_VALUE : text);
@@ -289,7 +291,8 @@ bool CDataMgr::writeAddressFromText(const SettingSpec& setting, std::string_view
 }
 
 bool CDataMgr::setValueByName(std::string_view name, std::string_view text, SetOrigin origin) {
-    // Once the user has chosen a signalling protocol, only the application changes it; and nobody else unsets it.
+    // Once the user has chosen a signalling protocol, only the application may change it. A
+    // script or a DHCP option can never delete the choice.
     bool fromOutside = origin == SET_BY_SETTINGS_FILE || origin == SET_BY_DHCP_OPTION;
     if (name == "SIG" && fromOutside && (getValue_ushort(eDATA_NVSIGPROC) != 0 || text.starts_with('0')))
         return false;

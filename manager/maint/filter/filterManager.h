@@ -9,9 +9,8 @@
 
 // --- For the start ---
 void FilterManagerInit();
-void FilterManager_SetStatRules();  // the fixed rules; call it once it is known whether the phone uses IPv4, IPv6 or
-                                    // both
-void FilterManager_SetDynRules();   // the rules for ICMPDU, ICMPRED and GRATARP
+void FilterManager_SetStatRules();                // the fixed rules, for IPv4, IPv6 or both: call it once that is known
+void FilterManager_SetDynRules();                 // the rules for ICMPDU, ICMPRED and GRATARP
 void FilterManager_UpdateARPRxRateLimitFilter();  // the rule for ARPREQUESTLIMIT
 
 // --- After each change of the phone's own address, outside of any tunnel (EXTIPADD) ---

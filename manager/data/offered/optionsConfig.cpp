@@ -1,4 +1,4 @@
-#include "manager/data/optionsConfig.h"
+#include "manager/data/offered/optionsConfig.h"
 #include "platform/console/console.h"
 
 bool COptionsConfig::IsConfigurableOptionTrue(OptionSet set, int option) const {

@@ -1,0 +1,18 @@
+#include "manager/data/softwareVersion.h"
+
+#include <array>
+
+#include "platform/board/board.h"
+
+std::string softwareVersionIn(int bank) {
+    std::array<char, 128> text{};
+    return Flash_GetSoftwareVersion(bank, text) == 0 ? text.data() : "";
+}
+
+std::string backupReleaseText() {
+    constexpr size_t LONGEST = 15;
+    std::string text = softwareVersionIn(BANK_BACKUP).substr(0, LONGEST);
+    if (const size_t end = text.find('_'); end != std::string::npos)
+        text[end] = '.';
+    return text;
+}
