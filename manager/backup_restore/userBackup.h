@@ -34,8 +34,8 @@ public:
     void ResetFlags();  // call it when the registration has ended
 
 private:
-    // Reads the server's file and applies it to the phone. `failed` also when the flash has refused something.
     bool uploadQueued();  // true when the upload queue is empty
+    // Reads the server's file and applies it to the phone. `failed` also when the flash has refused something.
     FetchedUserFile::Outcome read(const std::string& fileName, RestoreMode mode);
     bool takeBack(const KeptData& data);
     bool upload(KeptData data);

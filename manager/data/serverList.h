@@ -36,9 +36,8 @@ public:
     // These add a server at the end of the list. False: there was neither an address nor a name.
     bool addIPv4(uint32_t address);
     bool addIPv6(const IPv6Bytes& address);
-    bool addAddress(
-        const CDSIPAddress* address);           // its IPv4 address if the phone uses only IPv4, else its IPv6 address
-    bool setFromString(std::string_view text);  // an address or a host name; an empty text adds 0.0.0.0
+    bool addAddress(const CDSIPAddress* address);  // its IPv4 form if the phone uses only IPv4, else its IPv6 form
+    bool setFromString(std::string_view text);     // an address or a host name; an empty text adds 0.0.0.0
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);
@@ -62,7 +61,7 @@ public:
     bool setInUseByIPv6(const IPv6Bytes& address);
     bool setInUseByAddress(const CDSIPAddress* address);
     bool setInUseByName(std::string_view name);
-    // 0 or empty: no server is in use.
+    // These tell which server is in use. 0, empty or false: none.
     uint32_t getInUse() const;
     bool getInUseIPv6(IPv6Bytes& address) const;
     std::string getInUseAddrText() const;

@@ -10,5 +10,5 @@ void answerSettingsQuestions();
 
 TlvSetting settingOfRecord(TLV_Tag tag);  // the answer to the question tlvSetting
 NameServers nameServersInUse();           // the answer to the question phoneNameServers
-// `askedFrom`: the phone's own address for the questions to these servers; 0: any.
+// `askedFrom`: the own address from which the phone asks these servers; 0: any.
 NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t askedFrom = 0);

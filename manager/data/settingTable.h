@@ -11,6 +11,7 @@
 // For SettingSpec::resetMask: CDataMgr::RESET_VALUES and RESET_CLEAR.
 inline constexpr uint32_t RESET_GROUP_VALUES = 0x1000, RESET_GROUP_CLEAR = 0x0100;
 
+// settings.inc explains these.
 struct SettingExtras {
     DATA_TAG defaultFromTag = eDATA_NONE;
     DATA_TAG mirrorTag = eDATA_NONE;

@@ -7,7 +7,7 @@
 #include "core/messages/screenPriority.h"
 #include "platform/tasks/mutex.h"
 
-// A soft key. It closes the notice and then calls `action`, in the task "tStatusApp".
+// A soft key of the notice. It closes the notice and then calls `action`, in the task "tStatusApp".
 struct UsbNoticeKey {
     int label = NO_TEXT_ID;
     std::function<void()> action;
@@ -27,4 +27,5 @@ private:
     StatusScreenPointer m_screen;
 };
 
+// A screen with these texts, for UsbNotice::show().
 StatusScreenPointer usbScreen(const ScreenText& title, const ScreenText& text);

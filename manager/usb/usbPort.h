@@ -10,9 +10,8 @@
 class UsbPort {
 public:
     struct Supply {
-        bool isOn = true;  // the port has power
-        bool isOverBudget =
-            false;  // phone, button modules and USB device together need more than the power source gives
+        bool isOn = true;           // the port has power
+        bool isOverBudget = false;  // phone, button modules and USB device need more than the power source gives
 
         bool operator==(const Supply&) const = default;
     };

@@ -2,8 +2,8 @@
 // setting.
 //
 // - An init hook puts the initial value into `value`. False: the setting keeps the value that it has.
-// - A get hook puts into `value` what a reader gets. False: there is none; only a reader of text then gets the
-//   stored value.
+// - A get hook puts into `value` what a reader gets. False: the read fails, or gives the stored value
+//   if it is a read as text.
 // - A set hook gets the new value, and stores itself what is to be stored. Its result is that of the change.
 #pragma once
 

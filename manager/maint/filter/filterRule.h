@@ -10,7 +10,7 @@ enum class FilterProtocol { ARP, ICMP, TCP, UDP, ICMPV6 };
 enum class FilterDirection { RECEIVED, SENT, BOTH };
 
 struct CFilterRule {
-    std::string name;  // each rule has another one
+    std::string name;  // no two rules have the same name
     FilterProtocol protocol{};
     FilterAction action{};
     FilterDirection direction{};

@@ -34,7 +34,7 @@ public:
 
 private:
     struct Module {
-        int need = 0;
+        int need = 0;  // in units of 10 mW
         bool hasPower = false;
     };
 
@@ -51,7 +51,7 @@ private:
     void leaveNotice();
     void show(const PowerNotice& notice);
 
-    std::atomic<int> m_needed{0};  // by all together
+    std::atomic<int> m_needed{0};  // the sum
     std::array<std::optional<Module>, MODULE_PLACES> m_modules;
     std::optional<int> m_usbNeed;  // none: there is no device in the USB port
     bool m_usbDeviceHasPower = false;

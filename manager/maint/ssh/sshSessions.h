@@ -1,5 +1,5 @@
 // Finds the users who are logged in by the phone's SSH server. They stay logged in when the server ends. Logins by
-// other SSH servers of the machine do not count.
+// other SSH servers of the machine do not count. Any task may call.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,6 @@
 #include "platform/programs/processWatch.h"
 #include "platform/tasks/mutex.h"
 
-// Any task may call.
 class SshSessions {
 public:
     void follow(pid_t server);  // the process of the server, from its start on; -1: it has ended
