@@ -124,7 +124,7 @@ TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
     EXPECT_EQ(fileNamed("file"), "content") << "which lies where the scripts say";
 }
 
-// Each is what a server in trouble sends for half a minute.
+// Each of the wrong answers is one that a server in trouble may send for half a minute.
 TEST_F(Scripts, TakeNothingBackByAWrongAnswer) {
     using enum CKestrelUpgrade::LateScripts;
     using enum CKestrelUpgrade::Settings;

@@ -54,7 +54,7 @@ TEST_F(VlanChoiceTest, LeavesASilentVlanAndRemembersThatOnceItHasAnAddress) {
     EXPECT_EQ(choice.update(ADDRESS), 8);
 }
 
-// After a power cut the servers come later than the phone.
+// After a power failure the servers start later than the phone.
 TEST_F(VlanChoiceTest, GoesBackToTheSilentVlanOnceAServerAnswersThereUnlessItHasACallServer) {
     set(eDATA_L2QVLAN, 7);
     bool answers = false;

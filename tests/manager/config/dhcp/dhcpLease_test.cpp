@@ -40,7 +40,7 @@ TEST(DhcpLease, needsAnAddressThatAPhoneCanHave) {
     EXPECT_FALSE(readDhcpLease({}, SITE_OPTION));
 }
 
-// Whoever answers first on the network writes these texts.
+// Any device on the network may send these texts.
 TEST(DhcpLease, keepsOnlyWhatCanDoNoHarm) {
     const auto domainOf = [](const std::string& text) {
         return readDhcpLease(with({{"domain", text}}), SITE_OPTION)->network.domain;

@@ -61,7 +61,7 @@ TEST(LldpFrame, isReadAsFarAsItMakesSense) {
     }
 }
 
-// The sanitizers watch that nothing beyond the frame is read.
+// The sanitizers notice if anything beyond the end of the frame is read.
 TEST(LldpFrame, mayBeCutOrDamagedAnywhere) {
     const Bytes whole = bytesOf(WHOLE);
     for (size_t length = 0; length < whole.size(); ++length)
