@@ -41,6 +41,7 @@ sees 1 "Echo 600"
 bench hook off
 sees 1 "green: on"
 bench hook on
+sees 1 "!green" # a digit before that would be dialled
 until_true types 2 # the dial pad is the form's again
 bench key sk4 2 2 3 4 5 sk2
 until_server_says "0A 38 44 00 E9 07 01 62 64 67"

@@ -209,7 +209,8 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
     button.waitingSince = 0;
     button.holdTimer.reset();
     sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
-    sendToTask(TASK_UIMGR, TEXT_MODE_END);
+    if (audioIsOffHook())  // a user who has just hung up may be typing on in an editor, which has the dial pad again
+        sendToTask(TASK_UIMGR, TEXT_MODE_END);
 
     const bool isAnswered =
         before == LampState::alerting || (before == LampState::inUseElsewhere && m_justAnswered == index);
