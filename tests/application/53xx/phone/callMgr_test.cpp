@@ -243,7 +243,7 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
     EXPECT_EQ(toUtf8(button(0).label), "201");
 
     CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Ben"));
-    sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);  // the server has replaced him
+    sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);  // the server has replaced the user
     waitUntilCaughtUp(TASK_PHONE);
     label(0, APPEARANCE, "201");
     EXPECT_EQ(toUtf8(button(0).label), "201");
@@ -376,7 +376,7 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     constexpr int EMERGENCY_KEY = 2;
     setSetting<eDATA_PHNEMERGNUM>("601");
     enter(RINGING, LampState::alerting);
-    noteKeyPress();  // he answers, which does not end the call
+    noteKeyPress();  // the user answers, which does not end the call
     enter(NATIVE_TALKING, LampState::active);
     enter(NATIVE_IDLE, LampState::idle);
     sendToTask(TASK_PHONE, KEY_STROKE, {KEY_Sk1 + EMERGENCY_KEY});  // "Transfer", until the far end hung up just now

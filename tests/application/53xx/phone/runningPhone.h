@@ -1,4 +1,5 @@
-// The phone application with its task, logged in with three appearances and one feature button. A process has it once.
+// The phone application at work, with its task "tPhone". A user is logged in, with three call appearances and one
+// feature button. It answers for registration, too. Only one may exist at a time.
 #pragma once
 
 #include <string>
@@ -69,7 +70,7 @@ public:
     }
 
 private:
-    // With his calls and labels, as the tests before have left them.
+    // Also forgets the calls and labels that the tests before have left.
     static void forgetLastUser() {
         {
             CallChange change;
@@ -81,7 +82,7 @@ private:
         waitUntilCaughtUp(TASK_PHONE);
     }
 
-    // The timers of the last test's phone may have gone on.
+    // Timers that an earlier test has started may have sent messages since.
     static void emptyQueue(int task) {
         if (getTaskMsgQId(task) == 0)
             setTaskMsgQId(task, msgQCreate(100));

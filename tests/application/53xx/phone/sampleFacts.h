@@ -1,4 +1,4 @@
-// A phone with three call appearances and "Send All", as its screen would know it.
+// The facts about a phone with three call appearances and "Send All", for tests of its screen.
 #pragma once
 
 #include "application/53xx/phone/screen/phoneFacts.h"
@@ -12,12 +12,14 @@ inline PhoneFacts sampleFacts(int appearances = 3) {
     return facts;
 }
 
+// Gives the next unused button that feature.
 inline ButtonFacts& addFeature(PhoneFacts& facts, int feature, const std::u16string& label) {
     ButtonFacts& free = *std::ranges::find(facts.buttons, ButtonFacts::unused, &ButtonFacts::kind);
     return free = {.kind = ButtonFacts::featureButton, .feature = feature, .label = label};
 }
 
-// With the lamps that go with the state. Whoever rings or is held has waited since that second.
+// Gives the appearance a call in that state, with the lamps that go with it. `since`: PhoneFacts::seconds when the call
+// began to ring or was held.
 inline ButtonFacts& setCall(PhoneFacts& facts, int index, AppearanceState state, int since = 1) {
     ButtonFacts& call = facts.buttons[index];
     call.state = state;

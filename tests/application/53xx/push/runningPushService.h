@@ -1,5 +1,5 @@
-// The push service at work between neighbours that the test plays: a UI manager that admits everything, and a server
-// with content for each kind of push.
+// The push service at work. The test plays its neighbours: a UI manager that admits every push, and a server with
+// content for each kind of push.
 #pragma once
 
 #include <map>
@@ -28,7 +28,8 @@ inline std::string contentAt(const WebRequest& request) {
         return webAnswer(200, "<?xml version='1.0'?><Response><Audio><Url href='RTPRx://START'/></Audio></Response>");
     if (path.starts_with("/subscribe"))
         return webAnswer(200, "<?xml version='1.0'?><Response><Subscribe type='all'/></Response>");
-    return path.starts_with("/elsewhere") ? webAnswer(302, "", "Location: /text") : "";  // or silence
+    return path.starts_with("/elsewhere") ? webAnswer(302, "", "Location: /text")
+                                          : "";  // empty: the server does not answer
 }
 
 class RunningPushService {
@@ -38,7 +39,7 @@ public:
             setTaskMsgQId(task, m_queues[task] = msgQCreate(20));
         m_tasks = {taskSpawn("tUIMgr", 149, 0, 0, grantEverything), taskSpawn("tWBPush", 150, 0, 0, tWBPush)};
         trustServers("127.0.0.1:" + std::to_string(server.port()));
-        websOpenListen(0);  // any that is free
+        websOpenListen(0);  // any free port
     }
     ~RunningPushService() {
         closePushPort();
@@ -58,7 +59,7 @@ public:
         return connectTcp(SocketAddress::of("127.0.0.1", port).value(), 5s);
     }
 
-    // What the sender of the push is answered.
+    // Pushes the content at that path, and returns the phone's answer to the push server.
     std::string push(const std::string& type, const std::string& path) const {
         const std::string document = "<Push alert='2' type='" + type + "'><go href='" + server.url(path) + "'/></Push>";
         const std::string form = "XMLData=" + url_escape(document);
@@ -70,6 +71,7 @@ public:
         return std::string(textOf(std::span(answer).first(stream.receiveExactly(answer, 5s).count)));
     }
 
+    // The next message to that task, or nothing if it is of another kind or does not come in time.
     template <typename Content>
     std::optional<Content> next(int task, MessageKind<Content> kind, Deadline deadline = 5s) {
         const auto message = TaskMessage::receive(m_queues[task], deadline);

@@ -1,4 +1,4 @@
-// As a settings script names them.
+// Sets TPSLIST as a settings script would. `list`: servers with commas between them.
 #pragma once
 
 #include <string>
