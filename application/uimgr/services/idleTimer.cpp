@@ -107,7 +107,6 @@ void CIdleTimer::switchLightOff() {
     std::lock_guard lock(m_mutex);
     if (backLightIdle.exchange(true))
         return;
-    backlightOnMark = false;
     if (lcdBacklight() > 0)
         m_lightBefore = lcdBacklight();
     GpioSetLcdBacklight(0);
@@ -125,7 +124,6 @@ bool CIdleTimer::restoreLight() {
         return false;
     }
     GpioSetLcdBacklight(chosen >= 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
-    backlightOnMark = true;
     buttonModules->switchLight(true);
     repaintDisplay();  // so that the soft key for the light appears again
     return true;

@@ -23,17 +23,19 @@ public:
     static CIdleTimer* getInstance();
 
     // --- For every task ---
-    // Sends INACTIVITY_OVER to the queue each time nobody has used the phone for so long, but only while a user is
-    // logged in.
+    // From now on the queue gets INACTIVITY_OVER each time nobody has used the phone for so long, but only while a user
+    // is logged in. Each setting has one queue: a second call with the same setting replaces the first queue.
     void setTimeout(int queue, Minutes minutes);
-    bool isInactive(Minutes minutes) const;  // this message was sent, and nobody has used the phone since
-    void restart();                          // starts the screen saver at once
+    // True: the queue of this setting has got INACTIVITY_OVER, and nobody has used the phone since.
+    bool isInactive(Minutes minutes) const;
+    void restart();           // starts the screen saver at once. It does not restart the timer.
     bool takePicturesFlag();  // true once after a screen saver has begun with the pictures of a USB drive
 
-    void switchLightOff();                    // of the display and the button modules, until the phone is used again
-    std::atomic<bool> backLightIdle{false};   // switchLightOff() has done so
-    std::atomic<bool> backlightOnMark{true};  // the light is on, so its soft key may be offered
-    // The last key has just switched the light on. If it was the soft key "Light Off", it must not switch it off again.
+    // Switches off the light of the display and the button modules, until somebody uses the phone again.
+    void switchLightOff();
+    std::atomic<bool> backLightIdle{false};  // true: switchLightOff() has switched the light off, and it is still off
+    // True: the last key has switched the light on. If it was the soft key "Light Off", it must not switch the light
+    // off again.
     std::atomic<bool>& notbl_off = displayState.backlightInhibited;
 
     // --- For the UI manager ---
@@ -65,5 +67,6 @@ private:
     bool m_screenSaverShown = false;
 };
 
-// The brightness that the user has chosen, or is trying out in the options. Below 0: nobody answers.
+// The brightness that the user has chosen, or is trying out in the options. 0: the user wants no light. Below 0: the
+// options have not started yet.
 inline Question<int()> chosenBrightness{"CBrightnessOptions::level", -1};
