@@ -11,7 +11,9 @@ inline bool browserTakesDialKeys() {
 
 inline std::atomic<bool> pushedPageIsShown{false};  // a page that a server has pushed is in front
 
-bool authScrnIsActive();                 // a server or proxy asks the user for a login
-void wb_cancel_and_clear_credentials();  // forgets these logins, since the phone gets another user
+bool authScrnIsActive();  // true: the user is asked for the login of a web server or proxy
+// Forgets all logins for web servers and proxies, and for the backup server, also those in the settings. Call it when
+// the phone gets another user.
+void wb_cancel_and_clear_credentials();
 
-void answerBrowserQuestions();
+void answerBrowserQuestions();  // call it once, at the start

@@ -10,10 +10,10 @@ inline constexpr MessageKind<> CALL_LOG_BACKUP_DUE{mtLOGBACKUP, stLOGTIMEROVER};
 
 class BackupRequests {
 public:
-    void noteChange();
-    void requestNow();
+    void noteChange();      // call it after each change
+    void requestNow();      // asks for a backup at once, even if nothing has changed
+    void requestPending();  // asks for a backup at once if a change waits for the timer
     void startTimer();      // does nothing while the timer runs
-    void requestPending();  // does not wait for the timer; does nothing when there was no change
 
 private:
     MessageTimer m_timer;

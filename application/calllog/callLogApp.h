@@ -9,7 +9,7 @@
 
 class CallLogApp {
 public:
-    void start();
+    void start();                           // loads the log, and shows the number of missed calls. Call it first.
     bool take(const TaskMessage& message);  // false: the message is unknown
     Deadline saveWhenDue();                 // saves changes a minute after the first one; returns when to call it again
 

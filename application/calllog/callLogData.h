@@ -32,16 +32,17 @@ public:
 
     // These return true when a call was removed that a backup may contain.
     bool remove(uint32_t id);
-    bool removeKind(std::optional<CallKind> kind);            // none: removes all calls
+    bool removeKind(std::optional<CallKind> kind);            // none: removes the calls of all kinds
     bool removeMissedCallsOf(const std::u16string& dialled);  // the number may have a dial prefix of up to three digits
 
-    void resetUnseen();
-    void addUnseen(int count);
-    void forgetUser();  // removes all calls, from the flash, too
+    void resetUnseen();         // the user has looked at the log: no call is unseen
+    void addUnseen(int count);  // for a user who comes back: those that they had not seen when they left
+    // Removes all calls and the count of unseen ones, and returns when the flash no longer has them.
+    void forgetUser();
 
-    void load();
-    void save();  // returns when all changes are on the flash
-    bool isSaved() const;
+    void load();           // reads the log from the flash. Call it once, at the start.
+    void save();           // writes the log to the flash, if it has changed
+    bool isSaved() const;  // false: save() has something to write
 
 private:
     std::unique_lock<Mutex> lockForChange();

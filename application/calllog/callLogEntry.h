@@ -12,14 +12,14 @@ struct CCallLogEntry {
     static constexpr size_t LONGEST_LABEL = 13;
     static constexpr int MOST_MISSED_TIMES = 99;
 
-    static CCallLogEntry of(const CallLogEntryMsg& call);
-    CCallLogEntry& cutToLength();
+    static CCallLogEntry of(const CallLogEntryMsg& call);  // makes the entry for a call that was reported
+    CCallLogEntry& cutToLength();                          // cuts the texts to the lengths above
 
     uint32_t id = 0;  // CCallLogData gives each entry an id, which never changes
     CallKind kind = CallKind::missed;
     std::u16string name;
     std::u16string number;
-    std::optional<LogTime> time;
+    std::optional<LogTime> time;  // when the call began; none: the phone did not know the time
     std::u16string duration;
     bool bridged = false;         // the call was for another extension that this phone shows, too
     std::u16string bridgedLabel;  // the label of that extension's button

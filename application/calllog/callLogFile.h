@@ -6,8 +6,8 @@
 struct LoggedCalls {
     CallLogEntries calls;
     CallLogEntries redials;
-    int unseen = 0;  // see callLogData.h
+    int unseen = 0;  // how many calls were missed since the user last looked at the log
 };
 
-LoggedCalls readCallLogFile();
+LoggedCalls readCallLogFile();  // empty if there is no file, or it cannot be read
 void writeCallLogFile(const LoggedCalls& logged);

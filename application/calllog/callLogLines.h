@@ -9,5 +9,6 @@
 StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);
 StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);
 
+// The page shows the details of the call, or asks whether to delete it. The lines differ a little.
 enum class Purpose { reading, deleting };
 std::vector<StatusLineRecord> detailLines(const CCallLogEntry& entry, const CallTime& now, Purpose purpose);

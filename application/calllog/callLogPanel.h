@@ -31,11 +31,11 @@ public:
     static void resetListKeys();  // the list next shows its first soft keys, and not those behind "More"
 
     // These are about the page that was shown last.
-    // Returns the index of the pressed key in LogPage::softKeys. -1: it was "More", which this call carries out, or no
-    // key.
+    // Takes the position of the pressed key on the phone, from 0. Returns its index in LogPage::softKeys. -1: the key
+    // was "More", which this call carries out, or has no label.
     int pressSoftKey(int position);
-    int lineBeside(int lineKey) const;  // -1: there is no line beside that key
-    int linesOnScreen() const;
+    int lineBeside(int lineKey) const;  // takes the index of a line key, from 0; -1: there is no line beside it
+    int linesOnScreen() const;          // how many lines fit on the display
     void turnPage(bool up);
 
 private:

@@ -2,4 +2,4 @@
 #pragma once
 
 int tCallLog();
-void answerCallLogQuestions();
+void answerCallLogQuestions();  // call it once, at the start

@@ -20,8 +20,10 @@ struct LogTime {
     auto operator<=>(const LogTime&) const = default;
 };
 
-// Each `format` is a CallTime::format. The result is none when the text has no date, as before the call server has told
-// the time.
+// In this file, `format` holds bits that tell the order of day, month and year, and whether hours go to 12 or 24
+// (CallTime::format).
+
+// None: the text has no date that can be read, as before the call server has told the time.
 std::optional<LogTime> readLogTime(const CallTime& time);
 std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view time24, uint16_t format);
 

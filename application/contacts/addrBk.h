@@ -26,4 +26,4 @@ public:
     static void importUSBContacts();
 };
 
-void answerContactsQuestions();
+void answerContactsQuestions();  // call it once, at the start

@@ -1,4 +1,5 @@
-// A screen of the craft menu that only shows a text.
+// A screen of the craft menu that only shows a text. `title` and `leaveKey` are text ids; the key `leaveKey` leaves the
+// screen.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

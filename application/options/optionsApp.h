@@ -24,5 +24,5 @@ private:
     ScreenId m_next;  // the screen to show when the application gets the focus
 };
 
-int tOptionsApp();  // the task
-void answerOptionsQuestions();
+int tOptionsApp();              // the task
+void answerOptionsQuestions();  // call it once, at the start

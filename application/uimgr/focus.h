@@ -1,8 +1,11 @@
 // Decides which application has the focus, which is the display and most of the keys.
 //
-// Every application that wants the focus has a claim. The most important claim wins. A change takes place in two steps:
-// first the application that loses the focus is told, and has a moment to save what the user has typed; then the winner
-// gets the focus. Until isSettled() the caller must keep later messages back, so that keys and requests stay in order.
+// Every application that wants the focus has a claim. The most important claim wins. A new claim replaces an equally
+// important one of another application, unless one of the two is for a status screen. Each `application` is a UiAppId.
+//
+// A change takes place in two steps: first the application that loses the focus is told, and has a moment to save what
+// the user has typed; then the winner gets the focus. Until isSettled() the caller must keep later messages back, so
+// that keys and requests stay in order.
 #pragma once
 
 #include <chrono>
@@ -24,7 +27,7 @@ public:
 
     Focus(Outbox& outbox, TextMode& textMode) : m_outbox(outbox), m_textMode(textMode) {}
 
-    void request(const FocusClaim& claim);  // replaces an earlier claim of the same application
+    void request(const FocusClaim& claim);  // adds the claim, or replaces the one that the application has
     // Claims the focus for an application, with the ordinary priority (ScreenPriority::application). If the requester
     // has the focus itself, it gives up its own claim, however important that is.
     void request(int application, int requester = UIAPP_UIMANAGER);
@@ -33,9 +36,10 @@ public:
     void lockStation();  // shows the phone screen. The menu, the lists and the browser lose their claims.
 
     void onAcknowledged(int application);                  // the application that loses the focus is ready
-    void checkTime(Clock::time_point now = Clock::now());  // gives the winner the focus if the deadline has passed
+    void checkTime(Clock::time_point now = Clock::now());  // gives the winner the focus if the deadline() has passed
     bool isSettled() const { return !m_deadline; }         // false: a change of the focus is going on
-    std::optional<Clock::time_point> deadline() const { return m_deadline; }  // of this change; none: isSettled()
+    // When the application that loses the focus must be ready; none: no change is going on.
+    std::optional<Clock::time_point> deadline() const { return m_deadline; }
 
     int application() const { return m_owner.application; }  // the application that has the focus
     const FocusClaim& owner() const { return m_owner; }      // the claim of this application

@@ -9,8 +9,9 @@ public:
     using Clock = std::chrono::steady_clock;
 
     void begin(Clock::time_point now = Clock::now());  // call it after the key Mute
-    // Call it for every key. True: the key belongs to the sequence, and nobody else gets it. "#" after a right code
-    // also opens the craft menu. Any other key, or six seconds without one, ends the sequence.
+    // Call it for every key. True: the key is a digit or the "#" of the sequence, and nobody else gets it. "#" after a
+    // right code opens the craft menu; after a wrong one nothing happens. Any other key, or six seconds without one,
+    // ends the sequence.
     bool take(int keyCode, Clock::time_point now = Clock::now());
 
 private:

@@ -15,5 +15,9 @@ struct PushSituation {
     bool editing = false;       // the user is entering a text
 };
 
-// `barge`: the server wants the push to interrupt whatever is going on.
+// `barge`: the server wants the push to interrupt whatever is going on. The results:
+//   granted     the push may interrupt the user now
+//   deferred    the phone accepts the push, but shows it only later
+//   rejected    the user must not be disturbed now
+//   disabled    PUSHCAP does not allow this kind of push, or only with `barge`
 PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& situation);

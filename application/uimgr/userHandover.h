@@ -13,8 +13,8 @@ class UserHandover {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // The phone has registered, with a user or without one. With `keepCalls` it has only registered again, and the
-    // calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
+    // Call it when the phone has registered, with a user or without one. `keepCalls`: it has only registered again, and
+    // the calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
     void onRegistered(bool keepCalls, bool isOffHook);
     void onButtonsTakenOver();  // "tPhone" has taken over the buttons of the new user
     void onLogOff();

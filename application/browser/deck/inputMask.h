@@ -1,18 +1,19 @@
 // The "format" of an input field: which characters the user may enter. "NNN" allows three digits, "*M" anything in
 // capitals, "2N\:2N" a time.
 //
-//     A, a   capital or small letters and punctuation        N   digits
-//     X, x   the same and digits                             M, m   anything, made capital or small
-//     *N     one or more of them                             3N   three of them
-//     \:     this character; it is added if the user has not typed it
+//     A   a capital letter or punctuation      a   a small letter or punctuation
+//     X   as A, or a digit                     x   as a, or a digit
+//     M   any character, made a capital        m   any character, made small
+//     N   a digit                              *N  one or more digits        3N  three digits
+//     \:  the character behind "\"; it is added if the user has not typed it
 #pragma once
 
 #include <optional>
 #include <string>
 #include <string_view>
 
-bool isValidFormat(std::string_view format);
+bool isValidFormat(std::string_view format);  // false also for an empty format
 
 // Returns the text in the form that the format asks for; none: the text does not fit. Every text fits as it is if the
-// format is empty, or if the text has letters beyond ASCII.
+// format is empty or not valid, or if the text has letters beyond ASCII.
 std::optional<std::u16string> reformatString(std::u16string_view text, std::string_view format);

@@ -120,7 +120,7 @@ struct Select {
 struct WBDo {
     enum class Type { accept, remove, help, options, prev, reset, home, refresh, stop, exit, testing, unknown };
 
-    std::string id;
+    std::string id;  // by which Input::onSubmit can name the key
     Type type = Type::unknown;
     std::string name;      // a key of a card replaces the key of the template that has the same name and type
     std::u16string label;  // empty: the usual label of the type

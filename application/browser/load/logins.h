@@ -37,7 +37,9 @@ public:
     HttpCredentials find(const std::string& origin) const;  // that the server has accepted before
     HttpCredentials findStored(const std::string& origin, const std::string& realm) const;  // that the settings hold
 
+    // Call it when the server has accepted a login. One for an administrator's server is also stored in the settings.
     void keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted);
+    // Call it when the server has refused a login. Forgets it, also in the settings.
     void forget(const std::string& origin, const HttpCredentials& refused);
     void forgetAll() { m_known.clear(); }  // the login in the settings stays
 
@@ -48,4 +50,6 @@ private:
     std::map<std::string, HttpCredentials> m_known;  // by origin
 };
 
-std::string realmOf(std::string_view challenge);  // from the header by which a server asks for a login
+// Takes the header by which a server asks for a login. Returns what the server calls the protected area; empty: it
+// gives no name.
+std::string realmOf(std::string_view challenge);

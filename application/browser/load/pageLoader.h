@@ -20,12 +20,13 @@ struct PageRequest {
     std::string url;
     std::string postFields;  // the body of a POST
     bool isPost = false;
-    // True: the user may be asked for a login, and a form is sent with it. False for pages that others have the phone
-    // load.
+    // True: the user has opened the page. If a server asks for a login, the phone asks the user. False: a server has
+    // pushed the page, or the phone loads it by itself. The user is asked nothing, and a form is sent without a login.
     bool actsForUser = true;
     // Whether the phone may follow a redirect to this address; null: it may follow all.
     bool (*mayBeSentTo)(const std::string& url) = nullptr;
 
+    // True: no login of the user may be sent to the server, since this is a form that the user has not sent.
     bool isAnonymous() const { return isPost && !actsForUser; }
 };
 
@@ -63,7 +64,7 @@ public:
     void skipPictures();  // does not wait for pictures, but still for the page
     void cancel();        // ends the load; no outcome is sent
 
-    void forgetLogins();  // any task may call
+    void forgetLogins();  // all of them, also those in the settings; any task may call
 
 private:
     struct Job {

@@ -9,8 +9,8 @@ struct CardRow {
     size_t content = 0;  // what the row shows: an index into Card::lines
     BrowserRow text;     // the text and the first line of the row. For a picture, only the line counts.
     Mark mark = Mark::none;
-    bool isTicked = false;
-    CBrowserImage image = {nullptr, 0};
+    bool isTicked = false;               // for the marks "choice" and "severalChoices"
+    CBrowserImage image = {nullptr, 0};  // for the mark "picture"
     int lineCount = 1;
 };
 

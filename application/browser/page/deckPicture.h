@@ -14,8 +14,8 @@ public:
     static std::optional<DeckPicture> read(std::string_view type, std::string octets);
 
     const CBrowserImage& image() const { return m_image; }
-    // Sets the picture of a soft key. The record then points to this object and to `description`, which must live as
-    // long.
+    // Makes this the picture of a soft key. `key` then points into this object and, for a WBMP, to `description`, which
+    // is filled for this purpose: both must outlive `key`.
     void fillSoftKey(D_SOFTKEY& key, TwoColourPicture& description) const;
 
 private:

@@ -13,8 +13,8 @@ public:
 
     static Variables ofPhone();  // extension, addresses and model, which no page can change
 
-    void set(const std::string& name, const std::string& value);
-    const std::string& get(const std::string& name) const;  // empty: there is no such variable
+    void set(const std::string& name, const std::string& value);  // has no effect for a variable of the phone
+    const std::string& get(const std::string& name) const;        // empty: there is no such variable
 
     // Replace the references in a text by the values. References within a value are not replaced.
     std::string expand(std::string_view text) const;             // in UTF-8

@@ -19,14 +19,16 @@ public:
     bool isShown() const { return m_panel; }
     const Input& input() const { return *m_input; }  // only while the editor is open
 
-    // The text is kept while the editor is open but not shown. `screenLine` counts from the top of the page on the
-    // display.
+    // The text is kept while the editor is open but not shown. `screenLine` is the line on the display in which the
+    // user types; 0: the first line below the title.
     void show(CWebPanel& panel, int screenLine);
     void hide();
     void pause(bool paused);  // true: a call has the dial pad for a while
 
     Taken take(int key);
-    int pressSoftKey(int position);  // returns what the soft key means, as CPanel::handleKey does
+    // Takes the position of a soft key, from 0. The editor carries out most keys by itself. The caller must act at
+    // SOFTKEY_SAVE and SOFTKEY_CANCEL. CPanel::EDIT_NO_ROOM: the text is full.
+    int pressSoftKey(int position);
     std::u16string text() const;
 
 private:

@@ -13,8 +13,8 @@ class WBHistory {
 public:
     static constexpr size_t MOST_PAGES = 100;
 
-    void add(const std::string& url,
-             bool isUserInitiated = true);  // after the present page; all pages after it are forgotten
+    // Adds a page after the present one, and makes it the present page. The pages that came after are forgotten.
+    void add(const std::string& url, bool isUserInitiated = true);
     void replaceCurrent(const std::string& url);
     void goBack();
     void goForward();

@@ -4,5 +4,5 @@
 #include "application/browser/load/pageLoader.h"
 
 std::shared_ptr<const FetchedPage> blankPage();
-std::shared_ptr<const FetchedPage> errorPage(const std::string& url,
-                                             const PageOutcome& outcome);  // says why a load has failed
+// Says why the page at this address could not be loaded.
+std::shared_ptr<const FetchedPage> errorPage(const std::string& url, const PageOutcome& outcome);

@@ -36,7 +36,9 @@ public:
     // the user first sees one end and then the other.
     std::optional<int> lineAbove(const PageState& page) const;
     std::optional<int> lineBelow(const PageState& page) const;
-    const WBDo* pressSoftKey(int position);  // null: the panel itself has handled the key
+    // Returns the key of the page at this position on the phone, from 0. Null: the panel itself has handled the key, or
+    // it has no label.
+    const WBDo* pressSoftKey(int position);
 
 private:
     CWebPanel* m_panel = nullptr;

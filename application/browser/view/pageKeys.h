@@ -9,7 +9,7 @@ public:
     // Puts the soft keys on the panel. "Stop" is there only while a page is loaded, and "Refresh" only at other times.
     void show(CPanel& panel, const PageState& page, bool hasHome, bool isLoading);
 
-    const WBDo* at(int index) const;  // null: there is no key
+    const WBDo* at(int index) const;  // counts from 0, in the order above; null: there is no such key
 
 private:
     std::vector<WBDo> m_keys;

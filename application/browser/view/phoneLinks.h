@@ -3,6 +3,6 @@
 
 #include <string_view>
 
-// False: the link leads to a page. If it is a link to the phone but not user-initiated, nothing happens, and the result
-// is true.
+// Does what the link says. False: it is no such link, but leads to a page. If it is not user-initiated, the phone is
+// not used, but the result is true all the same.
 bool followPhoneLink(std::string_view href, bool isUserInitiated);

@@ -19,24 +19,26 @@ class ContactBook {
 public:
     static ContactBook& instance();
 
-    ContactListPointer inUse();    // those of the USB drive if they are in use, else the phone's own; never null
-    ContactListPointer onPhone();  // the phone's own; never null
+    // The contacts of the USB drive if they are in use, else the phone's own. While nobody is logged in, the phone's
+    // own belong to the last user, and the list is empty, unless users may not change contacts. Never null.
+    ContactListPointer inUse();
+    ContactListPointer onPhone();  // the phone's own in any case; never null
     bool usesUsb() const;          // the contacts of a USB drive are in use
     bool mayBeChanged() const;     // the user may change the contacts in use
 
     // `change` edits a copy of the list, which then replaces the list. False: nothing has changed, because the new list
-    // is too long or cannot be saved.
+    // is too long or cannot be saved, or because the file of the USB drive may not be changed.
     using Change = std::function<void(Contacts&)>;
     bool changeInUse(const Change& change);    // changes the contacts in use; a change of the phone's own is backed up
     bool changeOnPhone(const Change& change);  // changes the phone's own; the caller asks for a backup
 
-    // From now on the contacts of the USB drive are in use. If the phone could not read the whole file, they cannot be
-    // changed: the file would lose the rest.
+    // From now on the contacts of the USB drive are in use. If the file cannot be read, or has more contacts than the
+    // phone has room for, they cannot be changed: the file would lose the rest.
     void useUsb(const UsbContacts& file);
-    void stopUsingUsb();
-    void eraseOnPhone();
-    void sortAnew();   // after the user has chosen another language
-    void readFiles();  // reads the phone's own contacts from the flash again
+    void stopUsingUsb();  // the phone's own contacts are in use again
+    void eraseOnPhone();  // deletes the phone's own contacts, but not the favourites and not the backup
+    void sortAnew();      // call it when the user has chosen another language
+    void readFiles();     // reads the phone's own contacts from the flash again
 
 private:
     void publish(ContactListPointer& list, ContactListPointer changed);

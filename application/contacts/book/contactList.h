@@ -20,9 +20,9 @@ public:
     // The index of the first contact whose name begins with that text.
     std::optional<int> findName(std::u16string_view beginning) const { return m_collation.find(m_contacts, beginning); }
 
-    // The index of the first contact with that number. The search begins at `start` and goes on from the end of the
-    // list to its beginning. Only digits and "#" count. The contact's number may have the prefixes of the dial plan
-    // before it.
+    // The index of the first contact with that number; none: there is no such contact. The search begins at the index
+    // `start`. After the last contact it goes on with the first one. Only digits and "#" count. The contact's number
+    // may have the prefixes of the dial plan before it.
     std::optional<int> findNumber(std::u16string_view number, int start = 0) const;
 
 private:

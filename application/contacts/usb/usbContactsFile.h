@@ -15,7 +15,7 @@ struct UsbContacts {
     enum class State {
         good,        // it may still have no valid entry
         missing,     // the drive has no such file
-        unreadable,  // an error of the drive
+        unreadable,  // an error of the drive, or no ordinary file
         tooLarge,    // more than 4 MB
         notUnicode,  // not in UTF-16
     };

@@ -12,9 +12,10 @@ public:
     void show();
     void close();
 
-    // The drive also has a login or pictures. If there is nothing to do with contacts, the menu then does not appear.
+    // True: the drive also has a login or pictures. Then the menu does not appear if there is nothing to do with
+    // contacts.
     void setDriveHasOtherUse(bool hasIt) { m_driveHasOtherUse = hasIt; }
-    // The contacts file has turned out to be invalid: the menu no longer offers it.
+    // True: the contacts file has turned out to be invalid, and the menu no longer offers it.
     void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }
 
 private:

@@ -12,14 +12,14 @@ public:
     explicit ContactSearch(CScrollPanel& panel) : m_panel(panel) {}
 
     void begin();  // shows the line with an empty text; the dial pad now types into it, and no longer dials
-    void end();
+    void end();    // removes the line; the dial pad dials again
     bool isOn() const { return m_state != State::off; }
     std::u16string text() const;
 
-    // Call it after each search. When no name begins with the text, the user cannot add another character, but can
-    // still change the last one by another tap on the same key.
+    // Call it after each search. `found`: a name begins with the text. Otherwise the user cannot add another character,
+    // but another tap on the same key still changes the last one.
     void noteMatch(bool found);
-    bool hasMatch() const;
+    bool hasMatch() const;  // what noteMatch() was last told
 
     // Shows "No match found" for a second in place of the line. False: it has been shown for this text already.
     bool showNoMatch();

@@ -20,8 +20,8 @@ struct ContactChoice {
     bool isValid() const { return index < list->size(); }
     const ContactRecord& contact() const { return list->all()[index]; }
 
-    // Replaces the list by the one that is in use now. False: the chosen contact is no longer in it, and whatever
-    // contact stands in the same line is chosen instead.
+    // Replaces the list by the one that is in use now. False: the chosen contact is no longer in it. Then the contact
+    // in the same line is chosen instead, or none if the list is empty.
     bool refresh();
 };
 
@@ -45,8 +45,8 @@ struct KeyReaction {
 };
 inline const KeyReaction REFUSED{.sound = KeyReaction::Sound::error};
 
-int iconOf(NumberType type);
-int textIdOf(NumberType type);
+int iconOf(NumberType type);    // the id of its icon
+int textIdOf(NumberType type);  // of its name, such as "Mobile"
 
 class ContactsView : private CInterfaceScrollPanel {
 public:
@@ -56,10 +56,12 @@ public:
     ContactsView& operator=(const ContactsView&) = delete;
 
     virtual void enter() = 0;  // the view is shown from now on
-    virtual void leave() {}
+    virtual void leave() {}    // another view is shown, or another application
     virtual KeyReaction take(int key) = 0;
-    virtual void takeHook(bool /*offHook*/) {}  // the user has lifted the handset, or hung up
-    void showAgentTitle();                      // for the agents of a call centre: their state, in place of the title
+    // Call it when the phone goes off hook or on hook. Off hook, the dial pad is for the call and not for typing.
+    virtual void takeHook(bool /*offHook*/) {}
+    // In a call centre, shows the agent's work state in place of the title. The list keeps its title.
+    void showAgentTitle();
 
 protected:
     struct Page {
@@ -71,10 +73,10 @@ protected:
     };
     void show(const Page& page);
     void setSoftKeys(const std::vector<D_SOFTKEY>& keys);
-    static D_SOFTKEY softKey(int textId, bool shown = true);
+    static D_SOFTKEY softKey(int textId, bool shown = true);  // not shown: the place of the key stays empty
 
-    virtual StatusLineRecord lineAt(int line) const = 0;
-    bool isMediumDisplay() const;
+    virtual StatusLineRecord lineAt(int line) const = 0;  // makes a line when it is drawn; lines count from 0
+    bool isMediumDisplay() const;                         // the phone has the display of medium size
 
     // The panel itself carries out some soft keys, such as "Bksp". The view carries out those with a text of its own.
     struct SoftKeyPress {

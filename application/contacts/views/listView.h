@@ -11,10 +11,13 @@ public:
     void enter() override;
     void leave() override { m_search.end(); }
     KeyReaction take(int key) override;
+    // Off hook the search ends, so that the dial pad works in the call. On hook it begins again.
     void takeHook(bool offHook) override;
 
-    void takeCommittedCharacter();  // at CHARACTER_COMMITTED: another tap would type another character
-    void endNoMatchNotice() { m_search.showLineAgain(); }  // at NO_MATCH_NOTICE_OVER
+    // Call it at CHARACTER_COMMITTED, when another tap can no longer change the last character. Shows "No match found"
+    // if no name begins with the text.
+    void takeCommittedCharacter();
+    void endNoMatchNotice() { m_search.showLineAgain(); }  // call it at NO_MATCH_NOTICE_OVER
 
 private:
     StatusLineRecord lineAt(int line) const override;

@@ -19,8 +19,8 @@ struct AgentGreeting {
         vdn,             // if the number that was called matches
         autoAnswer,      // for every call
     };
-    // How the digits of a call must match `matchString`. The last two names are for the type autoAnswer: all calls, or
-    // only if the phone has a button by which the agent becomes available.
+    // How the digits of a call must match `matchString`. With the type autoAnswer, no digits are compared: ALL_CALLS
+    // always plays the greeting, and IN_READY_MODE only if the phone has a button that makes the agent available.
     enum Criterion { NONE, ANYWHERE, ON_LEFT, ON_RIGHT, EXACT, ALL_CALLS = ANYWHERE, IN_READY_MODE = ON_LEFT };
 
     std::u16string label;  // empty: there is no greeting in this place
@@ -28,15 +28,17 @@ struct AgentGreeting {
     Type type = Type::manual;
     Criterion criterion = NONE;
     std::u16string matchString;
-    std::string checksum;     // Greeting_Checksum of the recording; empty: unknown
+    std::string checksum;     // of the recording, as Greeting_Checksum() returns it; empty: unknown
     std::u16string duration;  // such as "0:07"
 
     bool operator==(const AgentGreeting&) const = default;
 };
 using AgentGreetings = std::array<AgentGreeting, 6>;
 
-AgentGreetings agentGreetings();                          // all places are empty until those of this agent are set
-void setAgentGreetings(const AgentGreetings& greetings);  // also for the calls that come from now on
+// Returns the greetings that were last set, or only empty places if that was for another agent.
+AgentGreetings agentGreetings();
+// Replaces the greetings of the present agent. They are kept in memory only, and play for calls from now on.
+void setAgentGreetings(const AgentGreetings& greetings);
 
 // The greetings that the phone has kept for the agent who has just logged in.
 inline Question<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};

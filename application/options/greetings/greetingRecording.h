@@ -10,6 +10,7 @@ public:
     static constexpr int MOST_SECONDS = 10;
     enum class State { empty, recording, recorded, playing };
 
+    // A new recording gets the file name `waveName`, without a folder (greetingWaveName()).
     GreetingRecording(const AgentGreeting& greeting, std::string waveName);
     ~GreetingRecording();  // deletes a recording that was not stored
     GreetingRecording(const GreetingRecording&) = delete;
@@ -23,11 +24,11 @@ public:
     // These return false if they have failed.
     bool record();
     bool play();
-    // Stores the recording on the flash, and its file name and length in the greeting. The greeting does not change if
-    // this fails.
+    // Stores a new recording on the flash, and its file name and length in the greeting. Also false if nothing is
+    // recorded. The greeting does not change if this fails.
     bool storeIn(AgentGreeting& greeting);
 
-    void stop();
+    void stop();  // ends recording or playing
 
 private:
     std::string newFile() const;

@@ -9,7 +9,7 @@
 std::unique_ptr<MenuScreen> makeCallSettings();
 std::unique_ptr<MenuScreen> makeApplicationSettings();
 std::unique_ptr<MenuScreen> makeScreenSound();
-std::unique_ptr<MenuScreen> makeAgcOptions();
+std::unique_ptr<MenuScreen> makeAgcOptions();  // automatic gain control
 
 SettingTable gainControlTable();  // for the craft menu, too. The caller sets SettingTable::store.
 

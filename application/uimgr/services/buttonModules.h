@@ -10,20 +10,20 @@
 // What one key of a module shows.
 struct ModuleKey {
     std::u16string label;
-    // A module has either one lamp for each key, or two.
+    // Some modules have one lamp for each key, which shows `lamp`. Others have two, for the other two values.
     LampRate lamp = LampRate::off;
     LampRate statusLamp = LampRate::off, selectLamp = LampRate::off;
-    int icon = 0;  // an icon id; below 0: none
-    bool flashes = false;
+    int icon = 0;          // an icon id; below 0: none
+    bool flashes = false;  // the icon flashes
     bool operator==(const ModuleKey&) const = default;
 };
 
 struct ButtonModules {
     virtual ~ButtonModules() = default;
 
-    virtual int count() { return 0; }                    // of the modules
+    virtual int count() { return 0; }                    // how many modules there are
     virtual void show(int /*key*/, const ModuleKey&) {}  // `key` counts the keys of all modules together, from 1
     virtual void forgetLamps() {}                        // switches all lamps off, since the user has logged off
-    virtual void switchLight(bool /*on*/) {}             // the light of the displays
+    virtual void switchLight(bool /*on*/) {}             // switches the light of all displays on or off
 };
 inline Question<ButtonModules> buttonModules{"modmgr"};

@@ -1,5 +1,5 @@
 // What applications ask of the UI manager ("tUIMgr"), and answer to it. The focus is the display and most of the keys;
-// one application has it.
+// one application has it. Each `application` and `requester` is a UiAppId.
 //
 // Each call posts a message and returns at once. False: the message could not be sent.
 #pragma once

@@ -2,12 +2,19 @@
 // the phone unasked.
 //
 // "tUIMgr" itself must not call these functions, and no task may call them while it holds a lock. `barge`: the server
-// wants the push to interrupt whatever is going on. None: the UI manager has not answered within three seconds.
+// wants the push to interrupt whatever is going on. The results:
+//   granted     the push may interrupt the user now
+//   deferred    the phone accepts the push, but shows it only later
+//   rejected    the user must not be disturbed now
+//   disabled    the setting PUSHCAP does not allow this kind of push, or only with `barge`
+//   none        the UI manager could not be asked, or has not answered within three seconds
 #pragma once
 
 #include <optional>
 
 #include "core/messages/to/uiManager.h"
 
-std::optional<PushAdmission> websPushStateHandler(PushType pushType, bool barge);  // when the server has sent the push
-std::optional<PushAdmission> WBPushStateHandler(PushType pushType, bool barge);    // when its content has been fetched
+// Call it when a server announces a push, before its content is fetched.
+std::optional<PushAdmission> websPushStateHandler(PushType pushType, bool barge);
+// Call it again when the content has come, since the user may be busy by then.
+std::optional<PushAdmission> WBPushStateHandler(PushType pushType, bool barge);

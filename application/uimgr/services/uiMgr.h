@@ -17,7 +17,7 @@ public:
     static CUIMgr* getInstance();
 
     int getFocusApp() const { return displayState.focusApplication; }        // a UiAppId
-    int getLastFocusInApp() const { return displayState.focusApplication; }  // as getFocusApp()
+    int getLastFocusInApp() const { return displayState.focusApplication; }  // the same value
     int getKeyMode() const { return displayState.keyMode; }                  // a StatusKeyMode of the screen in front
 
     std::atomic<ScreenPriority> focusPriority{ScreenPriority::application};  // of the screen in front
@@ -28,8 +28,8 @@ public:
     std::atomic<bool> callTimerShown{false};
     // The phone plays or sends sound for a push. The push service sets this.
     std::atomic<bool> audioPushActive{false};
-    // With the next claim of the focus, the applications that wait to get it back lose their claims. The phone
-    // application sets this.
+    // True: when an application next asks for the focus, all applications that wait to get it back lose their claims.
+    // The phone application sets this.
     std::atomic<bool> pendingFocusCleared{false};
 
     // --- The hidden sequence: Mute, a code and "#" open the craft menu (hiddenSequence.h) ---

@@ -1,4 +1,4 @@
-// What lower folders ask of these services.
+// Lets lower folders sound the tones that announce a push (soundPushTones).
 #pragma once
 
-void answerUiServiceQuestions();
+void answerUiServiceQuestions();  // call it once, at the start

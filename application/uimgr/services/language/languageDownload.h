@@ -9,9 +9,11 @@
 // Call it after the settings have been downloaded. True: at least one file has come. If a file cannot be fetched or
 // read, the phone keeps the one that it has.
 bool downloadLanguageFiles();
-void showDownloadedLanguage();  // shows a new file at once, if it holds the language that the display should have
+// Call it after downloadLanguageFiles() has returned true. Reads the files again, and shows the language that the
+// display should have: its file may have come only now.
+void showDownloadedLanguage();
 
-// Fetches a file from the file server, and hands its content to the reader. The reader returns false if it cannot use
-// the content. Returns whether a file has come that the reader can use.
+// Fetches a file from the file server, and hands its content to the reader, which returns whether it can use the
+// content. False: no file has come, or the reader cannot use it.
 using LanguageReader = std::function<bool(const std::string& content)>;
 inline Question<bool(const std::string& name, const LanguageReader&)> fetchLanguageFile{"http_getFile"};

@@ -16,7 +16,7 @@
 
 class CMultiLingual {
 public:
-    static constexpr int BUILT_IN = 255;  // an index for English. Every index that no language has means English, too.
+    static constexpr int BUILT_IN = 255;  // an index for English. Every index without a language means English, too.
 
     enum TextDirection { NO_LANGUAGE_YET = 0, LEFT_TO_RIGHT = 1, RIGHT_TO_LEFT = 2 };
 
@@ -34,7 +34,7 @@ public:
     void setLeftToRightSample(const std::u16string& text);
 
     // --- To choose a language. All texts on the display change at once, and the applications get LANGUAGE_CHANGED. ---
-    void setLanguage(int index);  // see below
+    void setLanguage(int index);  // from 0, among the languageCount() languages; BUILT_IN: English
     // Chooses a language for the user, by its code, name or file name. If there is no such language, chooses that of
     // the phone. Always returns 0.
     int applyLanguage(std::string_view code);
@@ -50,12 +50,14 @@ public:
     std::u16string languageConfirmText(int index) const;  // "Are you sure?", "Yes" and "No" in that language
     std::u16string languageYesText(int index) const;
     std::u16string languageNoText(int index) const;
-    // Writes the name of the current language into `name`. False: the language is not among these.
+    // Writes the name of the current language into `name`. It gives no index. False: the current language is not among
+    // those that the user can choose, and `name` stays as it is.
     bool languageIndexFromName(std::u16string& name) const;
 
     // --- The languages that have a file: those above, then that of the phone, if it is not among them ---
     int installedCount() const;
     std::string languageFileName(int index) const;  // empty if there is no such index
+    // Takes the name, the code or the file name of a language. Also true for English, which has no file.
     bool isInstalled(std::u16string_view name) const;
 
 private:
@@ -87,5 +89,6 @@ private:
     std::u16string m_leftToRightSample;
 };
 
-int getLanguageCount();             // as installedCount()
-uint32_t GetLanguageCharsetMask();  // a bit for each script of these languages, as the phone tells the call server
+int getLanguageCount();  // how many languages have a file: CMultiLingual::installedCount()
+// The scripts that the phone can show, a bit for each, as the phone tells the call server.
+uint32_t GetLanguageCharsetMask();

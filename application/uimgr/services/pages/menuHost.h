@@ -20,24 +20,25 @@ struct MenuScreenRow {
 
 class MenuHost {
 public:
-    // The rows must live as long as the host. For `agentTitle`, see MenuView.
+    // The rows must live as long as the host. In a call centre, `agentTitle` makes the title line, which then shows the
+    // work state of the agent; null: the pages show their own titles.
     MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle = nullptr);
 
     // --- For the task of the application ---
     bool take(const TaskMessage& message);  // every screen gets the message; false: none knows it
     void takeKey(int key);
-    void reloadSettings();  // of all screens
+    void reloadSettings();  // lets all screens read their settings again
     void display();         // draws the current screen. Call it after each key and each message.
 
     // --- For the application and its screens ---
     MenuScreen* screen(ScreenId id) const;  // null: this phone does not have the screen
-    MenuScreen* current() const {
-        return m_over.empty() ? screen(m_current) : m_over.back().screen.get();
-    }                                                 // null: no screen is open
-    ScreenId currentId() const { return m_current; }  // of the lowest screen, if others lie over it
-    void showScreen(ScreenId id);                     // also closes what lies over the present one. ScreenId(): none.
-    void layOver(std::unique_ptr<MenuScreen> screen);
-    void showParentScreen();  // the screen below this one, or the `parent` of its row
+    // The screen that the user sees; null: no screen is open.
+    MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }
+    // The id of this screen, or, if it lies over others, that of the lowest one.
+    ScreenId currentId() const { return m_current; }
+    void showScreen(ScreenId id);  // closes the current screen and all below it first. ScreenId(): shows none.
+    void layOver(std::unique_ptr<MenuScreen> screen);  // shows the screen over the current one, which stays open
+    void showParentScreen();  // goes back: to the screen below the current one, or else to the `parent` of its row
     MenuView& view() { return m_view; }
     void actOnSelection();                  // does what OK does
     void refuseKey() { m_refused = true; }  // the present key gives an error tone instead of a click

@@ -60,15 +60,16 @@ std::u16string menuText(int textId);  // in the current language
 bool readsFromRight();                // true: the current language runs from right to left
 
 // --- Rows ---
-// `lineMode` is a line template, whose first fields get the texts.
+// `lineMode` is the number of a line template (LINE_...), which tells where each field of the row stands. The texts go
+// into the first fields.
 MenuRow lineRow(int lineMode, const std::vector<std::u16string>& texts, MenuAction act = {});
-MenuRow menuRow(const std::u16string& label, MenuAction act);
+MenuRow menuRow(const std::u16string& label, MenuAction act);  // shows only the label
 MenuRow valueRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
 MenuRow valueRow(int labelId, const std::u16string& value, MenuAction act = {});
-// With arrows on both sides: the left and right keys change the value.
+// Shows arrows on both sides of the value: the left and right keys change it.
 MenuRow choiceRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
 MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act);  // `marked`: with a check mark
-MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);  // as lineRow, with soft keys to edit a text
+MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);    // the user can edit its text
 
 // --- Soft keys ---
 MenuKey menuKey(int textId, MenuAction act);

@@ -18,13 +18,14 @@ public:
     virtual ~MenuScreen() = default;
 
     // --- Called by MenuHost ---
-    virtual MenuPage buildLines() = 0;  // after every key and every message, while the screen is shown
+    virtual MenuPage buildLines() = 0;  // returns what the screen shows now; called after every key and every message
     virtual void open() {}              // before the screen is shown: it should read its values now
     virtual void close() {}             // the screen is no longer shown. It should forget what the user has not saved.
     virtual bool controlScreen(int /*key*/) { return false; }  // gets each key first. True: the key is handled.
-    virtual void onSelection() {}                              // the user has selected another row
+    virtual void onSelection() {}                              // called when the user has selected another row
     virtual bool take(const TaskMessage&) { return false; }    // gets every message, shown or not. False: unknown.
-    virtual void reloadSettings() {}  // at the start, and when a restore or another user has changed the settings
+    // Called at the start, and when a restore or another user has changed the settings.
+    virtual void reloadSettings() {}
 
 protected:
     // --- For the screens themselves ---

@@ -12,7 +12,8 @@ public:
     // line, with or without the arrows of a page that has tabs.
     using AgentTitle = StatusLineRecord (*)(bool withArrows);
 
-    MenuView(int task, AgentTitle agentTitle);  // null: pages show their own titles, also in a call centre
+    // Without `agentTitle`, pages show their own titles in a call centre, too.
+    MenuView(int task, AgentTitle agentTitle);
     virtual ~MenuView();
 
     void startAnew();  // call it before another screen is shown: selects the first row, and ends text entry

@@ -40,7 +40,7 @@ struct SettingTable {
     bool keepsEnds = false;
     int title = TEXT_VELOR_MENU;                               // a text id
     int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;    // a text id
-    void (*store)(std::span<const ChangedSetting>) = nullptr;  // stores the changes after "Save"; must be set
+    void (*store)(std::span<const ChangedSetting>) = nullptr;  // stores the changes after "Save"; must not stay null
 };
 
 class SettingsScreen : public MenuScreen {

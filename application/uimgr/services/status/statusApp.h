@@ -11,7 +11,8 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    // Removes the notice that a user is being logged in by a USB drive, if it is in front. Any task may call.
+    // Removes the notice that a user is being logged in by a USB drive, if it is in front. It sends no key. Any task
+    // may call.
     static void keyToScreen();
 
     // --- For the task "tStatusApp" ---

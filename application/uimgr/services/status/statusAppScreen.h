@@ -38,7 +38,7 @@ public:
     void setTitle(const ScreenText& text);
     void setSubTitle(const ScreenText& text);
     void setPrompt(const ScreenText& text);
-    void setTitleIcon(int icon);
+    void setTitleIcon(int icon);  // the arrows beside the title: a CTitleLine::Arrows
 
     void setLine(int index, const ScreenText& text);
     void setLine(int index, const StatusLineRecord& record);
@@ -61,8 +61,8 @@ public:
     void setSKs(int index, int textId);               // index 0 to 3; NO_TEXT_ID removes the soft key
     void setSKs(std::span<const D_SOFTKEY> records);  // replaces all soft keys; their pictures are not shown
     void setSK(const D_SOFTKEY& record, int index);   // index 0 to 15
-    std::vector<D_SOFTKEY> copyLines() const;         // all soft keys, also those that text entry adds ("Bksp", ...)
-    void setKeyMode(int mode);                        // a StatusKeyMode: which keys the screen gets at all
+    std::vector<D_SOFTKEY> copyLines() const;  // returns the soft keys, not lines; also those for text entry ("Bksp")
+    void setKeyMode(int mode);                 // a StatusKeyMode: which keys the screen gets at all
     // The key handler gets every dial key, also while a text is entered. These keys do not dial, unless the phone is
     // off hook.
     void setSendDialKeys(bool on);
@@ -76,7 +76,7 @@ public:
     void setTextEntry(int line, int length, bool password);
     void setTextModeIndicator(bool shown);  // the title shows whether letters or digits are entered
     void setEditSaveSK(bool offered);       // false: "Enter" appears only after something has been entered
-    void setEditCancelSK(bool offered);
+    void setEditCancelSK(bool offered);     // false: there is no "Cancel"
 
     // --- For the service ---
     StatusScreenContent content() const;
