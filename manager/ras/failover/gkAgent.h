@@ -42,7 +42,8 @@ public:
     void MoveToNextAddress(Walk walk);
     // Marks the current address as unreachable, and moves to the server's next one. False: there is none.
     bool nextUnreachedAddress();
-    // Moves on to the next server, at last to the current one again. False: all are marked.
+    // Moves on to the next server, and after the last one to the first. False: all are marked, or not to be tried.
+    // stayWithBackup: passes over main servers.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
     void selectPrimary();              // to the main server

@@ -34,9 +34,9 @@ public:
     enum class Takeover { WITH_SETUP, WITHOUT_SETUP };  // WITHOUT_SETUP: the channel goes on as it is
 
     virtual uint16_t drawLocalPort() = 0;  // a random one from the range of the settings
-    virtual void connect() = 0;  // returns at once; CRASComm::onConnected, onConnectFailed or certFailed follows
-    virtual void listen() = 0;   // from now on the server can open the connection
-    virtual bool isConnected() = 0;
+    virtual void connect() = 0;      // returns at once; CRASComm::onConnected, onConnectFailed or certFailed follows
+    virtual void listen() = 0;       // from now on the server can open the connection
+    virtual bool isConnected() = 0;  // or the connection is being opened
     virtual void adoptSecondConnection(Takeover how) = 0;  // the server's new connection replaces the old one
     virtual void dropSecondConnection() = 0;
 

@@ -76,7 +76,7 @@ private:
     Agenda::Timer m_timer;                // ends the wait for a login, or the pause before the next attempt
     std::optional<RasFailure> m_reason;   // shown to the user while the phone tries again in the background
     int m_refusedPasswords = 0;           // since this user's login has last worked
-    int m_otherRefusals = 0;              // likewise
+    int m_otherRefusals = 0;              // since then, too
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
     Agenda::Clock::time_point m_inUseSince{};  // another phone has the extension
     Agenda::Clock::time_point m_askedSince{};  // the present attempt in the background
