@@ -6,11 +6,11 @@
 
 class AES128CTRAlgorithm : public Encrypter {
 public:
-    // 0 on success. 2: the key does not have 16 bytes, or the salt neither 14 nor 0; the former keys then stay. An
-    // empty salt counts as 14 zeros.
+    // 0 on success. Otherwise the former keys stay. 1: OpenSSL has failed. 2: the key does not have 16 bytes, or the
+    // salt neither 14 nor 0. An empty salt counts as 14 zeros.
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol) override;
 
-    // 0 on success. 1: the packet has no data, or no key is set.
+    // 0 on success. 1: the packet has no data, no key is set, or OpenSSL has failed.
     int Encrypt(uint8_t* out, const RTPPacketData& packet) override;
     int Decrypt(uint8_t* out, const RTPPacketData& packet) override { return Encrypt(out, packet); }
 

@@ -8,7 +8,7 @@
 
 // The media encryption of one direction, as call signalling hands it to the audio task.
 struct MediaCryptoParams {
-    uint32_t encryptAlgorithmId = 0;  // 0 none, 2 AES without SRTP, 3 to 10 the SRTP profiles
+    uint32_t encryptAlgorithmId = 0;  // 0: none. 2: AES without SRTP. 3 to 6: SRTP. 7 to 10: SRTP without encryption
     uint8_t payloadType = 0;          // of encrypted packets, if they are encrypted without SRTP
     uint32_t keyLength = 0;           // bytes
     u128 key{};
@@ -29,10 +29,11 @@ enum SrtpSessionBits : uint32_t {
     SRTP_UNAUTHENTICATED = 8,
 };
 
-// Address and ports are those of the far end. New contexts replace earlier ones with the same address and port. The
-// function writes the authenticator, its tag length and the id of the SRTP context into `media`. It does nothing if
-// `media` names no SRTP profile.
+// Address and ports are those of the far end. New contexts replace earlier ones with the same address and port. Does
+// nothing if `media` asks for no SRTP. Otherwise fills in the last three members of `media`. `sessionBits` are
+// SrtpSessionBits.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);
+// The same for an IPv4 address, whose most significant byte is the first octet.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, uint32_t address, uint16_t rtpPort,
                           uint16_t rtcpPort, uint32_t sessionBits);

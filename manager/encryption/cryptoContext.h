@@ -33,20 +33,20 @@ public:
     CryptoContext(const CryptoContext&) = delete;
     CryptoContext& operator=(const CryptoContext&) = delete;
 
-    // Tells whether a packet is new. Call it with `update` false before the packet is verified, and with true once its
-    // tag has proved right. `index` is RTPPacketData::index.
+    // Tells whether a packet is new, and counts it if it is not. With `update` the packet is also remembered: set that
+    // only once the packet's tag has proved right. `index` is RTPPacketData::index.
     ReplayResult CheckReplayWindow(uint64_t index, bool update);
 
     const uint32_t id;       // never 0, and never given to another context
     uint32_t partnerId = 0;  // an SRTP context has that of its SRTCP context, and the other way round; 0: none
     CryptoContextParameters stream;
 
-    uint32_t packetsSecured = 0;
-    uint32_t duplicatePackets = 0;
-    uint32_t oldPackets = 0;
-    uint32_t verifyFailures = 0;
+    uint32_t packetsSecured = 0;    // sent, or received and found genuine
+    uint32_t duplicatePackets = 0;  // received again, and dropped
+    uint32_t oldPackets = 0;        // received too late to tell whether they are new, and dropped
+    uint32_t verifyFailures = 0;    // received with a wrong tag, and dropped
 
-    // Those of the last packet. A sender updates them itself; for a receiver CheckReplayWindow does so.
+    // The position of the newest packet. The code that sends updates it; for received packets CheckReplayWindow does.
     uint32_t rollOverCounter = 0;
     uint16_t sequenceNumber = 0;
     ReplayWindow replayWindow;

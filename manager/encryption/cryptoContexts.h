@@ -29,8 +29,9 @@ uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParamet
 // Makes the two contexts partners. Does nothing unless both exist.
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 
-// These return the first context that matches, or null. An IPv4 address matches its IPv6-mapped form, and the
-// unspecified addresses of IPv4 and IPv6 match each other.
+// These return the first context that matches, or null. `destination` finds a stream that the phone sends, `source` one
+// that it receives. An IPv4 address (its most significant byte is the first octet) matches its IPv6-mapped form, and
+// the unspecified addresses of IPv4 and IPv6 match each other.
 CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);
 CryptoContext* crypto_context_find_by_ssrc_ip6_port(const CryptoContextLock&, uint32_t ssrc,
                                                     const IPv6Bytes& destination, uint16_t port);
@@ -41,7 +42,7 @@ CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uin
 CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, uint32_t destination, uint16_t port);
 CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, uint32_t source, uint16_t port);
 
-// 0 on success, -1: there is no such context.
+// Deletes this context, but not its partner. 0 on success, -1: there is no such context.
 int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context);
 int crypto_context_delete_by_id(const CryptoContextLock&, uint32_t id);
 

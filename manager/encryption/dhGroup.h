@@ -33,5 +33,6 @@ constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime
 // Each is null when OpenSSL fails.
 BigNumber dhPrime(DhGroup group);
 BigNumber dhGenerator();
-// 2 to the power of a secret makes a public value; the other end's public value to that power makes the shared secret.
+// `base` to the power of the secret, modulo the group's prime. With the generator as base this makes the public value
+// of one's own secret; with the other end's public value it makes the shared secret.
 BigNumber dhPower(DhGroup group, const BIGNUM& base, const BIGNUM& secretExponent);

@@ -10,7 +10,8 @@
 
 class Hmac {
 public:
-    bool setKey(const char* hash, std::span<const uint8_t> key);  // `hash` is "MD5" or "SHA1"
+    // `hash` is "MD5" or "SHA1". False: OpenSSL has failed.
+    bool setKey(const char* hash, std::span<const uint8_t> key);
 
     // Hashes the parts one after the other. False: no key is set, or `digest` does not have the hash's size.
     bool compute(std::initializer_list<std::span<const uint8_t>> parts, std::span<uint8_t> digest);

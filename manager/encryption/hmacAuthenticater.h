@@ -15,9 +15,10 @@ public:
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                        size_t tagLength) = 0;  // 0 on success
 
-    // Writes the tag behind the packet's data. `out` is where the data begin, not the tag. 0 on success.
+    // Writes the tag behind the packet's data. `out` points to the begin of the data, and has room for the tag behind
+    // them. 0 on success.
     virtual int tag(uint8_t* out, const RTPPacketData& packet) = 0;
 
-    // 0: the tag at the end of the packet's data is right.
+    // Checks the tag at the end of the packet's data. 0: it is right.
     virtual int AuthVerify(const RTPPacketData& packet) = 0;
 };

@@ -7,13 +7,15 @@
 class SRTPHMACSHA1Algorithm : public HMACAuthenticater {
 public:
     // 0 on success. Otherwise the former key stays, and one of these has a wrong length: 2 the key (it needs 16 bytes),
-    // 3 the salt (14), 4 the tag (10 or 4).
+    // 3 the salt (14), 4 the tag (10 or 4). -1: OpenSSL has failed.
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                size_t tagLength) override;
 
-    int tag(uint8_t* out, const RTPPacketData& packet) override;  // 0 on success, -1: no key is set
+    // 0 on success. -1: no key is set, or OpenSSL has failed.
+    int tag(uint8_t* out, const RTPPacketData& packet) override;
 
-    // 0: the tag is right. 1: it is wrong. 2: the data are shorter than a tag. -1: no key is set.
+    // 0: the tag is right. 1: it is wrong. 2: the data are shorter than a tag. -1: no key is set, or OpenSSL
+    // has failed.
     int AuthVerify(const RTPPacketData& packet) override;
 
 private:

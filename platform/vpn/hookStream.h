@@ -10,12 +10,18 @@
 
 // Numbers have the machine's own byte order.
 struct HookHeader {
-    enum Command : uint8_t { NONE = 0, REPLACE = 3, ACCEPT = 4, BEGIN = 5, DROP = 6 };
+    enum Command : uint8_t {
+        NONE = 0,     // in all messages of "vpnd"
+        REPLACE = 3,  // the packet behind this header passes in place of the other one
+        ACCEPT = 4,   // the packet passes unchanged
+        BEGIN = 5,    // the phone's first message: from now on "vpnd" takes packets from the interface
+        DROP = 6,
+    };
     enum Direction : uint8_t { INCOMING = 1, OUTGOING = 2 };
 
     uint8_t command = NONE;  // set by the phone
     uint8_t direction = 0;   // set by "vpnd"
-    uint8_t passes = 0;      // set by the phone: 0 if the packet is dropped, or else 1
+    uint8_t passes = 0;      // set by the phone: 1 with REPLACE and ACCEPT; "vpnd" heeds only the command
     uint8_t unused1 = 0;
     uint32_t id = 0;      // the packet's number, which the answer repeats
     uint16_t length = 0;  // of the packet behind the header; 0: there is none
@@ -33,7 +39,7 @@ class HookReader {
 public:
     HookReader() : m_octets(2 * LONGEST) {}
 
-    bool fill(int socket);              // reads once from a readable socket. False: the other end has closed it
+    bool fill(int socket);              // reads once, without waiting. False: the other end has closed the socket
     std::optional<HookMessage> next();  // none: no complete message has arrived
 
 private:

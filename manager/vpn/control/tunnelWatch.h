@@ -20,10 +20,12 @@ public:
     // user in even though the call server still counts the user as logged in.
     bool mayForceLogin() const { return m_mayForceLogin; }
 
-    // Call it when the call server is silent, or when IKE has failed to agree on SAs. True: test the tunnel now. With
-    // SAs that is true at most once a minute while the silence lasts; when the user has logged off, never.
+    // Call it when the call server is silent, or when IKE has failed to agree on SAs. `hasSas`: at least one network
+    // has SAs. True: test the tunnel now. With SAs that is true at most once a minute while the silence lasts; when the
+    // user has logged off, never.
     bool startTest(bool hasSas);
-    // Asked some seconds later, since the server may have answered after all.
+    // Whether the test is still needed. Ask some seconds after startTest(), since the server may have answered after
+    // all.
     bool isStillNeeded(bool hasSas) const { return !m_hasContact || !hasSas; }
 
 private:

@@ -30,7 +30,7 @@ public:
 
     bool isLoaded() const { return m_isLoaded; }                          // a tunnel has been built at the start
     const std::vector<uint32_t>& gateways() const { return m_gateways; }  // in the order of the settings
-    void EndVPNAppTask();                                                 // ends the tunnel, before a restart
+    void EndVPNAppTask();  // ends the tunnel, if one was built at the start
 
 private:
     bool mayStart() const;

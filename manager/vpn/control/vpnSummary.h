@@ -1,4 +1,5 @@
-// Sends the log server a line about the tunnel every twenty minutes: its user, gateway, age and traffic.
+// Sends the log server a line about the tunnel every twenty minutes: its user, its gateway, its traffic, and how long
+// the phone has been running.
 #pragma once
 
 #include <chrono>

@@ -7,16 +7,25 @@
 
 #include "platform/octets/octetReader.h"
 
+// A message of the gateway. The gateway speaks first.
 struct CcdMessage {
-    enum class Kind { notice, passwordRequest, status, policy, list, end, unknown };
+    enum class Kind {
+        notice,           // a text for the user; the phone answers with its request
+        passwordRequest,  // the phone answers with its request, and a password that the user has typed
+        status,           // may be a refusal
+        policy,           // the configuration of the tunnel
+        list,             // something else in its place, which the phone cannot use
+        end,              // everything has been sent
+        unknown,
+    };
     Kind kind = Kind::unknown;
-    uint8_t id = 0;
-    uint8_t reason = 0;           // with `status`
-    std::string text;             // with `notice`, for the user
+    uint8_t id = 0;               // the phone's request repeats it
+    uint8_t reason = 0;           // with `status`: the gateway's number for why it refuses; others are no refusal
+    std::string text;             // with `notice`
     std::vector<uint8_t> policy;  // with `policy`; ccdPolicy.h reads it
 };
 
-// To read a message, first read so many octets, and then as many as ccdLength says.
+// To receive a message, first read so many octets. Then ccdLength tells how long the whole message is.
 constexpr size_t CCD_HEADER = 11;
 std::optional<size_t> ccdLength(OctetView header);  // of the whole message; none: this is no such message
 std::optional<CcdMessage> readCcdMessage(OctetView message);
@@ -26,4 +35,5 @@ struct CcdLogin {
     std::string password;
     std::array<uint8_t, 6> phoneMac{};
 };
+// The phone's request for the configuration. `answeredId` is the id of the gateway's message that it answers.
 std::vector<uint8_t> ccdRequest(const CcdLogin& login, uint8_t answeredId);

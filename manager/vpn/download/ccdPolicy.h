@@ -15,4 +15,5 @@ struct DownloadedTunnel {
     std::vector<uint32_t> nameServers;
     std::string script;  // of settings, to be run like a script of the file server
 };
+// The error says what is wrong with the policy.
 std::variant<DownloadedTunnel, VpnError> readCcdPolicy(OctetView policy);

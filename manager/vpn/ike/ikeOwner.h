@@ -6,12 +6,12 @@
 
 enum class Phase1Result {
     done,
-    failed,           // for another reason than those below, or without an answer
-    passwordRefused,  // the user's, by XAUTH
-    secretRefused,    // the pre-shared secret
-    unknownIssuer,    // of the gateway's certificate
-    wantsOtherGroup,  // see Phase1Outcome::wantedGroup
-    refusedByGateway,
+    failed,                // for another reason than those below, or without an answer
+    passwordRefused,       // the user's
+    secretRefused,         // the gateway has another pre-shared key
+    unknownIssuer,         // of the gateway's certificate
+    wantsOtherGroup,       // see Phase1Outcome::wantedGroup
+    refusedByGateway,      // by a message of its own; only Vovora's gateways send it, perhaps with `redirectedTo`
     certificateExpired,    // the gateway's
     wrongCertificateName,  // in the gateway's certificate
 };
@@ -24,9 +24,10 @@ constexpr auto BETWEEN_LOGINS = std::chrono::minutes(35);
 struct Phase1Outcome {
     uint32_t attempt = 0;  // the number that isakmp_start_xauth has returned
     Phase1Result result = Phase1Result::failed;
-    Certificates
-        gatewayChain;  // the gateway's certificate first; with `done` up to the root, to be checked for revocation
-    uint16_t wantedGroup = 0;   // with `wantsOtherGroup`: the Diffie-Hellman group that the gateway accepts
+    // The gateway's certificate first. With `done` the chain reaches up to the root, and is to be checked for
+    // revocation.
+    Certificates gatewayChain;
+    uint16_t wantedGroup = 0;   // with `wantsOtherGroup`: the Diffie-Hellman group to use; 0: the gateway named none
     uint32_t redirectedTo = 0;  // the address of a gateway that is to be tried instead; 0: none
 };
 
@@ -59,15 +60,16 @@ struct XauthRequest {
     uint16_t identifier = 0;
     bool isFirst = true;  // since phase 1; a later request means that the gateway has refused the reply to the last one
     IkeAttributes asked;  // what the gateway has sent
-    IkeAttributes reply;  // the attributes that the phone can answer, still with the gateway's values
+    IkeAttributes reply;  // at first a copy of those in `asked` that the phone can answer
 };
 
 // What the gateway lends the phone.
 struct IkeCfgRecord {
-    uint32_t address = 0;                   // 0: none
-    std::vector<uint32_t> dnsServers;       // at most five
-    std::chrono::seconds keepAlive{60};     // the gateway wants a sign of life from IKE after so long
-    std::chrono::seconds natKeepAlive{18};  // the same for the port at a NAT
+    uint32_t address = 0;              // 0: none
+    std::vector<uint32_t> dnsServers;  // at most five
+    // Only Vovora's gateways want these. Each is how long the phone may send nothing before it must send a keep-alive:
+    std::chrono::seconds keepAlive{60};     // a message of IKE, so that the gateway keeps the tunnel
+    std::chrono::seconds natKeepAlive{18};  // a single octet, so that a NAT keeps the phone's port open
     std::string banner;                     // the gateway's greeting to the user
     std::string domain;
 };
@@ -83,29 +85,30 @@ public:
     // The gateway asks for the user's name and password. Answer with isakmp_answer_xauth. This can come again after a
     // refusal, and also when the tunnel has long been up.
     virtual void credentialsWanted(const XauthRequest& request) = 0;
-    virtual void configurationArrived(
-        const std::optional<IkeCfgRecord>& record) = 0;  // none: the gateway did not answer
-    // The result of isakmp_acquire. Several calls for the same traffic can have one result together. There is none if
-    // the gateway does not answer for this traffic but carries other traffic.
+    // The result of start_dhcp_config_download. None: the gateway did not answer, or no phase 1 is established.
+    virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;
+    // The result of isakmp_acquire: new SAs for this traffic are installed, or could not be agreed on. Several calls
+    // for the same traffic can have one result together. If the gateway does not answer for this traffic but carries
+    // other traffic, this is never called.
     virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 
-// The phone's own ports: from which it begins phase 1, and whether it can go on from port 4500 behind a NAT.
+// The phone's own ports: from which it begins phase 1, and whether it can move to port 4500 when a NAT is found.
 enum class IkePorts {
-    only500,
-    from2070,
-    from2070Without4500,
-    from500,
+    only500,              // begins from 500, and offers no NAT traversal
+    from2070,             // can move to 4500
+    from2070Without4500,  // stays on 2070 behind a NAT
+    from500,              // can move to 4500
 };
 
 struct Phase1Options {
-    bool overTcp = false;
+    bool overTcp = false;  // phase 1 goes by TCP, because UDP does not get through
 };
 
 enum class TellGateway { no, yes };  // that the phone has ended a phase 1
 
 struct Phase1Facts {
     Phase1Offer agreed;
-    uint16_t group = 0;  // of Diffie-Hellman
-    std::chrono::seconds remaining{0};
+    uint16_t group = 0;                 // of Diffie-Hellman
+    std::chrono::seconds remaining{0};  // of its lifetime; 0: it has no limit in time
 };

@@ -21,7 +21,7 @@ enum class IkeMode : uint8_t { main = 2, aggressive = 4 };
 enum class IkeCipher : uint16_t { des = 1, tripleDes = 5, aes = 7 };
 enum class IkeHash : uint16_t { md5 = 1, sha1 = 2 };
 enum class IkeAuthentication : uint16_t {
-    sharedSecret = 1,
+    sharedSecret = 1,  // both ends have a pre-shared key
     rsaSignatures = 3,
     hybrid = 64221,  // the gateway proves itself by a certificate, the phone only by its user (XAUTH)
     sharedSecretAndXauth = 65001,
@@ -29,6 +29,7 @@ enum class IkeAuthentication : uint16_t {
 };
 enum class IkeIdentityType : uint8_t { address = 1, name = 2, userName = 3, derName = 9, keyId = 11 };
 
+// The name by which the phone introduces itself to the gateway.
 struct IkeIdentity {
     IkeIdentityType type = IkeIdentityType::userName;
     Octets data;
@@ -72,12 +73,12 @@ struct IkeTunnel {
     uint32_t gateway = 0;  // its address; the most significant byte is the first octet
     GatewayVendor vendor = GatewayVendor::other;
     IkeIdentity identity;
-    SecretOctets secret;  // see ikeSecret
+    SecretOctets secret;  // the pre-shared key, as ikeSecret makes it
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
     bool userFollows = false;  // the gateway will ask for the user, although `authentication` does not announce XAUTH
-    uint16_t group = 2;
+    uint16_t group = 2;        // of Diffie-Hellman in phase 1, by IKE's number
     std::vector<Phase1Offer> phase1;   // the preferred one first
     std::chrono::seconds lifetime{0};  // of phase 1; 0: no limit in time
     uint32_t kilobytes = 0;            // of phase 1; 0: no limit in traffic
@@ -88,8 +89,8 @@ struct IkeTunnel {
     bool asksForAddress = false;        // the phone asks for an address after each phase 1
 };
 
-// The octets of the pre-shared secret, whose text is hexadecimal for gateways without a vendor. None: the text is
-// empty, too long or not hexadecimal.
+// The octets of the pre-shared key that `text` stands for. For GatewayVendor::none the text is hexadecimal. None: it is
+// empty, too long, or not hexadecimal although it should be.
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);
 
 std::string ike_get_app_version();  // how the phone names itself to the gateway

@@ -10,8 +10,8 @@ enum class IpsecProtocol : uint8_t { ah = 2, esp = 3, compression = 4 };
 // For one protocol in one direction.
 struct IpsecSa {
     IpsecProtocol protocol = IpsecProtocol::esp;
-    uint32_t spi = 0;  // the number by which each packet names its SA; for compression the CPI
-    std::optional<EspCipher> cipher;
+    uint32_t spi = 0;                 // the number by which each packet names its SA; for compression the CPI
+    std::optional<EspCipher> cipher;  // only with ESP
     IpsecHash hash = IpsecHash::none;
     SecretOctets cipherKey;
     SecretOctets hashKey;
@@ -27,6 +27,7 @@ struct IpsecSelector {
     bool operator==(const IpsecSelector&) const = default;
 };
 
+// Whether ESP goes in UDP, because of a NAT. Only Checkpoint's gateways use port 2746 for it.
 enum class IpsecEncapsulation : uint8_t { none, udp, udpPort2746 };
 
 // The SAs for both directions of some traffic.
@@ -44,7 +45,7 @@ struct IpsecSaPair {
 
 struct IpsecTraffic {
     std::optional<std::chrono::seconds> sinceLastSent;  // none: nothing has been sent yet
-    int usablePairs = 0;
+    int usablePairs = 0;                                // pairs of SAs that have not been replaced
 };
 
 // The thread "ike" makes these calls, and must not be made to wait.
@@ -56,7 +57,8 @@ public:
     virtual void remove(uint32_t outboundSpi) = 0;      // the pair of this SA, which the gateway no longer has
     virtual void removeAllOf(uint32_t gateway) = 0;     // the gateway has lost all SAs
 
-    // The gateway wants this limit for the pair with this SPI, which IKE may install only later. 0: no change.
+    // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The gateway may
+    // ask for it before the pair is installed.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
     virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or another one if that is in use
     virtual bool hasSas(uint32_t gateway) = 0;        // also true for a pair that is on standby

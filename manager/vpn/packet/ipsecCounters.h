@@ -35,8 +35,8 @@ class IpsecStats {
 public:
     uint32_t operator[](IpsecCounter counter) const { return m_values[static_cast<size_t>(counter)]; }
     uint32_t& operator[](IpsecCounter counter) { return m_values[static_cast<size_t>(counter)]; }
-    uint32_t receiveErrors() const;
-    IpsecStats since(const IpsecStats& earlier) const;
+    uint32_t receiveErrors() const;                     // the packets received and dropped, for all reasons together
+    IpsecStats since(const IpsecStats& earlier) const;  // what has been added since then
 
 private:
     std::array<uint32_t, static_cast<size_t>(IpsecCounter::count)> m_values{};

@@ -32,8 +32,8 @@ public:
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;
 
-    // Tests the tunnel: sends packets from the phone to itself, which come back if the gateway is there. Waits half a
-    // second for each try.
+    // Tests the tunnel: sends a packet from the phone to itself, which comes back if the gateway is there, and waits
+    // half a second for it. True: it has come back. False: so many tries have failed, or the calling task is to end.
     bool TunnelLoopbackCheck(int tries);
 
 private:

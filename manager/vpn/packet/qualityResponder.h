@@ -20,7 +20,8 @@ public:
     QualityResponder();
 
     static bool isRequest(const IpPacket& packet);
-    // None: the proof is wrong, or there were too many requests in this second.
+    // None: the proof is wrong, or there were too many requests in this second. During a call (`isInCall`) only two
+    // requests a second are answered, and none that lacks the random number. The answer then says that there is a call.
     std::optional<std::vector<uint8_t>> answerTo(OctetView request, bool isInCall,
                                                  Clock::time_point now = Clock::now());
 

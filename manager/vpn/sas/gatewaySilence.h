@@ -13,8 +13,8 @@ public:
     bool noteSent(Clock::time_point now);
     void noteReceived() { m_unanswered = 0; }
 
-    // The gateway has agreed on new SAs. If it is still silent, it has nothing to send, so its silence counts again
-    // only after five minutes.
+    // Call it when the gateway has agreed on new SAs. If it stays silent although it has them, it simply has nothing to
+    // send. So noteSent() then answers false for five minutes.
     void noteNewSas(Clock::time_point now);
 
 private:

@@ -40,8 +40,8 @@ public:
 
     // --- For the VpnTunnel ---
     void setNetworks(std::vector<TunnelNetwork> networks);
-    void endAll();      // removes all SAs, and tells the gateway
-    void clear();       // removes all SAs and networks; isProtected still knows the networks until others are set
+    void endAll();      // removes all SAs and tells the gateway; the networks stay
+    void clear();       // removes all SAs and networks without a word to the gateway; only isProtected still knows them
     bool isComplete();  // every network has SAs
 
     // --- For the PacketHook ---
@@ -60,12 +60,12 @@ public:
     // The address lies behind the gateway, whether the tunnel is up or not.
     bool isProtected(uint32_t address) const;
 
-    // The pair that decrypts a packet with this SPI; null: it is unknown.
+    // The pair that decrypts a packet with this SPI. Null: the SPI is unknown, or the life of its pair is over.
     std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);
 
-    // An SA may not use a sequence number twice. Call these when the numbers are used up:
-    void retire(SaPair& pair);  // those of the gateway; a successor is needed
-    void drop(SaPair& pair);    // those of the phone; the pair can send nothing more
+    // No sequence number may be used twice with one SA.
+    void retire(SaPair& pair);  // the gateway has used its last number: the pair serves for another half a minute
+    void drop(SaPair& pair);    // the phone has used its last number: the pair ends at once
 
     void noteSent();      // a packet has been sent through the tunnel
     void noteReceived();  // a packet has arrived that only the gateway can have sent
@@ -83,10 +83,10 @@ public:
     // --- For those who show the state of the tunnel ---
     struct Facts {
         IpsecSa sa;
-        uint16_t group = 0;  // see IpsecSaPair
-        std::chrono::seconds remaining{0};
+        uint16_t group = 0;                 // of the further Diffie-Hellman exchange for these keys; 0: there was none
+        std::chrono::seconds remaining{0};  // of the lifetime; 0 also if it has no limit
     };
-    std::optional<Facts> ipsec_get_sa_info();  // of the newest pair; none: there is no pair
+    std::optional<Facts> ipsec_get_sa_info();  // of the newest pair with ESP; none: there is none
 
 private:
     using Pairs = std::vector<std::shared_ptr<SaPair>>;  // the newest first

@@ -31,8 +31,8 @@ struct SaPair {
     void updateState(Clock::time_point now);  // by the limits of its life
     // True: the end of its life is near, so IKE must agree on a successor. Then it answers false for a minute.
     bool takeSuccessorRequest(Clock::time_point now);
-    void retire(Clock::time_point since);  // makes it `replaced`
-    std::chrono::seconds remaining(Clock::time_point now) const;
+    void retire(Clock::time_point since);                         // makes it `replaced`
+    std::chrono::seconds remaining(Clock::time_point now) const;  // 0 also if there is no limit in time
 
     State state = State::active;
     std::chrono::seconds lifetime{0};  // 0: no limit in time

@@ -10,10 +10,14 @@
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "manager/vpn/log/lastError.h"
 
+// How phone and gateway prove who they are: by a pre-shared key, or by the signatures of certificates. With `AndUser`
+// the user's name and password are also needed. With `hybrid` they replace the phone's certificate.
 enum class VpnAuthentication { sharedSecret = 3, sharedSecretAndUser, signaturesAndUser, hybrid, signatures };
 // How long the phone keeps the user's password. A passcode is valid for one login only.
 enum class VpnPassword { kept = 1, untilRestart, passcodeOfDigits, passcode, untilVpnEnds };
-enum class VpnUserAuthentication { local = 1, radius, secureId, axent };  // only for Vovora's gateways
+// How Vovora's gateways check the user. With `local` the user's name and password take the place of group name and
+// pre-shared key. With the others the gateway has a server check the password.
+enum class VpnUserAuthentication { local = 1, radius, secureId, axent };
 
 struct VpnSettings {
     bool isOn = false;
@@ -24,20 +28,20 @@ struct VpnSettings {
     VpnUserAuthentication userAuthentication = VpnUserAuthentication::local;
     bool usesXauth = true;  // the gateway asks for the user, if the authentication allows it
 
-    std::string user, groupName, secret, password;
+    std::string user, groupName, secret, password;  // `secret` is the pre-shared key, `password` the user's
     VpnPassword passwordKind = VpnPassword::kept;
     bool asksForUserToo = false;  // when the user is asked for the password, also ask for the name
 
     IkeIdentityType identityType = IkeIdentityType::userName;
     IkeMode mode = IkeMode::aggressive;
-    int ikeGroup = 2;
-    int ipsecGroup = 0;
+    int ikeGroup = 2;    // of Diffie-Hellman in phase 1
+    int ipsecGroup = 0;  // of the further Diffie-Hellman exchange for the traffic's keys; 0: there is none
     int phase1Cipher = 0, phase1Hash = 0, phase2Cipher = 0, phase2Hash = 0;  // as the settings number them; 0: any
     std::chrono::seconds phase1Life{0}, phase2Life{0};
-    int encapsulation = 0;  // NVVPNENCAPS; it decides the phone's ports
-    int ikeOverTcp = 0;     // 1: if UDP fails. 2: always
+    int encapsulation = 0;  // the setting NVVPNENCAPS; it decides from which ports the phone speaks IKE
+    int ikeOverTcp = 0;     // 0: never. 1: if UDP fails. 2: always
     bool asksForAddress = true;
-    bool copiesService = false;         // see ServiceField
+    bool copiesService = false;         // the encrypted packet shows the priority of the packet inside
     std::vector<Ipv4Network> networks;  // behind the gateway
 
     bool isPasscode() const {
@@ -53,16 +57,22 @@ struct VpnSettings {
 };
 
 // --- The phone's copy. Any task may call these ---
-void LoadVPNConfig();  // makes it from the settings
-VpnSettings GetVPNConfig();
+void LoadVPNConfig();        // makes it from the settings
+VpnSettings GetVPNConfig();  // a passcode is left out, since it is valid for one login only
+
+// These also change the settings. A name or password of more than 30 characters is ignored.
 void SetVPNUserName(const std::string& user);
-void SetVPNPassword(const std::string& password);           // also stores it in the settings if VpnPassword::kept
-void HoldVPNPassword(const std::string& password);          // changes only the copy
-void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the groups that the gateway has accepted
+void SetVPNPassword(const std::string& password);           // changes the settings only with VpnPassword::kept
+void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the Diffie-Hellman groups that the gateway has accepted
+
+void HoldVPNPassword(const std::string& password);  // changes only the copy
 
 // The reason why no tunnel can be built with these settings. None: they are complete.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);
-bool VPNXauthUserNeeded(const VpnSettings& settings);  // the gateway will ask for name and password
 
-// Whether gateways of this kind ask for name and password.
+// Whether the gateway will ask for the user's name and password: gateways of this kind do so, and the settings do not
+// switch it off.
+bool VPNXauthUserNeeded(const VpnSettings& settings);
+
+// Whether gateways of this kind ask for the user's name and password, whatever the other settings say.
 bool asksForUser(GatewayVendor vendor, VpnAuthentication authentication);

@@ -10,7 +10,7 @@
 
 class HookRules {
 public:
-    static constexpr uint16_t QUEUE = 7;
+    static constexpr uint16_t QUEUE = 7;  // the number of the kernel's queue
 
     explicit HookRules(std::string interface) : m_interface(std::move(interface)) {}
     ~HookRules();

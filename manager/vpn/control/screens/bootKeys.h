@@ -9,9 +9,9 @@
 
 class BootKeys {
 public:
-    struct Key {  // as CStatusAppScreen::KeyHandler explains them
-        int keyClass = 0;
-        int id = 0;
+    struct Key {
+        int keyClass = 0;  // a KEY_CLASS_ of core/keys/keyCodes.h
+        int id = 0;        // a SoftKey for soft keys, the whole key code for the dial pad, else the index in the class
     };
 
     // `takeAtOnce` gets each key first, in the task "tStatusApp", before that task handles the next key. True: `next`

@@ -16,4 +16,4 @@ enum class VpnPage {
 // chosen, or a time is over after which the error may have gone; then the last errors are cleared. False: the calling
 // task is to end.
 bool showVpnPages(VpnPage first);
-bool vpnGetLastError();  // the same, beginning with the page for the last error
+bool vpnGetLastError();  // the same, beginning with `wrongUser` if that is the last error, or else with `failure`

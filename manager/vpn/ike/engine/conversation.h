@@ -20,7 +20,8 @@ public:
     ExchangeType type() const { return m_type; }
     bool hasReceived() const { return !m_lastReceived.empty(); }
 
-    void onNoAnswer(Agenda::Step step) { m_noAnswer = std::move(step); }  // the step may destroy the conversation
+    // `step` runs when the gateway has not answered the last repetition either. It may destroy the conversation.
+    void onNoAnswer(Agenda::Step step) { m_noAnswer = std::move(step); }
 
     // An exchange has an outcome handler when the phone has begun it for somebody who waits for the result.
     void onOutcome(Outcome outcome) { m_outcome = std::move(outcome); }
@@ -33,12 +34,16 @@ public:
     // does not belong to this exchange.
     std::optional<ExchangeAnswer> take(const IsakmpEnvelope& message, OctetView whole);
 
-    enum class Expects { answer, nothing };  // without an answer the message is sent again
+    // Sends a message. With Expects::answer it is repeated until the gateway answers. It is encrypted as soon as there
+    // are keys, unless `inClear`.
+    enum class Expects { answer, nothing };
     void send(const Payloads& payloads, Expects expects, bool inClear = false);
 
     void finish();  // from now on the conversation only answers messages that it has already had
     bool isFinished() const { return m_isFinished; }
 
+    // Runs the step after the pause. Until then no message is repeated. send(), finish() and the next message that the
+    // exchange accepts cancel it.
     void after(Agenda::Clock::duration pause, Agenda::Step step) { m_timer.start(pause, std::move(step)); }
 
 private:
@@ -64,6 +69,6 @@ private:
     bool m_isFinished = false;
 };
 
-// Messages of their own, which the gateway does not answer.
-Octets informationalMessage(IsakmpSa& sa, Payloads payloads);
-Octets vovoraKeepAlive(IsakmpSa& sa);
+// These make complete messages that belong to no conversation. The gateway does not answer them.
+Octets informationalMessage(IsakmpSa& sa, Payloads payloads);  // encrypted as soon as there are keys
+Octets vovoraKeepAlive(IsakmpSa& sa);                          // the keep-alive that Vovora's gateways want

@@ -15,8 +15,8 @@ public:
     Conversation* find(ExchangeType type, uint32_t messageId) const;  // null: there is none
     void remove(const Conversation& conversation);                    // its message id counts as used from now on
 
-    // Removes the other configuration and XAUTH exchanges that the gateway has begun. With a new one it answers what
-    // the phone has replied in them.
+    // Removes all configuration and XAUTH exchanges that the gateway has begun, except for `newest`. The gateway begins
+    // a new one to answer what the phone has replied in an earlier one, which is then over.
     void removeEarlierTransactions(const Conversation& newest);
 
     bool isUsedId(uint32_t messageId) const;

@@ -13,8 +13,11 @@ class IkeSessions {
 public:
     virtual ~IkeSessions() = default;
 
-    virtual void closeAllBut(const IkeSession& session) = 0;
-    virtual void closeDeleted(OctetView cookies) = 0;  // the gateway has deleted the phase 1 with these cookies
+    virtual void closeAllBut(const IkeSession& session) = 0;  // without telling the gateway, which has forgotten them
+
+    // The gateway has deleted the phase 1 with these cookies: closes its session. If that was not brand-new, another
+    // one takes its place.
+    virtual void closeDeleted(OctetView cookies) = 0;
 
     // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session exists already.
     virtual void startSuccessor(const IkeSession& old) = 0;
@@ -78,14 +81,14 @@ public:
     // `whole` is the message with its header, as it came.
     void take(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
 
-    // The owner waits for this session: it is told the outcome under this number.
+    // The owner waits for this session. IkeOwner::phase1Ended will tell the outcome with this number.
     void setAttempt(uint32_t attempt) { m_attempt = attempt; }
 
     // What the owner wants. The owner is told how each ends.
     void requestConfiguration(uint32_t address);  // asks for this address again; 0: for any
     void acquire(const IpsecSelector& selector);  // agrees on SAs for this traffic, as soon as the session is ready
 
-    bool sendXauthReply(const XauthRequest& request);       // false: the request came under another session
+    bool sendXauthReply(const XauthRequest& request);       // false: this session has no such request, or not any more
     void sendDeletes(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
 
     void renew();     // agrees on new SAs for all traffic, because the gateway may have forgotten the present ones

@@ -17,7 +17,7 @@ struct ExchangeAnswer {
     Payloads reply;                              // empty: nothing is sent
     bool inClear = false;                        // the reply must not be encrypted, although there are keys
     Phase1Result reason = Phase1Result::failed;  // with `failed`
-    std::optional<NotifyPayload> complaint;      // tells the other end what is wrong, in a message of its own
+    std::optional<NotifyPayload> complaint;      // is sent in a message of its own, whatever `progress` is
 
     // --- Results of the message ---
     std::optional<IpsecSaPair> sas;            // to be installed before the reply is sent
@@ -34,7 +34,7 @@ public:
     IkeExchange& operator=(const IkeExchange&) = delete;
 
     virtual std::optional<Payloads> begin() = 0;  // returns the first message; none: the phone cannot make it
-    virtual ExchangeAnswer take(const IsakmpBody& message) = 0;
+    virtual ExchangeAnswer take(const IsakmpBody& message) = 0;  // handles the other end's next message
 };
 
 inline ExchangeAnswer ignoredMessage() {

@@ -4,10 +4,11 @@
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
-Payloads ownVendorIds(const IsakmpSa& sa);
-void noteVendorIds(IsakmpSa& sa, const Payloads& received);
+Payloads ownVendorIds(const IsakmpSa& sa);                   // for the phone's message
+void noteVendorIds(IsakmpSa& sa, const Payloads& received);  // stores in sa.nat what the gateway knows
 
-// Both need an SA whose cookies and hash are agreed on.
-Payloads natDiscovery(const IsakmpSa& sa);  // empty if the gateway knows no NAT traversal
-// Moves the SA to port 4500 if one end is behind a NAT.
+// Then each end sends hashes of both addresses. A NAT changes an address, so its hash is wrong. Call these once cookies
+// and hash algorithm are agreed on.
+Payloads natDiscovery(const IsakmpSa& sa);  // the phone's hashes; empty if the gateway knows no NAT traversal
+// Stores in sa.nat which end is behind a NAT. A phone that has begun the phase 1 then moves it to port 4500.
 void noteNatDiscovery(IsakmpSa& sa, const Payloads& received);

@@ -162,7 +162,7 @@ ExchangeAnswer Phase1Exchange::checkPeer(const IsakmpBody& message) {
         badMessages().warn("Unknown phase 1 ID type %d", m_sa.peerId ? m_sa.peerId->type : 0);
         return failedExchange();
     }
-    return usesSharedSecret(m_sa.tunnel.authentication) ? checkHash(message.payloads)
+    return usesPreSharedKey(m_sa.tunnel.authentication) ? checkHash(message.payloads)
                                                         : checkSignature(message.payloads);
 }
 

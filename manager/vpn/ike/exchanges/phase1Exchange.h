@@ -10,23 +10,25 @@ public:
     explicit Phase1Exchange(IsakmpSa& sa) : m_sa(sa) {}
 
 protected:
-    // --- Steps. False: this one has failed, and the exchange with it ---
-    bool makeKeyAndNonce(unsigned group);       // the phone's Diffie-Hellman value and random number
-    bool takeOffer(const IsakmpBody& message);  // or the other end's choice from the phone's offers
-    ExchangeAnswer refuseOffer(const IsakmpBody& message) const;
+    // --- Steps. False: the step has failed, and the exchange with it ---
+    bool makeKeyAndNonce(unsigned group);  // the phone's Diffie-Hellman value and random number
+    // Agrees on algorithms: chooses from the other end's offers, or takes its choice from the phone's offers.
+    bool takeOffer(const IsakmpBody& message);
+    ExchangeAnswer refuseOffer(const IsakmpBody& message) const;  // the answer after takeOffer has failed
     bool takeKeyAndNonce(const Payloads& received);
-    bool makeKeys();
+    bool makeKeys();  // from now on messages can be encrypted
 
     // --- Parts of messages ---
     Payloads keyAndNonce() const;  // of the phone
     IdPayload ownId() const;
     std::optional<Payloads> ownProof() const;  // a hash, or certificate and signature; none: an error
-    Payload initialContact();                  // from then on it is no longer due
+    Payload initialContact();                  // tells the gateway to drop older SAs; it counts as sent from now on
 
-    ExchangeAnswer checkPeer(const IsakmpBody& message);  // done: the other end has proved who it is. Or failed
+    // Progress `done`: the other end has proved who it is. `failed`: it has not.
+    ExchangeAnswer checkPeer(const IsakmpBody& message);
 
-    bool signsWithCertificate() const;  // the phone does; in hybrid authentication only the gateway does
-    bool initialContactIsDueNow() const;
+    bool signsWithCertificate() const;    // the phone does; in hybrid authentication only the gateway does
+    bool initialContactIsDueNow() const;  // false for gateways that want it in quick mode
 
     IsakmpSa& m_sa;
 

@@ -8,15 +8,18 @@
 
 class QuickMode final : public IkeExchange {
 public:
-    // The phone begins. `firstOffer` is a place in IkeTunnel::phase2: earlier offers have been refused.
+    // The phone begins. It offers what stands in IkeTunnel::phase2 from the index `firstOffer` on, since the gateway
+    // has refused the offers before that. Past the end it starts over.
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer);
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 
     std::optional<Payloads> begin() override;
     ExchangeAnswer take(const IsakmpBody& message) override;
 
-    const std::optional<IpsecSelector>& selector() const { return m_selector; }
-    bool mayBeMeantBy(OctetView spi) const;  // in a notification; true also if that names no SPI
+    const std::optional<IpsecSelector>& selector() const { return m_selector; }  // none: the gateway has yet to name it
+
+    // Whether a notification with this SPI can concern this exchange. Also true if the notification names no SPI.
+    bool mayBeMeantBy(OctetView spi) const;
 
 private:
     ExchangeAnswer finish(const IsakmpBody& message);       // takes the gateway's answer to the phone's offer

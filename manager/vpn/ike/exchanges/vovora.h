@@ -4,9 +4,9 @@
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
 Payloads vovoraVendorIds(const IsakmpSa& sa);  // empty for other gateways
-Payloads vovoraKeepAlivePayloads();
+Payloads vovoraKeepAlivePayloads();            // the content of the phone's keep-alive
 
-// The outcome, if the gateway refuses a phase 1 by this notification. None: it does not.
+// The outcome of a phase 1 that the gateway refuses by this notification. None: the notification is no refusal.
 std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify);
 
 // The gateway's own keep-alive. It looks like a message of quick mode whose hash is too short.

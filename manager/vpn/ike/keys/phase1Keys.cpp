@@ -17,7 +17,7 @@ constexpr uint64_t WEAK_DES_KEYS[] = {
 };
 
 SecretOctets skeyid(IkeHash hash, IkeAuthentication authentication, const Phase1Secrets& secrets) {
-    if (usesSharedSecret(authentication))
+    if (usesPreSharedKey(authentication))
         return prf(hash, secrets.preSharedKey, {secrets.initiatorNonce, secrets.responderNonce});
     const Octets nonces = OctetWriter().append(secrets.initiatorNonce).append(secrets.responderNonce).take();
     return prf(hash, nonces, {secrets.sharedSecret});
@@ -43,7 +43,7 @@ std::optional<SecretOctets> cipherKey(const Phase1Offer& agreed, const SecretOct
 
 }  // namespace
 
-bool usesSharedSecret(IkeAuthentication authentication) {
+bool usesPreSharedKey(IkeAuthentication authentication) {
     return authentication == IkeAuthentication::sharedSecret ||
            authentication == IkeAuthentication::sharedSecretAndXauth;
 }

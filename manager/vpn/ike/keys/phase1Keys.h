@@ -12,8 +12,9 @@ struct Phase1Secrets {
     Octets responderNonce;
     Octets initiatorPublic;
     Octets responderPublic;
-    SecretOctets sharedSecret;  // of Diffie-Hellman; this one and the next are wiped once there are keys
-    SecretOctets preSharedKey;
+    // The caller of phase1Keys() wipes both afterwards.
+    SecretOctets sharedSecret;  // of Diffie-Hellman
+    SecretOctets preSharedKey;  // that phone and gateway have in their settings
 };
 
 struct Phase1Keys {
@@ -25,11 +26,12 @@ struct Phase1Keys {
     Octets iv;               // of the next encrypted message of phase 1
 };
 
-bool usesSharedSecret(IkeAuthentication authentication);
-bool usesXauth(IkeAuthentication authentication);
+bool usesPreSharedKey(IkeAuthentication authentication);
+bool usesXauth(IkeAuthentication authentication);              // the gateway then asks for the user's name and password
 bool needsPhoneCertificate(IkeAuthentication authentication);  // false for hybrid: only the gateway has one
 
-// None: OpenSSL has failed.
+// `authentication` is that of the tunnel, which `agreed` does not contain. None: OpenSSL has failed, or the secrets
+// make no usable DES key.
 std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets);
 

@@ -19,5 +19,6 @@ SecretOctets prf(IkeHash hash, OctetView key, OctetParts parts);
 // Takes the same time for every difference, so that nobody can guess a secret by the time.
 bool sameSecret(OctetView one, OctetView other);
 
+// Both throw std::runtime_error if OpenSSL has no random octets.
 Octets randomOctets(size_t count);
 uint32_t randomNumber();

@@ -11,6 +11,7 @@ struct QuickModeSecrets {
     SecretOctets sharedSecret;  // of quick mode's own Diffie-Hellman exchange; empty if there was none
 };
 
-// The SA for one protocol in one direction, which the SPI decides. None: OpenSSL has failed.
+// The SA for one protocol in one direction. `spi` is the gateway's for packets to the gateway, and the phone's for
+// packets to the phone. None: OpenSSL has failed.
 std::optional<IpsecSa> saWithKeys(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
                                   IpsecProtocol protocol, uint32_t spi);

@@ -43,9 +43,10 @@ struct DataAttribute {
 };
 using DataAttributes = std::vector<DataAttribute>;
 
+// One choice of algorithms within an offer.
 struct Transform {
     uint8_t number = 1;
-    uint8_t id = 0;
+    uint8_t id = 0;  // of the algorithm, such as an EspCipher; in phase 1 always 1
     DataAttributes attributes;
 
     bool operator==(const Transform&) const = default;
@@ -76,9 +77,9 @@ struct KeyPayload {
     bool operator==(const KeyPayload&) const = default;
 };
 struct IdPayload {
-    uint8_t type = 0;
-    uint8_t protocol = 0;
-    uint16_t port = 0;
+    uint8_t type = 0;      // an IkeIdentityType; in quick mode 1 an address, 4 a network, 7 a range
+    uint8_t protocol = 0;  // 0: any
+    uint16_t port = 0;     // 0: any
     Octets data;
     bool operator==(const IdPayload&) const = default;
 };
@@ -107,8 +108,8 @@ struct NoncePayload {
 struct NotifyPayload {
     uint32_t doi = IPSEC_DOI;
     uint8_t protocol = ISAKMP_PROTOCOL;
-    uint16_t type = 0;
-    Octets spi;
+    uint16_t type = 0;  // a NotifyType
+    Octets spi;         // of the SA that it is about; for phase 1 both cookies
     Octets data;
     bool operator==(const NotifyPayload&) const = default;
 };
@@ -123,8 +124,8 @@ struct VendorIdPayload {
     bool operator==(const VendorIdPayload&) const = default;
 };
 struct ConfigurationPayload {
-    uint8_t kind = 0;
-    uint16_t identifier = 0;
+    uint8_t kind = 0;  // 1 asks for values, 2 answers, 3 sets values, 4 confirms; 5 and 6: XAUTH has passed or failed
+    uint16_t identifier = 0;  // the answer repeats it
     DataAttributes attributes;
     bool operator==(const ConfigurationPayload&) const = default;
 };

@@ -9,15 +9,14 @@
 enum class InitialContact { inQuickMode, inPhase1 };
 
 struct GatewayHabits {
-    bool secretIsHexadecimal = false;  // in the phone's settings
+    bool secretIsHexadecimal = false;  // the phone's settings hold the pre-shared key as hexadecimal digits
     InitialContact initialContact = InitialContact::inQuickMode;
     bool vendorIdsBeforeIdentity = false;  // the order of payloads in the first message of aggressive mode
-    bool hashBeforeNatDiscovery = false;   // the order in its last message
-    bool sendsPlainNotices =
-        false;  // while the tunnel is being built, the phone follows notifications that are not encrypted
-    uint16_t udpEncapsulation = 0;                        // the number of ESP in UDP in offers; 0: the standard's
-    bool isVovora = false;                                // see vovora.h
-    std::span<const uint16_t> configurationAttributes{};  // the phone asks for these, too
+    bool hashBeforeNatDiscovery = false;   // the order of payloads in the last message of aggressive mode
+    bool sendsPlainNotices = false;  // sends notifications unencrypted; the phone heeds them while it builds the tunnel
+    uint16_t udpEncapsulation = 0;   // the EncapsulationMode that means "ESP in UDP" in offers; 0: the standard's
+    bool isVovora = false;           // the gateway has messages of its own (exchanges/vovora.h)
+    std::span<const uint16_t> configurationAttributes{};  // ConfigurationTypes for which the phone also asks
 };
 
 GatewayHabits habitsOf(GatewayVendor vendor);

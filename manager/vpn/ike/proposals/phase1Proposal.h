@@ -3,7 +3,7 @@
 
 #include "manager/vpn/ike/proposals/attributeTable.h"
 
-enum class IkeRole { initiator, responder };
+enum class IkeRole { initiator, responder };  // who has begun the phase 1 is the initiator
 
 // With the numbers of RFC 2409, appendix A.
 struct Phase1Method {
@@ -23,9 +23,9 @@ struct AgreedPhase1 {
     Lifetime lifetime;
     Transform transform;  // the gateway's, unchanged: the answer must repeat it
 };
-// Chooses the first of the gateway's transforms that the phone offers, too. None: they have nothing in common. `phone`
-// is the phone's role.
+// Chooses the first of the gateway's transforms that the phone offers, too. None: they have nothing in common, or the
+// gateway's offer is invalid. `phone` is the phone's role.
 std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone);
-SaPayload phase1Answer(const AgreedPhase1& agreed);
+SaPayload phase1Answer(const AgreedPhase1& agreed);  // tells the gateway which transform the phone has chosen
 
 std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);  // from a notification; none: invalid

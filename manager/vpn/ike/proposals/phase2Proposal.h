@@ -14,11 +14,12 @@ enum EncapsulationMode : uint16_t {
     UDP_TUNNEL_DRAFT = 61443,
 };
 
-// Those of the phone's offers that can be made in one message, beginning with the place `first`: all have the same
-// group.
+// Those of the phone's offers that can go into one message, since they have the same group. `first` is the index of the
+// first one; past the end it starts over at 0.
 std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all);
 
-// The gateway will name its packets to the phone by `spi`, whichever offer it takes.
+// `encapsulation` is an EncapsulationMode. The gateway will name its packets to the phone by `spi`, whichever offer it
+// takes.
 SaPayload phase2Offer(std::span<const Phase2Offer> offers, uint16_t encapsulation, uint32_t spi);
 
 struct AgreedPhase2 {
@@ -30,12 +31,12 @@ struct AgreedPhase2 {
         uint32_t gateways;  // the SPI for packets to the gateway
     };
     std::vector<Spi> spis;
-    std::optional<uint16_t> vovoraUdpPort;
+    std::optional<uint16_t> vovoraUdpPort;  // Vovora's gateway wants ESP in UDP to this port of its own
 };
-// None: they have nothing in common, or the gateway has changed the group of the phone's offer. `phone` is the phone's
-// role.
+// Chooses the first of the phone's offers that the gateway's message contains. None: there is none, the message is
+// invalid, or the gateway has changed the group of the phone's offer. `phone` is the phone's role.
 std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Offer> own, IkeRole phone);
-SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);
+SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);  // `spi` as in phase2Offer
 
 std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // from a notification; none: invalid
 
