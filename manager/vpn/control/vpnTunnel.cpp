@@ -59,13 +59,6 @@ std::array<GatewayPorts, 3> filterRulesFor(uint32_t gateway) {
     return {{{gateway, 4500, 4500}, {gateway, 500, 2070}, {gateway, 500, 500}}};
 }
 
-// A gateway's greeting to the user (its banner) may contain settings for the phone.
-std::string scriptIn(const std::string& banner) {
-    constexpr std::string_view START = "<SCRIPT_START>", END = "<SCRIPT_END>";
-    const size_t start = banner.find(START), end = banner.find(END, start);
-    return end == banner.npos ? "" : banner.substr(start + START.size(), end - start - START.size());
-}
-
 VpnTunnel::Outcome failed(VpnError error) {
     vpnSetLastError(error, "IKECFG");
     return {};
@@ -166,7 +159,7 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
     std::ranges::copy(mac, login.phoneMac.begin());
     const bool hasOneName = settings.gateways.find(',') == settings.gateways.npos;
     const ConfigurationSource source{gateway, outsideAddress().address, hasOneName ? settings.gateways : ""};
-    const auto result = downloadTunnel(source, login, [&](const std::string&) {
+    const auto result = downloadTunnel(source, login, [&] {
         const VpnProgress::Pause pause(progress);
         return VPNAskPassword(settings, BETWEEN_LOGINS);
     });

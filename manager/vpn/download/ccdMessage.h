@@ -21,7 +21,7 @@ struct CcdMessage {
     Kind kind = Kind::unknown;
     uint8_t id = 0;               // the phone's request repeats it
     uint8_t reason = 0;           // with `status`: the gateway's number for why it refuses; others are no refusal
-    std::string text;             // with `notice`
+    std::string text;             // with `notice`; it may contain a script (scriptIn in clientConfiguration.h)
     std::vector<uint8_t> policy;  // with `policy`; ccdPolicy.h reads it
 };
 

@@ -67,17 +67,29 @@ Server serverOf(const ConfigurationSource& source) {
 
 }  // namespace
 
+std::string scriptIn(const std::string& message) {
+    constexpr std::string_view START = "<SCRIPT_START>", END = "<SCRIPT_END>";
+    const size_t start = message.find(START), end = message.find(END, start);
+    return end == message.npos ? "" : message.substr(start + START.size(), end - start - START.size());
+}
+
 std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, const PasswordSource& password) {
     std::vector<uint8_t> policy;
+    std::string script;
     for (;;) {
         const auto received = receive(gateway);
         if (const auto* error = std::get_if<VpnError>(&received))
             return *error;
         const CcdMessage& message = std::get<CcdMessage>(received);
-        bool isAnswered = message.kind == CcdMessage::Kind::notice;
+        bool isAnswered = false;
         switch (message.kind) {
+            case CcdMessage::Kind::notice:
+                isAnswered = true;
+                if (std::string found = scriptIn(message.text); !found.empty())
+                    script = std::move(found);
+                break;
             case CcdMessage::Kind::passwordRequest:
-                if (const auto typed = password(message.text)) {
+                if (const auto typed = password()) {
                     login.password = *typed;
                     isAnswered = true;
                     break;
@@ -93,8 +105,12 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
                 break;
             case CcdMessage::Kind::list:
                 return VpnError::noNetworks;
-            case CcdMessage::Kind::end:
-                return readCcdPolicy(policy);
+            case CcdMessage::Kind::end: {
+                auto read = readCcdPolicy(policy);
+                if (auto* tunnel = std::get_if<DownloadedTunnel>(&read); tunnel && tunnel->script.empty())
+                    tunnel->script = std::move(script);
+                return read;
+            }
             default:
                 break;
         }

@@ -13,8 +13,11 @@ struct ConfigurationSource {
     std::string name;           // from the settings, perhaps with a port; empty: `gateway` serves as the name
 };
 
+// A gateway's message to the user may contain a script of settings for the phone. Empty: it contains none.
+std::string scriptIn(const std::string& message);
+
 // Asks the user for the password, and waits. None: the user has not typed one.
-using PasswordSource = std::function<std::optional<std::string>(const std::string& prompt)>;
+using PasswordSource = std::function<std::optional<std::string>()>;
 std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSource& source, CcdLogin login,
                                                         const PasswordSource& password);
 

@@ -77,7 +77,7 @@ public:
     std::variant<DownloadedTunnel, VpnError> run(const Octets& sent, const std::optional<std::string>& password) {
         send(m_gateway.get(), sent.data(), sent.size(), 0);
         shutdown(m_gateway.get(), SHUT_WR);
-        return DoCCD(*m_phone, {.user = "anna", .password = "old"}, [&](const std::string&) { return password; });
+        return DoCCD(*m_phone, {.user = "anna", .password = "old"}, [&] { return password; });
     }
     std::string heard() {
         std::string text(4096, '\0');
@@ -103,6 +103,17 @@ TEST(Download, logsInWhenItIsAsked) {
     const auto result = conversation.run(joined({PASSWORD_REQUEST, message(6, policy()), message(8, {})}), "sesam");
     EXPECT_TRUE(std::holds_alternative<DownloadedTunnel>(result));
     EXPECT_THAT(conversation.heard(), testing::AllOf(testing::HasSubstr("anna"), testing::HasSubstr("sesam")));
+}
+
+TEST(Download, takesTheScriptInAMessageToTheUser) {
+    const std::string text = "Welcome<SCRIPT_START>SET LANG0STAT 1<SCRIPT_END>";
+    OctetWriter body;
+    body.u8(64).u16(text.size()).text(text);
+    OctetWriter notice;
+    notice.u8(1).u8(5).u16(5 + 11 + body.size()).u8(0).append(message(6, body.take()));
+    const auto result = Conversation().run(joined({notice.take(), message(6, policy()), message(8, {})}), {});
+    ASSERT_TRUE(std::holds_alternative<DownloadedTunnel>(result));
+    EXPECT_EQ(std::get<DownloadedTunnel>(result).script, "SET LANG0STAT 1");
 }
 
 TEST(Download, endsWithTheGatewaysReason) {
