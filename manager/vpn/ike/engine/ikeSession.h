@@ -61,7 +61,7 @@ public:
     // wrong with such a session says nothing about the tunnel.
     bool isCallerUnproven() const { return m_state == State::connecting && m_sa.role == IkeRole::responder; }
 
-    // That caller has not even answered the phone's first message.
+    // The caller is unproven, and has not even answered the phone's first message.
     bool isCallerSilent() const {
         return isCallerUnproven() && (m_sa.tunnel.mode == IkeMode::aggressive || !m_sa.keys);
     }
@@ -74,8 +74,8 @@ public:
 
     // Established for more than some seconds. A gateway that deletes a session earlier does not want this phone.
     bool hasLasted() const;
-    bool hasLoginFailed() const { return m_hasLoginFailed; }  // by XAUTH
-    std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }
+    bool hasLoginFailed() const { return m_hasLoginFailed; }                      // by XAUTH
+    std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }  // none: no limit in time
 
     void begin();  // sends the first message
     // `whole` is the message with its header, as it came.
