@@ -1,5 +1,5 @@
 // Keeps files about absent users on the phone's flash. A file for which the flash has no room can be kept in memory
-// until the next restart. Any task may call.
+// until the next restart. Names may begin with a folder: "unsent/4711_53xxdata.txt". Any task may call.
 #pragma once
 
 #include <optional>
@@ -16,4 +16,4 @@ std::optional<std::string> readForAbsentUser(const std::string& name);  // none:
 bool isOlderThanADay(const std::string& name);                          // also true for a file that is only in memory
 void copyAge(const std::string& from, const std::string& to);           // the file `to` now counts as old as `from`
 void dropForAbsentUser(const std::string& name);
-std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // their names without the folder
+std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // names without it

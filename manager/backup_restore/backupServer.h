@@ -42,7 +42,9 @@ public:
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const FileRequest& file);
-    FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);  // see receivedFile.h
+    // Gets a user's file, and judges whether it is whole. `lastSeen` is the last file of this user that the phone has
+    // had from the server.
+    FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);
     bool put(const FileRequest& file, std::string content);  // false: the server has not taken it
     bool remove(const FileRequest& file);                    // false: the server has not done it
 

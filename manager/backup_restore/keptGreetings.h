@@ -1,5 +1,5 @@
-// Keeps the greetings of call-centre agents on the phone's flash, beside their recordings: with a backup server until
-// that has them, without one until another agent logs in.
+// Keeps the greetings of call-centre agents on the phone's flash, beside their recordings. If there is a backup server,
+// they stay until it has them; otherwise until another agent logs in.
 #pragma once
 
 #include <vector>

@@ -3,9 +3,9 @@
 
 #include "core/messages/messageKind.h"
 
-// Both show a text on the top line, by its id: for some seconds, or with 0 until the next text.
-void showProgress(int text, int seconds = 0);
-void showRestoreProgress(int text, int seconds = 0);
+// These show a text on the top line, by its id: for some seconds, or with 0 until the next text.
+void showRestoreProgress(int text, int seconds = 0);  // about a restore
+void showProgress(int text, int seconds = 0);         // about anything else; removes the text about a restore
 inline constexpr int A_MOMENT = 5, A_WHILE = 30;
 
 void tellOptions(MessageKind<> result);

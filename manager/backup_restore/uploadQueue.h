@@ -9,7 +9,7 @@ namespace uploadQueue {
 
 // Any task may call these. The file name is that of the user's file on the server.
 void add(const KeptData& data);
-// The same for data that the server has already had, and that are as old as that file of absentUsers.h.
+// Adds data that the server has already had. The entry counts as old as `fileOfSameAge`, a file of absentUsers.h.
 void addUploaded(const KeptData& data, const std::string& fileOfSameAge);
 std::optional<KeptData> find(const std::string& fileName);
 void remove(const std::string& fileName);

@@ -10,7 +10,7 @@ public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
     void noteLogin(bool isAnotherUser);  // false: the last user has logged in again
-    void uploadForAbsentUsers();         // see uploadQueue.h
+    void uploadForAbsentUsers();         // uploads what the server still lacks of users who have left
     void returnDataAside();              // gives a user who has come back the data that this phone has kept for them
 
     enum class Reason {
@@ -31,7 +31,7 @@ public:
     // Call it when the call server has chosen a ring for the user. The phone sets it after the restore, because it
     // counts more than the ring in the user's file.
     void SetServerRingPattern(int index);
-    void ResetFlags();  // call it when the registration has ended
+    void ResetFlags();  // call it when the registration has ended: the server's file must be read anew
 
 private:
     bool uploadQueued();  // true when the upload queue is empty

@@ -12,7 +12,7 @@ void CreateCertificateTask();  // loads the certificate store and starts the tas
 
 // Gets a certificate from the SCEP server MYCERTURL, and from then on renews it. Waits for the outcome and shows that
 // on the boot screen; with MYCERTWAIT it also waits while the request is pending. If MYCERTURL is empty, it deletes the
-// phone's certificate.
+// phone's certificate, and answers `issued`.
 EnrollStatus StartCertMgmtTask();
 
 void recheckServerCertificates();  // checks those of open connections now, and then every SERVER_CERT_RECHECK_HOURS

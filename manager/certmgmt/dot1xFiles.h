@@ -3,4 +3,5 @@
 
 #include "manager/config/link/dot1x/dot1x.h"
 
-Dot1xCertificates writeDot1xFiles();  // answers their paths; all empty: the phone has no certificate
+// Answers the paths of the files. An empty path: the phone has no such certificate, or the file cannot be written.
+Dot1xCertificates writeDot1xFiles();

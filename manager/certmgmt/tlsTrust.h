@@ -9,9 +9,11 @@
 TlsOptions phoneTlsOptions();
 TlsOptions withRevocation(TlsOptions options);  // adds a check by OCSP; only chains of the maker's own root go without
 
-bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);
-bool addDeviceCertificate(SSL_CTX* context);  // false: the phone has no certificate, or it cannot be used
+bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);  // adds the trusted authorities; false: one of them cannot be used
+bool addDeviceCertificate(SSL_CTX* context);       // false: the phone has no certificate, or it cannot be used
 
+// True when this verification error of OpenSSL means that the certificate is not valid yet, has expired, or has a
+// damaged date.
 bool isDateError(int verificationError);
 
 // For a verification callback of OpenSSL: asks the OCSP responder about the certificate that is being checked. True: it

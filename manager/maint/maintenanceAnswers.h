@@ -1,4 +1,4 @@
-// Answers the questions of lower folders to the maintenance task.
+// Tells lower folders which error reports the log server wants: answers their question logServerLevel.
 #pragma once
 
-void answerMaintenanceQuestions();
+void answerMaintenanceQuestions();  // call it once, at the start

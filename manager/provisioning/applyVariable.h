@@ -9,7 +9,7 @@
 // Sets the setting `name`. Commas separate the elements of a list.
 //
 // False: the phone refuses this name or value. It is then among the bad settings of CDataMgr. A refused DHCP option is
-// also logged at once; for a script see reportSlips.
+// also logged at once; a refused line of a script is not, because the phone may not know its log server yet.
 // True also for what the phone ignores on purpose, such as a VLAN that the network switch has already chosen.
 bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrigin origin);
 

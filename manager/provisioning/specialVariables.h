@@ -5,7 +5,8 @@
 #include <optional>
 #include <string>
 
-// None: `name` is not one of these. False: the value is refused.
+// Sets the value. True also when the phone ignores it on purpose, such as a VLAN while the network switch names one.
+// False: the value is refused. None: `name` is an ordinary setting.
 std::optional<bool> setSpecialVariable(const std::string& name, const std::string& value);
 
 inline std::atomic<bool> vpnTts{false};             // VPNTTS: the call server may open connections through the tunnel

@@ -10,7 +10,7 @@ inline constexpr size_t LONGEST_BACKUP_FILE = 129999;  // in bytes
 
 struct KeyedLine {
     std::string key;  // only the letters of the key, as capitals
-    int index = 0;    // the digits of the key; 0: it has less than two
+    int index = 0;    // the number in the key; 0: the key has fewer than two digits
     std::u16string value;
 };
 
@@ -21,6 +21,7 @@ class KeyedLineWriter {
 public:
     // A value is cut before its first line end, and where the line would be too long for a reader.
     void add(std::string_view label, std::u16string_view value);
+    // Writes `index` behind the key, with zeros in front up to so many digits: "KEY007".
     void add(std::string_view key, int index, size_t digits, std::u16string_view value);
     void append(const KeyedLineWriter& other) { m_units += other.m_units; }
 

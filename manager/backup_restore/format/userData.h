@@ -29,7 +29,7 @@ struct UserData {
     Favorites favourites;
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // the newest first
-    uint16_t dateFormat = 0;                 // of the calls, as NVTDFORMAT
+    uint16_t dateFormat = 0;                 // of the dates in `calls`: a value of the setting NVTDFORMAT
     int unseenCalls = 0;                     // missed since the user last looked; not in the server's file
     std::map<DATA_TAG, int> options;         // of savedOptions: those that the user has changed
     std::optional<std::u16string> language;
@@ -37,11 +37,14 @@ struct UserData {
     bool operator==(const UserData&) const = default;
 };
 
-// The content of the user's file, between the lines `start` and `end`. If it would be too long, the oldest calls are
-// left out.
+// Makes the content of a user's file: first the lines of `start`, then those of the data, and last those of `end`. If
+// it would be too long, the oldest calls are left out.
 std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start = {}, const KeyedLineWriter& end = {});
 
-// None: the text is no such file at all. Texts that are too long are cut, but for labels; numbers out of range are left
-// out.
+// Reads a user's file. None: the text is no such file at all. Texts that are too long are cut, but for labels; numbers
+// out of range are left out.
 std::optional<UserData> parseBackupFile(std::string_view file);
+
+// Reads another file of the same form: the main menu that an administrator has defined for the phones. None: the text
+// is no such file at all.
 std::optional<AdminMenu> parseAdminMenu(std::string_view file);

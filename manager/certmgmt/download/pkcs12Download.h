@@ -5,8 +5,8 @@
 // which may also be that of an earlier start.
 bool PKCS12_DnldFile();
 
-// For the time after the start. True: the wanted file has not come yet, because the server was away; meanwhile the
-// phone may use an older file.
-bool PKCS12_IsAwaited();
-// Waits for the server, but not for the user: another task asks for the password, and not while `isUserBusy` is true.
+// --- After the start ---
+bool PKCS12_IsAwaited();  // true: the wanted file has not come yet; meanwhile the phone may use an older one
+// Asks the server for that file, and waits for the answer. When the file has come, another task asks the user for its
+// password. It shows no screen as long as `isUserBusy` answers true.
 void PKCS12_DnldAwaitedFile(bool (*isUserBusy)());

@@ -8,5 +8,6 @@
 // - If the names are the same as last time, nothing is downloaded.
 // - The new files replace the list only when all of them have come.
 // - Without names the list is deleted. A phone without authorities believes any file server (httpsTrust.h).
-// False: a file is missing or damaged, or there are more than six; the old list stays.
+// False: the old list stays, because a file is missing or damaged, because there are more than six, or because the new
+// list cannot be stored.
 bool cmt_process_tc_fnames(const std::string& names, TrustList list);

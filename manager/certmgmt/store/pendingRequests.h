@@ -18,7 +18,7 @@ struct PendingCertRequest {
 using PendingRequests = std::vector<PendingCertRequest>;
 
 PendingRequests retrieve_pendreqs();
-bool store_pendreqs(const PendingRequests& requests);  // replaces all
+bool store_pendreqs(const PendingRequests& requests);  // replaces all; false: cannot be written
 
 bool add_pendreq(const PendingCertRequest& request);  // false: two others are stored already, or it cannot be written
 void del_pendreq(const PendingCertRequest& request);

@@ -14,14 +14,15 @@ public:
         enum Role { product, trusted, device };  // given by the maker; trusted by the phone; the phone's own
         Certificate certificate;
         Role role;
-        int daysWarned = 0;  // days since the first warning
+        // On how many days the certificate was about to expire. The first and every seventh after it bring a warning.
+        int daysWarned = 0;
     };
 
     static CertExpireAlert& GetInstance();
 
     void Init();            // calls watchStore and starts the task
     void watchStore();      // from now on watches the certificates that the phone has at this moment
-    void updateCertTime();  // call it when the phone has a new certificate of its own
+    void updateCertTime();  // watches the phone's own present certificate in place of the former one
 
     // Call it once a day: answers the certificates to warn of today. `now` is in seconds since 1970.
     std::vector<Watched> expireAlert(int64_t now);

@@ -6,17 +6,20 @@
 
 // Stores the addresses of `lease`. Of everything else, for example name servers and DHCP options, it stores only what
 // differs from `lastKnown`: a script may have changed the other settings since. A value that `lease` lacks stays as it
-// is set.
+// is set. `lastKnown` is what the network had told the phone before; it is empty at the first call.
 void storeLease(const NetLease& lease, const NetLease& lastKnown);
 
-// What the network has told the phone by now: the next `lastKnown`. A lease without an address changes nothing.
+// Answers the `lastKnown` for the next call of storeLease, after `lease` has been stored: all that the network has told
+// the phone by now. A lease without an address adds nothing.
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease outlasts a restart: the phone then asks for the same address again ---
 int dhcpValueSavingInNVM();  // saves the present lease, if there is one. Always answers 0
 void dhcpRemoveLeases();     // deletes the saved lease
-NetLease savedLease();       // with the servers that the DHCP options named; without an address when none is saved
+// The saved lease; without an address if none is saved. Its `siteOption` sets the file servers and call servers that
+// the DHCP options named then.
+NetLease savedLease();
 
-// Applies DHCP options that have come through the VPN tunnel. From now on their servers are saved in place of those
-// that the phone's own network has named.
+// Applies DHCP options that have come through the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers that
+// these options name, and not those that the phone's own network names.
 void useOptionsBehindTunnel(const DhcpInformation& options);

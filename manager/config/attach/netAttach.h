@@ -24,8 +24,8 @@ public:
     virtual ~INetAttach() = default;
 
     // Begins to ask for addresses, and does not wait for them. Until release() the attachment renews the lease, and
-    // asks again after the link was down. A second call changes nothing. False: there will be no address, because the
-    // interface is missing.
+    // asks again after the link was down. A second call changes nothing. False: there will be no address. Either the
+    // interface is missing, or the phone is a guest on a machine that has no address itself.
     virtual bool acquire(Listener listener) = 0;
 
     // Returns the addresses of these versions of IP and asks for no others. Waits until that is done.

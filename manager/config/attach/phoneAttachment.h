@@ -4,7 +4,8 @@
 #include <string>
 
 // Begins to ask for addresses, and does not wait for them. From now on the settings contain the phone's addresses.
-// False: there will be none, because the network interface is missing.
+// False: there will be none. Either the network interface is missing, or the phone is a guest on a machine that has no
+// address itself.
 bool attachToNetwork();
 bool isAttached();  // true: the phone has an address
 
@@ -17,6 +18,6 @@ void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it
 void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
 void releaseNetwork();      // all addresses
 
-// Asks the DHCP server at this dotted address for its options only, and applies them. -1: there was no answer within
-// five seconds; otherwise 0.
+// Asks the DHCP server at the address `server`, like "10.0.0.1", for its options only, and applies them. -1: there was
+// no answer within five seconds, or the phone cannot ask, for example without an address of its own; otherwise 0.
 int dhcpInformSend(const std::string& server);

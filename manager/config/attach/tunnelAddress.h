@@ -12,7 +12,7 @@
 // IPv4 addresses, with the first octet in the most significant byte.
 struct TunnelAddress {
     uint32_t address = 0;  // 0: the gateway lends none, and the phone speaks from its outside address
-    uint32_t gateway = 0;
+    uint32_t gateway = 0;  // where the gateway itself is reached, outside the tunnel
     std::vector<uint32_t> nameServers;
     std::string domain;
     bool operator==(const TunnelAddress&) const = default;
@@ -36,7 +36,8 @@ NameServers outsideNameServers();  // those of the phone's own network, which kn
 
 // --- For the attachment (phoneAttachment.h) ---
 void noteOutsideLease(const NetLease& lease);  // stores it in the settings EXTIPADD, EXTNETMASK and so on
-// The VPN answers this by building the tunnel anew: the phone's outside address has changed.
+// Asked when the phone's outside address has changed while it uses a tunnel. The VPN answers by building the tunnel
+// anew.
 inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
 bool usesTunnelAddress();      // true: the gateway has lent the phone an address
 bool usesTunnelNameServers();  // true whenever there is a tunnel, even if its gateway lends no address

@@ -10,7 +10,9 @@
 #include "platform/tasks/deadline.h"
 
 struct DhcpInformation {
-    std::string siteOption, vendorOption;  // as in a NetLease
+    // The texts of the two options with settings of the phone; empty if the server has not sent them.
+    std::string siteOption;
+    std::string vendorOption;  // option 43
     bool operator==(const DhcpInformation&) const = default;
 };
 

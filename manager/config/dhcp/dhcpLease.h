@@ -17,8 +17,9 @@ struct DhcpLease {
 };
 
 // Reads what the client program udhcpc reports. Its values have names such as "ip" and "router"; an option that it does
-// not know is called "opt242", for example, and has hexadecimal digits. None: there is no address that a phone can
-// have. Any other value that makes no sense is left out.
+// not know is called "opt242", for example, and has hexadecimal digits. `siteOption` is the number of the option with
+// settings of the phone. None: there is no address that a phone can have. Any other value that makes no sense is left
+// out.
 std::optional<DhcpLease> readDhcpLease(const DhcpValues& values, int siteOption);
 
 // Answers `given` if it is a valid mask, and otherwise the mask of the address's class (A, B or C).
@@ -31,12 +32,13 @@ bool dhcpHasLease();
 int dhcpGetLeaseAddress(uint32_t& server);  // stores the address of the DHCP server; -1 without a lease, otherwise 0
 uint32_t dhcpLeaseAddressValue();           // the phone's address
 std::string dhcpGetSiteOption();            // the text of the option with settings
-std::string dhcpGetHostName();              // the name from the server, or phoneHostName() if it gave none
+std::string dhcpGetHostName();              // the name from the server; without one phoneHostName(), so never empty
 
-// Seconds. The first three count from the grant of the lease, the "Remaining" ones from now.
+// The times of LeaseTimes (dhcpValues.h), in seconds from the grant of the lease.
 uint32_t dhcpLeaseTime();
 uint32_t dhcpRenewTime();
 uint32_t dhcpRebindTime();
+// The same in seconds from now; 0: the time has passed.
 uint32_t dhcpLeaseRemaining();
 uint32_t dhcpRenewRemaining();
 uint32_t dhcpRebindRemaining();

@@ -12,8 +12,8 @@
 
 class DhcpProgram {
 public:
-    // Writes the script that the program calls at each event, and answers its path for the program's command line. The
-    // script reports its argument as the value "event".
+    // Writes the script that the program calls at each event, and answers its path for the program's command line. If
+    // the program names the event in the script's argument, the report has that name as its value "event".
     static std::string scriptFor(const std::string& program);
 
     explicit DhcpProgram(std::vector<std::string> command);

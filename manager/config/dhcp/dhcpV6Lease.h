@@ -30,12 +30,13 @@ bool dhcpV6HasLease();
 int dhcpV6GetServerAddress(std::string& server);  // stores the address of the DHCPv6 server; -1: not known, otherwise 0
 std::string dhcpV6GetVendorOption();
 
-// Seconds. The first four count from the grant of the lease, the "Remaining" ones from now.
-uint32_t dhcpV6ValidTime();
-uint32_t dhcpV6LeaseTime();
+// Seconds from the grant of the lease.
+uint32_t dhcpV6ValidTime();  // the valid lifetime of the address
+uint32_t dhcpV6LeaseTime();  // its preferred lifetime
 uint32_t dhcpV6RenewTime();
 uint32_t dhcpV6RebindTime();
-uint32_t dhcpV6LeaseRemaining();
+// Seconds from now; 0: the time has passed.
+uint32_t dhcpV6LeaseRemaining();  // of the preferred lifetime
 uint32_t dhcpV6RenewRemaining();
 
 // The file in which the client program remembers its lease.

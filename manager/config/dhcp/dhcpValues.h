@@ -21,12 +21,14 @@ std::string hostTextOf(const std::string& text);  // the text itself; empty unle
 // The text of a DHCP option: its printable characters up to the first zero byte, which some servers send at the end.
 std::string optionText(std::span<const uint8_t> bytes);
 
-// When a lease has to be renewed and when it ends, counted from its grant.
+// The times of a lease, counted from its grant. From `renew` on, the client asks the same server for more time; from
+// `rebind` on, any server. At `lease` the lease ends.
 struct LeaseTimes {
     std::chrono::steady_clock::time_point granted = std::chrono::steady_clock::now();
     std::chrono::seconds renew{}, rebind{}, lease{};
 
     // A time that is 0 or makes no sense becomes the usual part of the lease: half of it for `renew`, 7/8 for `rebind`.
     static LeaseTimes of(std::chrono::seconds lease, std::chrono::seconds renew, std::chrono::seconds rebind);
-    uint32_t secondsUntil(std::chrono::seconds time) const;  // from now; 0: it has passed
+    // `time` is `renew`, `rebind` or `lease`. The result counts from now; 0: the time has passed.
+    uint32_t secondsUntil(std::chrono::seconds time) const;
 };

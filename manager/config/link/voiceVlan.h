@@ -9,11 +9,11 @@
 // change them.
 struct LldpVlanFlags {
     std::atomic<bool> voiceVlan{false};  // L2Q and L2QVLAN
-    std::atomic<bool> phy2Vlan{false};   // PHY2VLAN
+    std::atomic<bool> phy2Vlan{false};   // PHY2VLAN, the VLAN of the computer at the PC port
 };
 inline LldpVlanFlags lldpVlanFlags;
 
-// The setting L2Q.
+// The setting L2Q. AUTO and ON do the same: frames get the VLAN of L2QVLAN. OFF: they never have a tag.
 enum VlanTagging { TAGGING_AUTO = 0, TAGGING_ON = 1, TAGGING_OFF = 2 };
 
 int voiceVlan();  // 0: frames leave without a tag
@@ -25,7 +25,7 @@ bool enterVlan(int vlan);
 void obeySwitch(const LldpNeighbour& neighbour);  // stores in the settings what the switch has said
 void forgetSwitch();  // the switch is gone: the settings stay, but others may change them again
 
-bool noteVlanForNextStart(int vlan);  // false: it cannot be stored
+bool noteVlanForNextStart(int vlan);  // the next start begins in this VLAN. False: that cannot be stored
 
 // For a phone in use: restarts it once no call is active, and the next start begins in this VLAN.
 void restartInVlan(int vlan);

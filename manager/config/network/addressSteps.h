@@ -5,6 +5,6 @@
 #include "manager/config/network/networkSetup.h"
 
 NetSetupResult startLink();           // starts LLDP and 802.1X, and waits for the Ethernet link
-NetSetupResult waitForDot1x();        // only if DOT1XWAIT says so
+NetSetupResult waitForDot1x();        // if DOT1XWAIT says so, waits until the network switch lets the phone in
 NetSetupResult listenForVoiceVlan();  // gives the switch three seconds to name the VLAN by LLDP
-NetSetupResult getAddress();
+NetSetupResult getAddress();          // begins to ask for an address, and waits until the phone has one

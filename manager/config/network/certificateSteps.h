@@ -12,8 +12,10 @@ NetSetupResult checkDot1xServer();
 
 NetSetupResult fetchTrustedCertificates();  // those of TRUSTCERTS; does nothing until the settings have arrived
 NetSetupResult getOwnCertificate();         // from the file that PKCS12URL names; without one, by enrolment (SCEP)
-NetSetupResult getSiteCertificates();       // see siteCertificates.h; does nothing until the settings have arrived
+// Installs the certificates with which the maker's service staff log in at the phones of this site. Does nothing until
+// the settings have arrived.
+NetSetupResult getSiteCertificates();
 
-// These two are steps of the start itself, after the network is set up.
-void startOcspService();        // see slaOcsp.h
+// --- Steps of the start itself, after the network is set up ---
+void startOcspService();        // from now on checks server certificates for another process of the phone
 void startCertificateChecks();  // checks all certificates in use again, from now on and regularly

@@ -9,7 +9,7 @@ NetSetupResult downloadAndProcessConfigFile();  // fetches and applies the scrip
 NetSetupResult fetchLanguages();                // the language files that the settings name
 NetSetupResult fetchScreenSaver();              // the picture that SCREENSAVER names
 NetSetupResult loadTuningPatch();               // the site's changes to the tuning of the sound
-NetSetupResult resolveServerListNames();        // looks up the names of all servers, for ten seconds at most
+NetSetupResult resolveServerListNames();        // lookUpServerNames, for ten seconds at most
 NetSetupResult installNewSoftware();            // restarts the phone if there is any
 NetSetupResult applyLinkSettings();             // those of the Ethernet ports and of 802.1X
 

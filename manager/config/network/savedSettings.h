@@ -8,6 +8,9 @@
 // server.
 NetSetupResult replaySavedSettings();
 
-// These use what the phone kept when it last registered (keptSettings.h).
-NetSetupResult useNameServersOfLastRegistration();  // only if the network has named no name servers
-NetSetupResult useSettingsOfLastRegistration();     // only if the file server has not delivered all scripts
+// Only if the network has named no name servers: uses those with which the phone last registered.
+NetSetupResult useNameServersOfLastRegistration();
+
+// Only if the file server has not delivered all scripts: applies the last scripts that have come whole, and then the
+// settings with which the phone last registered.
+NetSetupResult useSettingsOfLastRegistration();

@@ -3,7 +3,7 @@
 
 #include "manager/config/network/networkSetup.h"
 
-NetSetupResult loadVpnSettings();
+NetSetupResult loadVpnSettings();  // reads the settings of the VPN
 NetSetupResult buildVpnTunnel();   // all later steps reach their servers through the tunnel
 NetSetupResult checkVpnGateway();  // asks the OCSP responder whether the gateway's certificate has been revoked
 NetSetupResult keepVpnTunnel();    // from now on another task watches the tunnel and mends it

@@ -10,7 +10,8 @@ inline std::atomic<bool> craftActiveFlag{false};
 
 void bootScreenSetStarHandler();  // from now on the boot screen reacts to "*"
 
-// The key handlers of the boot screen: the first one waits for "*", the second one reads the code.
+// The key handlers of the boot screen (CStatusAppScreen::KeyHandler): the first one waits for "*", the second one reads
+// the code.
 void bootStarKeyHandler(int keyClass, int id);
 void bootCraftKeyHandler(int keyClass, int id);
 

@@ -5,12 +5,16 @@
 #include "manager/digcert/certificateRequest.h"
 #include "manager/digcert/scep/scepTransport.h"
 
-// These get the certificates of the authority, in the order of the reply: the present ones, those that will replace
-// them, and the present ones with their issuers. Empty: failure.
+// --- The certificates of the authority, in the order in which the reply has them. Empty: failure ---
+// The present ones.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
+// Those that will replace the present ones.
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier);
+// The present ones with their issuers.
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);
-std::optional<HttpReply> getCACaps(const ScepServer& server);  // the capabilities of the authority, as it sends them
+
+// The capabilities of the authority, as it sends them. None: there was no reply, or only an HTTP error.
+std::optional<HttpReply> getCACaps(const ScepServer& server);
 
 struct DCEnrollRequest {
     ScepServer server;

@@ -13,7 +13,8 @@ void FilterManager_SetStatRules();                // the fixed rules, for IPv4, 
 void FilterManager_SetDynRules();                 // the rules for ICMPDU, ICMPRED and GRATARP
 void FilterManager_UpdateARPRxRateLimitFilter();  // the rule for ARPREQUESTLIMIT
 
-// --- After each change of the phone's own address, outside of any tunnel (EXTIPADD) ---
+// Makes the rules for ARP follow the phone's own address, outside of any tunnel (EXTIPADD). Call it after each change
+// of that address.
 void FilterManager_CacheIP();
 
 // --- For registration ---

@@ -14,8 +14,8 @@ struct CFilterRule {
     FilterProtocol protocol{};
     FilterAction action{};
     FilterDirection direction{};
-    // The types of ICMP, the operations of ARP, or one number with the flags of TCP. Empty: the rule is for all
-    // packets.
+    // The rule is only for packets with one of these types of ICMP or operations of ARP. For TCP there is one number:
+    // the sum of exactly those flags that a packet must have. Empty: the rule is for all packets.
     std::vector<int> types;
     int packetsPerSecond = 0;  // for LIMIT: packets beyond it are dropped
     int burst = 0;             // for LIMIT: so many may come at once; 0: those of a second, but at least ten

@@ -69,4 +69,4 @@ private:
 };
 
 int tPowerManager();
-void answerPowerQuestions();
+void answerPowerQuestions();  // from now on lower folders reach the power manager as `powerManager`

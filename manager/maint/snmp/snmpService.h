@@ -2,5 +2,5 @@
 // task "SNMP_Thread" starts it, tells it who may read, and gives it the values.
 #pragma once
 
-void startSnmpService();  // starts the task
-void answerSnmpQuestions();
+void startSnmpService();     // starts the task
+void answerSnmpQuestions();  // answers the question applySnmpSettings: the task then reads the settings anew

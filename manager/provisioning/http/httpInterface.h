@@ -19,7 +19,8 @@
 
 class CurlHandle;
 
-// How a request has ended. Success means that a response has come, even one with a status of 400 or above.
+// How a request has ended. Success means that a response has come, even one with a status of 400 or above. So a refused
+// login is a success with the status 401. The results without a comment say what libcurl reports.
 enum HttpResult {
     eHTTP_SUCCESS,
     eHTTP_HTTP_ERROR,
@@ -29,7 +30,7 @@ enum HttpResult {
     eHTTP_PROXY_UNRESOLVED,
     eHTTP_HOST_UNRESOLVED,
     eHTTP_CONNECT_FAILED,
-    eHTTP_UNSUPPORTED_PROTOCOL,
+    eHTTP_UNSUPPORTED_PROTOCOL,  // the URL, or a redirect, leads to neither HTTP nor HTTPS
     eHTTP_PARTIAL_FILE,
     eHTTP_OUT_OF_MEMORY,
     eHTTP_TLS_CONNECT_FAILED,
@@ -39,9 +40,9 @@ enum HttpResult {
     eHTTP_GOT_NOTHING,        // the server has closed the connection without a response
     eHTTP_SEND_FAILED,
     eHTTP_RECV_FAILED,
-    eHTTP_FAILURE,  // anything else
-    eHTTP_NOT_SUPPORTED,
-    eHTTP_ABORTED,  // cancelled, or the task was asked to end
+    eHTTP_FAILURE,        // anything else
+    eHTTP_NOT_SUPPORTED,  // no request ends so
+    eHTTP_ABORTED,        // cancelled, or the task was asked to end
 };
 
 struct HttpCredentials {

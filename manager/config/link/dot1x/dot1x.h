@@ -12,10 +12,12 @@ int IPTdot1xEapsInit(const std::string& methods);
 enum Dot1xMethod { DOT1X_METHOD_NOT_SET = -1, DOT1X_MD5, DOT1X_TLS };
 Dot1xMethod dot1xMethod();
 
-// Any task may call these three.
-int IPTdot1xSuppStart();  // starts the task, with the method of the settings if none is set. 0, or -1: impossible
-void dot1xSuppStop();     // ends the task. It also answers the question IPTdot1xSuppStop of lower folders
-bool dot1xIsPending();    // true: the task runs, but the network has not accepted the phone yet
+// --- Any task may call these ---
+// Starts the task, with the method of the settings if none is set. Answers 0. -1: the phone does not own its network
+// interface, the settings name no known method, or the task cannot be started.
+int IPTdot1xSuppStart();
+void dot1xSuppStop();   // ends the task, and waits for its end
+bool dot1xIsPending();  // true: the task runs, but the network has not accepted the phone yet
 
 // The files with the phone's certificates, for the method TLS. manager/certmgmt/ answers this question. If a name is
 // empty, the phone does not log in.

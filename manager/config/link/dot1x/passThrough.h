@@ -7,8 +7,10 @@
 enum Dot1xMode { DOT1X_PASS_THROUGH = 0, DOT1X_PASS_THROUGH_WITH_LOGOFF = 1, DOT1X_NO_PASS_THROUGH = 2 };
 int getDot1xMode();
 
-// These apply a new value of the settings DOT1X and DOT1XSTAT to the phone's own switch.
-void ApplyCurrentDot1xMode(int mode);
+// These apply a new value of a setting to the phone's own switch.
+void ApplyCurrentDot1xMode(int mode);  // of DOT1X: whether the switch passes the computer's log-in on
+// Of DOT1XSTAT, the phone's own log-in. 2: the phone also gets frames of 802.1X that are sent to the group address. 0
+// or 1: it only gets those to its own address.
 void ApplyCurrentDot1xStatMode(int mode);
 
 // The computer that is or was last plugged in.

@@ -11,8 +11,10 @@ constexpr char DOT1X_SERVER_CHAIN[] = "/tmp/dot1xServer.crt";  // in PEM, the se
 
 class ServerChain {
 public:
-    ServerChain();                        // deletes the file of an earlier log-in
-    void take(const std::string& event);  // call it with each event of the supplicant program
+    ServerChain();  // deletes the file of an earlier log-in
+    // Adds the certificate that an event of the supplicant program contains to the file. Call it with each event: most
+    // contain none.
+    void take(const std::string& event);
 
 private:
     std::map<int, Certificate> m_byDepth;  // 0 is the server's own; they come from the root down, and some come twice

@@ -18,10 +18,10 @@ struct Dot1xAccount {
 };
 
 enum class SupplicantEvent {
-    Challenged,  // the switch has asked for the log-in, and a verdict will follow
-    Accepted,
-    Refused,
-    PasswordMissing,
+    Challenged,       // the switch has asked for the log-in, and a verdict will follow
+    Accepted,         // the phone is logged in
+    Refused,          // the log-in has failed
+    PasswordMissing,  // the switch asks for the log-in, but the account has no password or no identity
 };
 
 class Supplicant {
@@ -32,7 +32,8 @@ public:
     // Logs in with this account, now and whenever the switch asks. False: the program refuses the account.
     bool logIn(const Dot1xAccount& account);
     void logInAgain();  // call it when the link was down, or when no verdict has come
-    std::optional<SupplicantEvent> waitForEvent(Deadline deadline);  // none: there was no event in that time
+    // None: none of these has come before the deadline, or the program has first reported something else.
+    std::optional<SupplicantEvent> waitForEvent(Deadline deadline);
 
 private:
     bool connect(const std::string& path);

@@ -25,10 +25,10 @@ struct LldpNeighbour {
     std::string id;         // identifies the sender; not readable
     int secondsToLive = 0;  // how long this is valid; 0: the sender leaves the network
     std::string systemName;
-    bool isEndpoint = false;  // true: a phone or a computer. The phone only obeys switches
-    std::optional<NetworkPolicy> voice;
-    std::optional<NetworkPolicy> voiceSignalling;
-    std::optional<int> portVlan;  // the VLAN to which the switch assigns frames without a tag
+    bool isEndpoint = false;                       // true: a phone or a computer. The phone only obeys switches
+    std::optional<NetworkPolicy> voice;            // for speech; none: the sender names no policy
+    std::optional<NetworkPolicy> voiceSignalling;  // for the phone's talk with the call server; none: as for speech
+    std::optional<int> portVlan;                   // the VLAN to which the switch assigns frames without a tag
     bool operator==(const LldpNeighbour&) const = default;
 };
 
@@ -43,7 +43,7 @@ struct LldpStation {
     std::string name;
     std::string hardware, firmware, software, serialNumber, model;  // empty ones are left out
     LinkState link;
-    NetworkPolicy voice;
+    NetworkPolicy voice;  // how the phone marks its frames with speech at present
     int power = 0;  // the most that it takes through the network cable, in units of 10 mW; 0: nothing, or not known
 };
 std::vector<uint8_t> lldpFrame(const LldpStation& station);

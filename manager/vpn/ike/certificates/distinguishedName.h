@@ -3,6 +3,6 @@
 
 #include "manager/vpn/ike/ikeTunnel.h"
 
-// The parts get the order that gateways want. If no country is given, it is the United States. A text without a common
-// name or a user id makes an empty name. None: the text is no name.
+// The parts get the order that gateways want. If no country is given, it is the United States. A text with neither a
+// common name nor a user id makes an empty name. None: the text is no name.
 std::optional<Octets> pkiASCIItoDER(const std::string& text);
