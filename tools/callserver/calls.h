@@ -1,5 +1,5 @@
 // The steps of a call. Each changes the call appearances of everybody in the call. Exchange::tellPhones then tells the
-// phones.
+// phones. `appearance` is an index in Station::appearances.
 #pragma once
 
 #include "tools/callserver/station.h"
@@ -7,13 +7,13 @@
 void beginDialling(Station& station, int appearance);
 void ring(Station& station, int appearance, const Party& caller);
 void answer(Station& station, int appearance);
-void leaveCallInUse(Station& station);  // holds it if somebody has answered; otherwise ends it
-void resume(Station& station, int appearance);
+void leaveCallInUse(Station& station);          // holds it if somebody has answered; otherwise ends it
+void resume(Station& station, int appearance);  // takes a held call off hold
 
 // `leg` is the appearance of a call that the user has made to transfer or confer another one, which waits meanwhile.
-void transfer(Station& station, int leg);
-void confer(Station& station, int leg);
+void transfer(Station& station, int leg);  // connects the other parties of both calls with each other
+void confer(Station& station, int leg);    // joins both calls
 void dropNewestParty(Station& station, int appearance);
 
-void release(Station& station, int appearance);
+void release(Station& station, int appearance);  // ends the call; nothing happens without one
 void endCall(Station& station, int appearance);  // also switches the speaker off, unless another call waits

@@ -20,12 +20,13 @@ struct User {
 
 enum class Service { Echo, Tone, Callback, Outside };  // what somebody reaches who dials its number
 enum class Profile { Password, KeyExchange, Tls };     // how a phone proves its user
+// Who opens the signalling connection. ServerOnAdmission: the server, but only when the phone asks for it.
 enum class ChannelOpener { Phone, Server, ServerOnAdmission };
 enum class MediaProtection { Plain, Srtp, Aes };
 
 struct Codec {
     uint16_t capability = h245::AudioCapability::g711Ulaw64k;
-    uint32_t milliseconds = 20;
+    uint32_t milliseconds = 20;  // of speech in each packet
     bool operator==(const Codec&) const = default;
 };
 
@@ -40,7 +41,7 @@ struct Configuration {
     static constexpr int APPEARANCES = 3;                              // on the phone
     static constexpr int MOST_APPEARANCES = APPEARANCES + 1;           // with one on a module
     static constexpr uint16_t CALL_APPEARANCE = 6, TEAM_BUTTON = 305;  // types of buttons
-    static constexpr int SEND_ALL_BUTTON = 10;
+    static constexpr int SEND_ALL_BUTTON = 10;                         // while it is on, the user gets no calls
     // The number of a feature. Without it the server sends lamps in place of call states.
     static constexpr uint32_t NATIVE_CALL_STATES = 6;
 
@@ -53,9 +54,9 @@ struct Configuration {
     ChannelOpener opener = ChannelOpener::Phone;
     std::vector<uint32_t> features{NATIVE_CALL_STATES};
     bool isSmallOffice = false;
-    std::optional<std::u16string> identifier;
-    std::optional<uint32_t> timeToLive;
-    std::vector<h225::AlternateGK> alternates;
+    std::optional<std::u16string> identifier;   // its gatekeeper identifier
+    std::optional<uint32_t> timeToLive;         // seconds that a registration lives; none: the usual time
+    std::vector<h225::AlternateGK> alternates;  // the list of servers that a phone gets when it registers
 
     MediaProtection media = MediaProtection::Plain;
     Codec codec;

@@ -36,14 +36,15 @@ public:
     void renewUntil(Clock::time_point time) { m_registration.runsOut = time; }
 
     const std::shared_ptr<Link>& link() const { return m_link; }
-    void attach(std::shared_ptr<Link> link);            // null: the phone has lost its connection
-    void receive(const Octets& encoded, bool answers);  // answers: false while the server only prints what it gets
+    void attach(std::shared_ptr<Link> link);  // null: the phone has lost its connection
+    // Takes a Q.931 message from the phone. answers: false while the server only prints what it gets.
+    void receive(const Octets& encoded, bool answers);
 
     bool listens() const override { return m_link && m_callReference; }
     void send(const Stimuli& stimuli) override;
     void talk(const std::optional<MediaPath>& path) override;
-    void sendNsd(const Octets& encoded);
-    void sendReleaseComplete();
+    void sendNsd(const Octets& encoded);  // an encoded non-standard message
+    void sendReleaseComplete();           // tells the phone that the channel ends
 
 private:
     bool isGenuine(const Q931Message& message, const Octets& encoded) const;

@@ -13,9 +13,9 @@ public:
     Station& admit(const User& user, Terminal& terminal);  // a user has logged in at this phone
     void dismiss(Station& station);                        // the user has left: ends all their calls
 
-    void act(Station& station, const UserAction& action);  // also tells the phones
-    void ringFromEcho(const std::string& extension);
-    void tellPhones();  // sends what has changed since the last time
+    void act(Station& station, const UserAction& action);  // does what the user wants, and tells the phones
+    void ringFromEcho(const std::string& extension);       // the echo service calls this user
+    void tellPhones();                                     // sends what has changed since the last time
 
 private:
     void obeyScreen(Station& station, const RemoteKey& key);

@@ -10,9 +10,9 @@ enum class RequestKind { Discovery, Login, KeepAlive, Admission };
 
 // How the next request of a kind is answered, if a command has planned it. All parts may be left out.
 struct PlannedAnswer {
-    std::optional<uint16_t> rejectReason;
-    Octets nsd;                        // an encoded message, which the answer carries
-    std::chrono::milliseconds wait{};  // before the answer; the phone is told to be patient
+    std::optional<uint16_t> rejectReason;  // refuses the request; a number of the reject reasons in h225.h
+    Octets nsd;                            // an encoded non-standard message, which the answer carries
+    std::chrono::milliseconds wait{};      // before the answer; the phone is told to be patient
 };
 
 // Where a request has come from, and where its answer goes.
@@ -29,6 +29,7 @@ public:
                Exchange& exchange, Connector connector);
 
     void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // answers: false: only prints it
+    // Ends a phone's registration, and tells the phone. why: the server's own reason, if any.
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
     void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
     // The next request gets a new answer, also if it repeats the last one.

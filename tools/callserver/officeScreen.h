@@ -14,8 +14,10 @@ public:
         bool isTalking = false;
         bool operator==(const Call&) const = default;
     };
-    std::vector<Stimuli> changes(const Call& call);  // each is a frame; empty when the phone shows everything already
-    void forgetShown() { m_shown.clear(); }          // the phone has a new channel, and needs everything again
+    // What must be sent to the phone so that its screen is right. Each element is a frame of its own. Empty when the
+    // phone shows everything already.
+    std::vector<Stimuli> changes(const Call& call);
+    void forgetShown() { m_shown.clear(); }  // the phone has a new channel, and needs everything again
 
     // What a key means for the calls.
     struct Wish {
@@ -23,7 +25,7 @@ public:
         bool endsCall = false;
     };
     Wish take(const RemoteKey& key);
-    void take(const FormAnswer& answer);
+    void take(const FormAnswer& answer);  // the next piece of the text to search for
 
 private:
     std::vector<const User*> found() const;

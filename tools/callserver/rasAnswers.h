@@ -23,6 +23,7 @@ public:
     h225::UnregistrationRequest unregistration(const std::u16string& endpoint, h225::UnregRequestReason reason,
                                                const std::optional<nsd::LogoutRequest>& logout) const;
 
+    // The answer to a phone that asks for its buttons, or for other data of its user.
     static h225::NonStandardMessage switchInformation(const nsd::SwitchInfoRequest& request, const User& user);
 
 private:
@@ -34,5 +35,7 @@ private:
     const SocketAddress m_server;
 };
 
+// Packs a non-standard message (NSD) for another message. Throws BadCommand if it cannot be encoded.
 h225::NonStandardParameter nonStandard(const nsd::NonStandardDataMessage& message);
+// Unpacks it again. None when there is none that can be read.
 std::optional<nsd::NonStandardDataMessage> nsdOf(const std::optional<h225::NonStandardParameter>& parameter);

@@ -24,6 +24,8 @@ struct Party {
 };
 
 struct Appearance {
+    // RingBack: the other side rings. Busy: it cannot be reached. SoftHeld: held until the user has transferred or
+    // conferred the call.
     enum State { Idle, Dialling, Ringing, RingBack, Busy, Talking, Held, SoftHeld };
     enum Purpose { Call, ConferenceLeg, TransferLeg };
 
@@ -60,13 +62,13 @@ public:
 
     std::optional<ButtonKey> keyOf(int appearance) const;  // none: this user has no such appearance
     const std::string* memberOn(ButtonKey key) const;      // the user on that team button; null if it is none
-    void showTeam(const std::function<bool(const std::string& name)>& isBusy);
+    void showTeam(const std::function<bool(const std::string& name)>& isBusy);  // on the lamps of the team buttons
 
     std::optional<int> inUse() const;  // the appearance at which the user is speaking, dialling or calling
-    std::optional<int> first(Appearance::State state) const;
+    std::optional<int> first(Appearance::State state) const;  // the first appearance in this state
     Party asParty(int appearance) { return {user.extension, user.name, this, appearance}; }
-    void showText(int appearance, const std::string& text);
-    void showParty(int appearance);
+    void showText(int appearance, const std::string& text);  // on the appearance's line of the display
+    void showParty(int appearance);                          // there, with whom the call is
 
     void greet();  // the phone has a new channel: everything is sent again, except the speech, which may go on
     const std::optional<MediaPath>& media() const { return m_media; }

@@ -21,10 +21,11 @@ public:
     Stimuli& add(std::span<const uint8_t> messages);
     Stimuli& add(const Stimuli& more) { return add(more.m_messages); }
 
-    Stimuli& callState(ButtonKey button, uint8_t state);
+    Stimuli& callState(ButtonKey button, uint8_t state);  // in place of a status lamp, with NATIVE_CALL_STATES
     Stimuli& statusLamp(ButtonKey button, LampRate rate);
     Stimuli& selectLamp(ButtonKey button, bool lit);
     Stimuli& text(std::string_view line);  // replaces the display line
+    // While dialling is permitted, the phone shows the digits that its user types.
     Stimuli& diallingPermitted() { return add({0xA3, 0x83, 0x04, 0x41}); }
     Stimuli& diallingOver() { return add({0xA3, 0x83, 0x04, 0x42}); }
     Stimuli& ringer(bool rings) { return rings ? add({0x4B}) : add({0x40}); }
@@ -41,7 +42,7 @@ public:
 
     bool operator==(const Stimuli&) const = default;
     bool empty() const { return m_messages.empty(); }
-    Octets frame() const;
+    Octets frame() const;  // all of them, with a header
 
 private:
     Stimuli& add(std::initializer_list<int> octets);

@@ -24,7 +24,7 @@ public:
     uint32_t number(int base = 10);
     size_t oneOf(std::initializer_list<std::string_view> choices);  // returns its place among the choices, from 0
     Octets hexadecimal();  // all words that are left; there may be blanks between the octets
-    std::string rest();
+    std::string rest();    // all words that are left, with a blank between them
 
 private:
     std::vector<std::string> m_words;
@@ -37,4 +37,4 @@ Octets randomOctets(size_t count);
 // These print a line for each message, such as "201 < RRQ keepalive". Tests wait for such lines.
 void reportReceived(const std::string& phone, const std::string& what);
 void reportSent(const std::string& phone, const std::string& what);
-void report(const std::string& line);
+void report(const std::string& line);  // prints just this line
