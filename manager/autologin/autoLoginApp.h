@@ -13,12 +13,19 @@ public:
     // `respond` sends an answer to the computer.
     explicit AutoLoginApp(std::function<void(SignOnResponse)> respond) : m_respond(std::move(respond)) {}
 
-    void beginSession();  // a computer has connected, and proved that it is plugged into the phone
-    void verifyAndRun(const SignOnCommand& command);  // during a call, most commands wait for its end
+    // Forgets what the last computer has done. To be called when a computer has connected, and proved that it is
+    // plugged into the phone.
+    void beginSession();
+    // Carries a command out and answers the computer. During a call, a login or logout is queued until the call ends,
+    // and a feature code is dropped.
+    void verifyAndRun(const SignOnCommand& command);
     bool hasQueuedCommand() const { return m_queued.has_value(); }
-    void RunCmds();                         // carries the waiting command out, if the call has ended
-    void UpdateCmdStatus(SignOnNews news);  // what has become of the phone's login; the computer may be waiting for it
-    void HandlePCLinkDown();                // the computer was unplugged. Waits for the end of a call, however long
+    void RunCmds();  // carries the queued command out, if the call has ended
+    // Takes news of the phone's login and lock, and tells the computer.
+    void UpdateCmdStatus(SignOnNews news);
+    // To be called when the computer was unplugged. If it had logged the user in, this locks the phone or logs the user
+    // off, as the settings say. It first waits for the end of a call, however long.
+    void HandlePCLinkDown();
 
 private:
     // Of the user at the computer.

@@ -10,4 +10,6 @@ struct AutoLoginReceive {
     static void Init();
 };
 
-void answerSignOnQuestions();  // those that lower folders ask (platform/questions/question.h)
+// Called once, at the phone's start. Afterwards lower folders can end single sign-on by the questions that they ask
+// (platform/questions/question.h).
+void answerSignOnQuestions();

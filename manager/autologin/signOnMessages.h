@@ -10,7 +10,7 @@
 struct SignOnCommand {
     enum class Type { unknown, login, logout, lock, unlock, featureCode } type = Type::unknown;
     Credentials credentials;
-    std::string randomString;  // proves where the computer is
+    std::string randomString;  // only in a login: as the phone has sent it by LLDP
     std::string featureCode;   // to be dialled
 };
 
@@ -19,11 +19,11 @@ std::string compacted(std::string_view line);
 std::optional<SignOnCommand> ParseMsg(std::string_view line);  // none: it is not XML
 
 enum class SignOnResponse {
-    registered,
-    notRegistered,
-    unregistered,
+    registered,     // the user is logged in
+    notRegistered,  // the login has failed
+    unregistered,   // the user is logged off
     locked,
-    notLocked,
+    notLocked,  // the phone could not be locked
     unlocked,
     notUnlocked,
     busy,  // the command will be carried out after the call

@@ -16,24 +16,24 @@ public:
     static std::optional<h225::NonStandardParameter> forNonStandardParameter(
         const nsd::NonStandardDataMessage& message);
 
-    // For encrypted contents: names the algorithm by its place in identifiers::endpointAlgorithms.
+    // For a message with encrypted contents. `index` is that of the algorithm in identifiers::endpointAlgorithms.
     static std::optional<h225::NonStandardParameter> forAlgorithm(const nsd::NonStandardDataMessage& message,
                                                                   size_t index);
 
     // --- From the call server ---
-    // None when the parameter holds something else.
+    // None when the parameter holds no such message.
     static std::optional<NsdMessage> fromNonStandard(const h225::NonStandardParameter& parameter);
 
-    // None when the message is damaged, or lists the buttons and names none.
+    // None when the message is damaged, or is a list of buttons without a single one.
     std::optional<nsd::NonStandardDataMessage> decode() const;
 
-    // Both steps at once.
+    // fromNonStandard() and decode() in one. None when either fails or there is no parameter.
     static std::optional<nsd::NonStandardDataMessage> read(const std::optional<h225::NonStandardParameter>& parameter) {
         const std::optional<NsdMessage> message = parameter ? fromNonStandard(*parameter) : std::nullopt;
         return message ? message->decode() : std::nullopt;
     }
 
-    // The same for one kind of message. None when it is of another kind.
+    // As read(), but also none when the message is of another kind than `Content`.
     template <class Content>
     static std::optional<Content> contentOf(const std::optional<h225::NonStandardParameter>& parameter) {
         std::optional<nsd::NonStandardDataMessage> message = read(parameter);

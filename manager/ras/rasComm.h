@@ -27,12 +27,12 @@ public:
     RASState state() const;
     bool isRegistered() const { return isRegisteredState(state()); }
     bool isTtsActive() const;   // the server opens the signalling connection to the phone
-    uint32_t moduleId() const;  // names the server, as in RASGkInfo
+    uint32_t moduleId() const;  // names the server: its kind in the upper 16 bits, its cluster in the lower ones
     void restartLoginTimer();   // the user is typing: the phone waits another minute before it registers without a user
     void forceOnHook();         // as if the user had hung up
     void onNewAddress(bool takesExtensionOver);  // the phone has another IP address, and registers from there
     void requestSwitchInfo();  // asks the server for the types of the buttons; the call manager gets them
-    void onRtpSessionEnded();  // a call has ended: applies priorities that had to wait for it
+    void onRtpSessionEnded();  // the speech of a call has ended: applies priorities that had to wait for that
 
     // For several calls between which no message of the server may be handled.
     [[nodiscard]] std::unique_lock<RecursiveMutex> lock();
@@ -45,17 +45,18 @@ public:
     bool usesServer(uint32_t address);
 
     // --- The signalling connection, opened by the phone ---
-    SignallingPlan signallingPlan();
-    LinkKeepAlive linkKeepAlive();
-    void onConnected();
-    void onConnectFailed();  // a pause and the next attempt follow
-    void certFailed(
-        CertificateFault fault);  // a certificate is refused: the next server follows, or the screen that says so
-    void certNoLongerValid();     // that of the present connection: connects anew to the same server
+    SignallingPlan signallingPlan();  // the addresses for the next connection
+    LinkKeepAlive linkKeepAlive();    // how TCP is to watch it
+    void onConnected();               // tells registration that the connection is open
+    void onConnectFailed();           // after a pause, the phone tries the next address or server
+    // A certificate is refused. The phone tries the next server, or says on its screen that none can be trusted.
+    void certFailed(CertificateFault fault);
+    void certNoLongerValid();  // the server's certificate has expired or was revoked: registers there anew
 
     // --- The same, opened by the server ---
     bool admitsConnectionFrom(const CDSIPAddress& peer);  // false: the connection must be closed
-    // True when the connection carries on the signalling channel of the last one. It then needs no Setup message.
+    // The phone takes this connection. True: the signalling channel of the last connection simply goes on here. False:
+    // the phone must begin a new channel, by a Setup message.
     bool onFirstConnection(const CDSIPAddress& peer);
     // For a second connection beside the first. The link must keep it unread until registration adopts or drops it.
     void onSecondConnection(const CDSIPAddress& peer);

@@ -1,7 +1,7 @@
 // Reads a frame of stimuli from the call server. A stimulus is one small order: light a lamp, show a text, ring.
 //
 // The texts and records in these structs are views into the frame, and so last only as long as it does. A button is
-// named by its group (the phone, or one of its modules) and its number in that group.
+// named as in ButtonMsg (core/messages/to/parser.h): by its group, such as the phone or a module, and its number there.
 #pragma once
 
 #include <cstdint>
@@ -26,6 +26,7 @@ enum class Command {
     enableProgramming,  // the server may change the phone's options
 };
 
+// Ring now, or stop.
 struct Ringer {
     int pattern;  // 0: silent
 };
@@ -33,25 +34,26 @@ struct Ringer {
 struct Lamp {
     int group;
     int button;
-    int code;       // of LampRate
-    bool isStatus;  // false: the lamp that shows which call is selected
+    int code;       // a LampRate: how the lamp blinks
+    bool isStatus;  // the lamp for the state of the button; false: the one that shows which call is selected
 };
 
 struct CallState {
     int group;
     int button;
-    int state;  // the server's number for it (stateOfNativeCode)
+    int state;  // the server's number for the state, as stateOfNativeCode() takes it
 };
 
+// Tells how far the user is with dialling.
 struct DisplayControl {
-    uint8_t code;
+    uint8_t code;  // a DiallingMode, such as NUMBER_COMPLETE
 };
 
 // --- The call manager reads the contents of these ---
 struct DisplayText {
     OctetView octets;
-    bool utf8;  // only for soft keys and templates
-    bool inLongMessage;
+    bool utf8;           // a soft key or a template is in UTF-8
+    bool inLongMessage;  // any other text is in UTF-8
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {
@@ -72,12 +74,12 @@ struct OfflineCall {  // a call that was missed while the user was logged off
 
 // --- Changes to the phone's options and labels ---
 struct ProgramFlags {
-    uint8_t flags;
+    uint8_t flags;           // for the setting PROGRAMFLAGS, such as the character set of the display
     bool isCheckOctetRight;  // otherwise the flags have been damaged on their way
 };
 
 struct GenericOptions {
-    uint8_t bits;
+    uint8_t bits;  // options of the phone, such as that its speaker is only for listening
     uint8_t mask;  // which of the bits count
     bool isCheckOctetRight;
 };
@@ -85,13 +87,14 @@ struct GenericOptions {
 // A label of a button, or one of the two segments of a label.
 struct LabelElement {
     bool alternate;  // the user has chosen this label, and the server has kept it
-    int number;      // of the button, from 1
-    uint8_t flags;
+    int number;      // of the button, from 1; the buttons of the modules have numbers of their own
+    uint8_t flags;   // LabelFlags, such as LABEL_IN_UTF8, and whether this is a whole label or a segment
     OctetView rest;  // the text; in a long message after its length
 };
 
+// The server has chosen the ring that this user hears for all later calls.
 struct RingPattern {
-    int code;
+    int code;  // from 0
 };
 
 struct LabelUpload {
@@ -107,6 +110,6 @@ struct Frame {
     const char* flaw = nullptr;     // for the log: the last thing that could not be read, if any
 };
 
-Frame ParseFrame(OctetView octets);
+Frame ParseFrame(OctetView octets);  // only reads: ServerStimuli carries the stimuli out
 
 }  // namespace ccms

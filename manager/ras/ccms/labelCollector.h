@@ -9,8 +9,8 @@
 struct ServerLabel {
     // alternate: the user has chosen this label, and the server has kept it.
     enum class Place { phone, module, alternate } place;
-    int index;  // of the button, from 0
-    uint8_t flags;
+    int index;      // of the button on the phone or on the modules, from 0
+    uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8
     std::vector<uint8_t> text;
 };
 
@@ -20,7 +20,7 @@ public:
         std::optional<ServerLabel> label;    // none while the second segment is still to come, and after a fault
         std::optional<ProgramStatus> reply;  // to be sent to the server
     };
-    Outcome take(const ccms::LabelElement& element);
+    Outcome take(const ccms::LabelElement& element);  // the next one that the server has sent
 
 private:
     void keep(OctetView segment);

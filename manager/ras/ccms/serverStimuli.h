@@ -5,14 +5,14 @@
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/questions/question.h"
 
-// Tells the backup which ring pattern the server has chosen for the user.
+// Tells the backup which ring the server has chosen for the user, counted from 0.
 inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {
 public:
     explicit ServerStimuli(UserStimuli& user) : m_user(user) {}
 
-    void obeyFrame(OctetView octets);
+    void obeyFrame(OctetView octets);  // reads a frame and carries out all stimuli in it
 
 private:
     void obey(ccms::Command command);

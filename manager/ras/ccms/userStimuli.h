@@ -21,15 +21,15 @@ public:
     void offHook();
     void onHook();
     void dialPadKey(const DialPadMsg& key);
-    void button(const ButtonMsg& key);
+    void button(const ButtonMsg& key);                       // a line key, a feature button or a fixed key was pressed
     void dialString(const std::string& digits, bool smart);  // smart: as a person has written it, with a "+", say
 
     void setLocalTones(bool on);  // the keys of the dial pad sound their tones, and not a click
 
     void onChannelActive();     // sends what has been kept
-    void reportHookIfLifted();  // unless there is a call: the server knows of that
-    void onWaitOver();          // the ten seconds are over
-    void beep(int count);       // four times a second
+    void reportHookIfLifted();  // if the phone is off hook without a call, tells the server so
+    void onWaitOver();          // the ten seconds are over: drops what has been kept
+    void beep(int count);       // so many error tones, four in a second: the phone is waiting for the channel
 
 private:
     struct OffHook {};

@@ -13,7 +13,8 @@ public:
     explicit Admission(RasEndpoint& ras) : m_ras(ras) {}
 
     void sendARQ(std::vector<CDSIPAddress> addresses);  // to all these addresses of the server at once
-    // The server's answer: it agrees to open the connection (ACF), or refuses to (ARJ).
+    // The server's answer: it agrees to open the connection (ACF), or refuses to (ARJ). ChannelRecovery decides what
+    // follows.
     void processACF(const h225::AdmissionConfirm& confirm);
     void processARJ(const h225::AdmissionReject& reject);
 

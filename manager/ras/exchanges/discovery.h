@@ -15,21 +15,23 @@ class Discovery {
 public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Each of these asks the current server. The others follow if need be, and registration after a confirmation.
-    void reregisterNextPort();     // at once, from the next RAS port
-    void registerWithCurrentGk();  // the same after a failure: pauses before it asks
-    void registerWithGK();         // at once, from the present port
+    // Each of these asks the current server. Once a server confirms, the phone registers there. If this one does not,
+    // Failover turns to the others.
+    void registerWithGK();         // asks at once, from the present RAS port
+    void reregisterNextPort();     // asks at once, from the next RAS port
+    void registerWithCurrentGk();  // for after a failure: asks after a pause, from the next RAS port
 
-    void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }
+    void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the last user
 
     // Opens the next RAS port. False: none is free, and `again` is called a second later.
     bool openNextPort(void (*again)(RasEndpoint&));
 
-    // The server's answer: a confirmation (GCF) or a refusal (GRJ). `octets` is the whole message, for its signature.
+    // Takes the server's answer: a confirmation (GCF) or a refusal (GRJ). `octets` is the whole message, by which its
+    // signature is checked.
     void processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
     void processGRJ(const h225::GatekeeperReject& reject);
 
-    const CDSIPAddress& lastConfirmedServer() const { return m_confirmed; }  // the last one to confirm a discovery
+    const CDSIPAddress& lastConfirmedServer() const { return m_confirmed; }  // empty: none has confirmed yet
 
 private:
     void accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);

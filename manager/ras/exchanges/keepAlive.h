@@ -17,14 +17,14 @@ public:
     explicit KeepAlive(RasEndpoint& ras);
 
     void setTimeToLive(uint32_t seconds);  // of the registration; 0: the server wants no keep-alives
-    void startKeepAliveTimers();           // at the pace of the time to live
-    void stopKeepAlive();
-    void startShortKeepAlive();  // at the short pace
-    void stopshortKeepAlive();
+    void startKeepAliveTimers();           // sends them at the pace of the time to live, from now on
+    void stopKeepAlive();                  // sends none at that pace any more
+    void startShortKeepAlive();            // sends them at the short pace, from now on
+    void stopshortKeepAlive();             // sends none at the short pace any more
     void stopBoth();
 
-    void sendNow();
-    void processRCF(const h225::RegistrationConfirm& confirm);
+    void sendNow();                                             // sends one at once, whatever the timers do
+    void processRCF(const h225::RegistrationConfirm& confirm);  // the server's answer to a keep-alive
 
 private:
     std::chrono::seconds patience(std::chrono::seconds usual, int retriesLeft) const;

@@ -15,11 +15,13 @@ class ParallelRAS {
 public:
     explicit ParallelRAS(RasEndpoint& ras);
 
-    void start();  // an ordinary registration follows, or the screen that says that no server knows the user
+    // Begins the search. In the end the phone registers with the server that was found, or says on its screen that no
+    // server knows the user.
+    void start();
     bool runs() const { return m_limit.runs(); }
     // Takes every datagram from the RAS port while the search runs.
     void processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets);
-    void cancel();
+    void cancel();  // ends the search without a result
 
     bool isAtFoundServer() const { return m_isAtFoundServer; }  // the phone uses a server that this search has found
     void leaveFoundServer();                                    // returns to the phone's own servers, for the next user

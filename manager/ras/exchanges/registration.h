@@ -10,13 +10,14 @@ class Registration {
 public:
     explicit Registration(RasEndpoint& ras) : m_ras(ras) {}
 
-    void sendRRQ();  // sends the request
-    void processRCF(const h225::RegistrationConfirm& confirm);
-    void processRRJ(const h225::RegistrationReject& reject);  // the server refuses the request, or a keep-alive
+    void sendRRQ();                                             // sends the request
+    void processRCF(const h225::RegistrationConfirm& confirm);  // the server accepts it: the phone is registered
+    void processRRJ(const h225::RegistrationReject& reject);    // the server refuses the request, or a keep-alive
 
     // Ends the attempt and shows the user why for half a minute. Then failover decides where the phone tries next.
     void registrationFailed(const Rejection& rejection);
-    // Lets failover decide after five seconds. The pause spares a server that all phones of a site may be asking.
+    // Lets failover decide where the phone tries next, but only after five seconds. The pause spares a server that all
+    // phones of a site may be asking.
     void moveOnLater(const Rejection& rejection);
 
 private:

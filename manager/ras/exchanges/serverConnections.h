@@ -1,4 +1,5 @@
-// What a new signalling connection means for the registration. Usually the phone opens it, with "TTS" the server does.
+// Opens the signalling connection, or admits the one that the server opens, and tells the registration of it. Usually
+// the phone opens it. A server with the feature "TTS" opens it itself.
 #pragma once
 
 #include <optional>
@@ -13,26 +14,27 @@ public:
     explicit ServerConnections(RasEndpoint& ras) : m_ras(ras) {}
 
     // --- The phone opens it ---
-    SignallingPlan plan() const;  // for the next connection
-    void connect();
-    void onConnected();
-    void onConnectFailed();
+    SignallingPlan plan() const;  // the addresses for the next connection
+    void connect();               // opens it, and returns at once; one of the next two follows
+    void onConnected();           // over TLS, the registration request can now be sent
+    void onConnectFailed();       // after a pause, Failover decides where the phone tries next
 
     // --- The server opens it ---
     bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // false: the connection must be closed
-    // True when the new connection carries on the signalling channel of the last one.
+    // The phone takes this connection. True: the signalling channel of the last connection simply goes on here. False:
+    // the phone must set up a new channel.
     bool onFirstConnection(const CDSIPAddress& peer);
-    void onChannelActive();
+    void onChannelActive();  // from now on, the address that the connection has come from is the server's current one
 
     // While there is a connection, another one has come. The phone asks its server by a keep-alive whether it is still
     // there, and then takes the new connection or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
-    void onServerIsThere();
-    void onServerIsSilent();
-    void dropSecondConnection();
+    void onServerIsThere();       // the server has answered the keep-alive
+    void onServerIsSilent();      // the server has not answered it
+    void dropSecondConnection();  // if there is one
 
     void onServerAsked() { m_serverAsked = true; }  // the phone has sent an admission request or a keep-alive
-    void forget();                                  // a new registration begins
+    void forget();  // a new registration begins: the next connection carries on no channel
 
 private:
     void adopt(const CDSIPAddress& peer);

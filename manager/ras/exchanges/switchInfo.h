@@ -10,9 +10,9 @@ class SwitchInfo {
 public:
     explicit SwitchInfo(RasEndpoint& ras) : m_ras(ras) {}
 
-    void requestSwitchInfo();  // when all parts have come, the call manager gets the types
-    void processNSM(const h225::NonStandardMessage& message);
-    void cancel() { m_awaited = false; }  // an answer that still comes is ignored
+    void requestSwitchInfo();  // asks. When all parts have come, the call manager gets the types.
+    void processNSM(const h225::NonStandardMessage& message);  // takes one part, and asks for the next
+    void cancel() { m_awaited = false; }                       // an answer that still comes is ignored
 
 private:
     void sendGetSwitchInfo();

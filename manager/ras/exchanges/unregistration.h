@@ -19,29 +19,39 @@ public:
     explicit Unregistration(RasEndpoint& ras);
 
     // --- The phone ends it ---
-    void sendURQ();
-    void unregisterWithGK();  // sends it only if a server still knows the phone, even if the connection to it is lost
-    void processUCF();
+    void sendURQ();  // sends the request
+    // Sends the request if a server may still have the phone registered, also when the connection to that server is
+    // lost.
+    void unregisterWithGK();
+    void processUCF();  // the server has confirmed the request: closes the connection
 
-    // Logging a user off takes both calls. Between them the caller waits until awaitsUCF() is false, for some seconds
-    // at most, and does not hold the lock meanwhile.
+    // To log a user off, the caller calls beginLogOff(), releases the lock `libUserServices`, waits until awaitsUCF()
+    // is false, but only for some seconds, and calls finishLogOff() under the lock.
     void beginLogOff();
-    bool awaitsUCF() const { return m_awaitsUCF; }  // any task may ask
+    bool awaitsUCF() const { return m_awaitsUCF; }  // the server has not answered yet; any task may ask
     void finishLogOff(bool asksForLogin);           // asksForLogin: shows the login screen, and forgets the user
 
     // --- The server ends it ---
     bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also true if the request names no phone
-    void processURQ(const h225::UnregistrationRequest& request);            // carries it out after the present call
+    void processURQ(const h225::UnregistrationRequest& request);  // confirms it, and obeys after the present call
 
     // A request without proof may come from anybody on the network. The phone then sends its server a keep-alive. Only
     // if the server refuses the keep-alive, the phone carries the request out.
     bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
     void verify(const h225::UnregistrationRequest& request);
     void onStillRegistered() { m_doubted.reset(); }  // the server has confirmed the keep-alive
-    bool obeyVerifiedRequest();  // the server has refused the keep-alive; false when no request was being verified
+    // To be called when the server has refused a keep-alive. Carries out the request that was being verified. False:
+    // there was none, so the refusal means something else.
+    bool obeyVerifiedRequest();
 
-    enum class Action { REREGISTER, REGISTER_WITH_CURRENT, WAIT_IN_BACKGROUND, LOG_OUT, RESTART };
-    // What the server wants.
+    enum class Action {
+        REREGISTER,             // registers again, first with the primary server
+        REGISTER_WITH_CURRENT,  // registers again with the same server
+        WAIT_IN_BACKGROUND,     // another phone has the extension: tries again later
+        LOG_OUT,                // forgets the user, and shows the login screen
+        RESTART,                // restarts the phone
+    };
+    // What the server wants the phone to do after its registration has ended.
     struct Order {
         RasFailure reason = RAS_UNKNOWN_REASON;
         Action action = Action::REREGISTER;

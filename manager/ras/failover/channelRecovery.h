@@ -23,56 +23,62 @@ public:
     explicit ChannelRecovery(RasEndpoint& ras);
 
     // --- For any task ---
-    // Whether the phone has no channel to its server. Without TTS a lost channel counts only if countLostChannel is
-    // true.
+    // With TTS: true while there is no signalling channel. Without TTS this is true only after the channel was lost,
+    // and only if countLostChannel is true.
     bool isInFailover(bool countLostChannel) const;
     std::atomic<bool> recoveringLink{false};  // from the loss of a channel until there is a new one
 
     // --- What the server wants ---
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
     bool recoversDuringCalls() const { return m_recoversDuringCalls; }  // the phone may register while a call goes on
-    void setLinkRecovery(
-        const nsd::SignalingChannelRecovery& recovery);  // the times that the server wants for keep-alives and searches
+    // Takes the times that the server wants for keep-alives and searches.
+    void setLinkRecovery(const nsd::SignalingChannelRecovery& recovery);
     const LinkKeepAlive& linkKeepAlive() const { return m_keepAlive; }
 
     // --- From registration ---
-    void onSearching();   // the phone is asking for a server
-    void onNewAttempt();  // it begins to ask the next one
-    void Discovered();    // a server has answered
-    void Registered();
-    void onUnregistered();
+    // These only note how far the registration has come.
+    void onSearching();     // no server has answered yet
+    void onNewAttempt();    // the phone begins to ask a server
+    void Discovered();      // a server has answered
+    void Registered();      // the server has accepted the registration
+    void onUnregistered();  // the server has ended the registration
     // True when the phone is in a call of which the server knows nothing, since the phone has lost its channel.
     bool CallRecordMismatch(bool serverHasCall) const;
-    void registerAfterTheCall();  // at once if there is none
+    void registerAfterTheCall();  // registers again at the end of the call, or at once if there is none
     void closeOldChannel();       // if the channel was active, it counts as lost
     void endMediaWithoutCall();   // ends the speech of a call when the user has hung up and the server cannot end it
     void RestartSignalling();     // closes the channel and forgets all about its loss
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
     bool isLost() const { return m_lost; }
-    bool hasLinkFailed() const { return m_linkFailed; }  // the next login keeps the calls on the phone's screen
+    // An active channel was lost, and there is no new one. The next login then keeps the calls on the phone's screen.
+    bool hasLinkFailed() const { return m_linkFailed; }
 
     // --- From the channel and the user ---
-    void CSChannelREquesting();  // with TTS: the user has pressed a key, and there is no channel
-    void resetChannelState();    // with TTS: the server has opened a connection
-    void CSChannelActive();
-    void CSChannelFailed();
-    void CSChannelClosedByServer();                              // by a reset
-    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // ended by a message; CSChannelFailed() follows
+    void CSChannelREquesting();      // with TTS: asks the server for a channel, since the user has pressed a key
+    void resetChannelState();        // with TTS: the server has opened a connection, and the channel follows
+    void CSChannelActive();          // there is a channel: the search is over
+    void CSChannelFailed();          // the channel is lost: the search begins
+    void CSChannelClosedByServer();  // the channel is lost, since the server has reset the connection
+    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // the server ends it; CSChannelFailed() follows
     void serverSentFin();  // the server has closed the connection in good order; CSChannelFailed() follows
-    void EndCall();        // the phone went on hook
+    void EndCall();        // the phone went on hook: without a channel, it now looks for a server again
 
     // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
-    // sameModule: the answer comes from the server that the phone is registered with.
+    // sameModule: the answer comes from the server that the phone is registered with. False: another server now has its
+    // address.
     void AdmissionConfirmed(bool sameModule);
     void AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule);
-    void onAdmissionUnanswered();
-    // These two are called before a request is repeated. If the search time is over, the phone tries something else,
-    // and the request must not be repeated.
-    bool ARQMsgTimeout();          // true: the search time is over
-    bool beforeKeepAliveRepeat();  // false: the search time is over
-    void onKeepAliveUnanswered();
-    void RASKeepaliveFailed(RasFailure reason, bool sameModule);
-    void ServerPriorityChanged(bool sameModule);  // a keep-alive is confirmed while there is no channel
+    void onAdmissionUnanswered();  // no answer has come, not even to the last repetition
+    // To be called before an admission request is repeated. True: the search time is over. The phone then tries
+    // something else, and the request must not be repeated.
+    bool ARQMsgTimeout();
+    // To be called before a keep-alive is repeated. Here false means that the search time is over, and that the
+    // keep-alive must not be repeated.
+    bool beforeKeepAliveRepeat();
+    void onKeepAliveUnanswered();                                 // no answer has come, not even to the last repetition
+    void RASKeepaliveFailed(RasFailure reason, bool sameModule);  // the server has refused a keep-alive
+    // A server has confirmed a keep-alive while there is no channel. If it is another server, the phone registers anew.
+    void ServerPriorityChanged(bool sameModule);
 
 private:
     // Of the signalling channel.

@@ -19,7 +19,8 @@ public:
     void Discovered();  // a server has confirmed a discovery
     void Registered();
 
-    // Called before a request for discovery is repeated. False: the phone has turned to another server instead.
+    // To be called before a request for discovery is repeated. False: it must not be, since the phone has turned to
+    // another address instead.
     bool beforeDiscoveryRepeat();
 
     // Each of these begins the next attempt, at the server that the reason calls for, or ends the login.
@@ -28,17 +29,24 @@ public:
     void certFailed(CertificateFault fault);      // the server's certificate, or the phone's, is refused
     void certNoLongerValid();  // connects again to the same server, which checks its certificate anew
 
-    enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };  // the server to ask first
-    void UnregistrationReceived(Resume where);
-    void onNewAddress(bool takesExtensionOver);  // the phone has another IP address, and registers from there
+    // Which server the phone asks first when it registers again.
+    enum class Resume {
+        AT_PRIMARY,  // the main server
+        AT_CURRENT,  // the last one, at the same address
+        FROM_MAIN,   // the main server; if that was the last one, its next address
+    };
+    void UnregistrationReceived(Resume where);  // the registration has ended
+    // The phone has another IP address, and registers from there. takesExtensionOver: also if the server believes that
+    // another phone has the extension.
+    void onNewAddress(bool takesExtensionOver);
 
     // A phone that has heard no server for this time restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
-    void onServerHeard();
+    void onServerHeard();   // a server has answered: the time begins anew
     bool UDTimerExpired();  // to be called when no server answers. True: the time is over, and the phone restarts
 
     // Adds the servers that the phone knew before its start, for when none of the administrator's answers, or no name
-    // leads to one. False: it has done so already, or the list in use comes from a server.
+    // leads to one. False: the list in use stays, since it comes from a server, or the saved servers were tried before.
     bool turnToSavedServers();
 
 private:

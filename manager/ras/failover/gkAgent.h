@@ -1,4 +1,5 @@
-// The call servers that the phone may register with, one of them the current one, and the ways to move along them.
+// The call servers that the phone may register with, one of them the current one, and the ways to move along them. The
+// phone prefers its main server, also called the primary one. The others are backup servers.
 //
 // A server may have several addresses. One that refuses the phone is marked, and passed over the next time.
 #pragma once
@@ -19,12 +20,12 @@ public:
         ON_TO_THE_NEXT_SERVER,  // the same, but from its last address to the next server
         ON_TO_THE_NEXT_BACKUP,  // the same, but passing over main servers
     };
-    enum class Marked { PASS_OVER, TRY_TOO };  // what to do with marked servers
+    enum class Marked { PASS_OVER, TRY_TOO };  // PASS_OVER: and remove the marks of the servers that are passed over
 
     // Adds an address to the server with this identifier, or a new server. An empty address is ignored, and so is one
     // for which there is no room.
     void AddAddress(const CDSIPAddress& address, const GKIdentifier& identifier, bool makeCurrent);
-    void addServer(const CDSIPAddress& address);  // a new one with the next number, which becomes the current one
+    void addServer(const CDSIPAddress& address);  // adds a server with this address, which becomes the current one
     bool select(const CDSIPAddress& address);     // makes it the current address; false when no server has it
 
     const std::vector<ServerList>& servers() const { return m_servers; }
@@ -36,25 +37,26 @@ public:
     const ServerList* currentList() const;
     size_t currentIndex() const { return m_current; }
     GKIdentifier currentIdentifier() const;
-    std::optional<CDSIPAddress> GetCurrentAddress() const;  // none when the current server is marked
+    // None when there is no server, or the current one is marked.
+    std::optional<CDSIPAddress> GetCurrentAddress() const;
 
     // --- Moving on ---
     void MoveToNextAddress(Walk walk);
-    // Marks the current address as unreachable, and moves to the server's next one. False: there is none.
+    // Marks the current address as unreachable, and moves to the server's next one. False: it was the last one.
     bool nextUnreachedAddress();
-    // Moves on to the next server, and after the last one to the first. False: all are marked, or not to be tried.
-    // stayWithBackup: passes over main servers.
+    // Moves on to the next server, and after the last one to the first. stayWithBackup: passes over main servers.
+    // False: there is none to move to.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
-    void selectPrimary();              // to the main server
-    bool restartAtMainServer();        // the same, or to the next server if that is marked; false when all are
+    void selectPrimary();              // to the main server; removes its mark
+    bool restartAtMainServer();        // to the main server, or to the next one if that is marked; false when all are
 
     // --- Marks ---
-    void markCurrent();
-    void markCurrentUnreachable();                           // marks only the current address
-    void FindAndMarkGKAddress(const CDSIPAddress& address);  // marks the server that has it
-    void clearCurrentMarks();
-    void clearAllMarks();  // the first server becomes the current one
+    void markCurrent();                                      // marks the current server: it has refused the phone
+    void markCurrentUnreachable();                           // marks only its current address: it does not answer
+    void FindAndMarkGKAddress(const CDSIPAddress& address);  // marks the server that has this address
+    void clearCurrentMarks();                                // of the current server and of all its addresses
+    void clearAllMarks();                                    // of all servers; the first one becomes the current one
 
 private:
     std::optional<size_t> indexOf(const CDSIPAddress& address) const;

@@ -6,20 +6,23 @@
 #include "platform/h323/messages/nsd.h"
 
 enum class Reaction {
+    // Where the phone tries next:
     SAME_ADDRESS,
-    SAME_ADDRESS_TWICE,  // after that the next address
+    SAME_ADDRESS_TWICE,  // after two more attempts the next address
     NEXT_ADDRESS,        // after the server's last address, the next server
     NEXT_SERVER,
-    SHUN_THE_SERVER,  // marks it and asks the next one; when all are marked, the login ends
-    WRONG_SET_TYPE,   // the same, but the user's extension stays stored
+    SHUN_THE_SERVER,  // marks the server and asks the next one; when all are marked, the login ends
+    WRONG_SET_TYPE,   // marks it and asks the next one; when all are marked, the login ends, but stays stored
     BACKUP_SERVER,
     BACK_TO_MAIN_SERVER,
-    UNANSWERED_DISCOVERY,
-    UNANSWERED_REGISTRATION,
-    DISCOVER_AGAIN,
-    WAIT_IN_BACKGROUND,    // another phone has the extension
-    ASK_FOR_THE_PASSWORD,  // the server refuses it
-    WAIT_FOR_END_OF_CALL,
+    UNANSWERED_DISCOVERY,     // the next address; after a long time without any answer the phone restarts
+    UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
+
+    // What it does instead:
+    DISCOVER_AGAIN,        // begins anew with the same server, which has forgotten the phone
+    WAIT_IN_BACKGROUND,    // tries again later: another phone has the extension
+    ASK_FOR_THE_PASSWORD,  // shows the login screen, or tries again later if this login has worked before
+    WAIT_FOR_END_OF_CALL,  // registers after the call, which the server does not know
 };
 
 struct Rejection {
@@ -28,6 +31,7 @@ struct Rejection {
     const char* text;  // for the log
 };
 
+// These know every reason: one that is not in the table counts as an unknown reason.
 const Rejection& rejectionFor(h225::GatekeeperRejectReason reason);
 const Rejection& rejectionFor(h225::RegistrationRejectReason reason);
 const Rejection& rejectionFor(nsd::LoginDeniedReason reason);

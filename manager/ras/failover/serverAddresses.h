@@ -43,14 +43,14 @@ public:
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
     bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one
-    void resetMarks();                                          // also returns to the first address
+    void resetMarks();                                          // removes the mark, and returns to the first address
 
     // --- With "TTS" ---
     // The phone asks for admission at three addresses at a time, the window.
-    void startARQWindow() { m_arqWindow = m_current; }
-    void advanceARQWindow();
-    void moveToNextARQWindow();  // advances it and makes its first address the current one
-    std::vector<CDSIPAddress> getARQAddresses() const;
+    void startARQWindow() { m_arqWindow = m_current; }  // the window begins at the current address
+    void advanceARQWindow();                            // to the next three addresses
+    void moveToNextARQWindow();                         // advances it and makes its first address the current one
+    std::vector<CDSIPAddress> getARQAddresses() const;  // the addresses in the window
 
 private:
     struct ServerAddress {

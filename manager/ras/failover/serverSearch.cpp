@@ -31,7 +31,7 @@ ServerSearch::ServerSearch(RasEndpoint& ras)
       m_ras(ras) {}
 
 bool ServerSearch::IsCurrentServerPrimary() const {
-    return m_ras.server.tts() ? m_ras.server.isMainOrXrv() : m_servers.currentIdentifier() == MAIN_SERVER;
+    return m_ras.server.tts() ? m_ras.server.isPrimary() : m_servers.currentIdentifier() == MAIN_SERVER;
 }
 
 void ServerSearch::restartPSTIfPrimary() {

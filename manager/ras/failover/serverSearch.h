@@ -30,6 +30,7 @@ public:
 
     void PrepareGkList();  // reads the administrator's servers, and uses them
     void UserLogoff();     // returns to the administrator's servers
+    // A server has sent a list, during registration or later. It replaces the list in use, unless it is empty.
     void ReceivedGatekeeperList(const std::vector<h225::AlternateGK>& alternates);
     void ReceivedGatekeeperListFromUpdate(const std::vector<nsd::AlternateGatekeeper>& alternates);
     void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);  // the current server has another address
@@ -42,17 +43,22 @@ public:
     bool followMovedServers();
     void admitCurrentServer();  // opens the packet filter for it, if it is a server that opens connections to the phone
 
-    // --- Moving along it ---
-    bool nextServer();  // false when all servers have refused the phone; then none is marked any more
-    void restartAtMain();
+    // --- Moving along the list ---
+    // Moves to the next server. False: all have refused the phone. Then none is marked any more.
+    bool nextServer();
+    void restartAtMain();       // moves to the main server, or to the next one if that has refused the phone
     void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying: each begins an attempt to register ---
-    enum class Next { SAME_ADDRESS, IN_TURN, FROM_MAIN };
+    enum class Next {
+        SAME_ADDRESS,
+        IN_TURN,    // the server's next address; after the last one, or when its time is over, the next server
+        FROM_MAIN,  // the server's next address while its time runs; otherwise the main server
+    };
     void NextRegistration(Next next);
-    void registerWithCurrent();
-    void registerWithPrimary();
+    void registerWithCurrent();                            // at the current address of the list
+    void registerWithPrimary();                            // at the main server
     void startKeepaliveAtNextAddress(GKAgent::Walk walk);  // with "TTS": looks for the server by a keep-alive
 
 private:

@@ -16,10 +16,12 @@ GKAgent loadConfiguredServers();  // the administrator's
 void storeLists(const GKAgent& servers);  // as the list in use
 void saveLists();                         // saves the list in use for the next start
 
-// The saved list, with its first backup server as the current one. It becomes the list in use. None: it has no backup.
+// The saved list, with its first backup server as the current one. It becomes the list in use. None: it names no backup
+// server.
 std::optional<GKAgent> loadSavedAGL();
 
-// The addresses of the list in use and of the saved one, each as a server of its own.
+// The addresses of the list in use and of the saved one, each as a server of its own. `currentServer` is the index of
+// the current one, from 0.
 GKAgent rebuildFromGKList(size_t currentServer);
 
 void storeServerInUse(const CDSIPAddress& address);  // for the screens that name the server

@@ -18,13 +18,15 @@ public:
     // differ.
     enum Side : uint8_t { PHONE = 0x36, SERVER = 0x5C };
 
-    explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);  // uses the first 16 bytes of the key
+    // `key` must have at least 16 bytes, of which the first 16 count. With a shorter one this object refuses
+    // everything.
+    explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);
     ~AESEncrypter();
 
     // Encrypts in place under a new random IV. None when there is no random value or no key: the data must not be sent.
     std::optional<IV> encryptWithTimeIV(std::span<uint8_t> data) const;
 
-    // Decrypts in place what the other side encrypted. False for an IV of another length.
+    // Decrypts in place what the other side encrypted. False when the IV has another length or there is no key.
     bool decryptWithIV(std::span<uint8_t> data, std::span<const uint8_t> iv) const;
 
 private:

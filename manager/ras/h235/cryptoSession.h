@@ -40,9 +40,9 @@ public:
 
     // The call server's name for the session. It is empty for a PWD_SYM_ENC session.
     virtual std::vector<uint8_t> sessionId() const { return {}; }
-    virtual bool hasSessionId(std::span<const uint8_t> id) const = 0;
-    virtual void setSessionId(
-        std::span<const uint8_t> id) = 0;  // ignored if its length is another than that of the present id
+    virtual bool hasSessionId(std::span<const uint8_t> id) const = 0;  // always true for a PWD_SYM_ENC session
+    // Takes the name that the server gives the session now. A name of another length than the present one is ignored.
+    virtual void setSessionId(std::span<const uint8_t> id) = 0;
 
 protected:
     ICryptoSession(std::string extension, std::string password);

@@ -20,8 +20,8 @@ public:
     // Makes a new key pair. None when OpenSSL fails: the key exchange must end.
     static std::optional<DHLocalKey> generate();
 
-    const RandomValue& copyLow4() const { return m_random; }
-    bool randomize();  // replaces the random value; false when OpenSSL fails
+    const RandomValue& copyLow4() const { return m_random; }  // the phone's random value
+    bool randomize();                                         // replaces the random value; false when OpenSSL fails
 
     // Joins both random values. The server's must have at least 4 bytes, of which the first 4 count; otherwise none.
     std::optional<SessionMaterial> materialWith(std::span<const uint8_t> remoteRandom) const;

@@ -8,7 +8,7 @@
 
 #include "manager/ras/h235/cryptoKey.h"
 
-// Fills `out`. False when OpenSSL fails.
+// Fills `out`. False when the key is empty or OpenSSL fails.
 bool H235PRF(std::span<const uint8_t> key, std::span<const uint8_t> seed, std::span<uint8_t> out);
 
 // Makes a key of `length` bytes. The label says what the key is for, the material is the random values of both sides.

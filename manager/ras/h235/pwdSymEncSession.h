@@ -12,7 +12,7 @@
 class PwdSymEncSession : public ICryptoSession {
 public:
     PwdSymEncSession();                               // for TLS; its password is the setting H235PSWD
-    explicit PwdSymEncSession(std::string password);  // for a phone without a user
+    explicit PwdSymEncSession(std::string password);  // for a phone that registers without an extension
     PwdSymEncSession(std::string extension, std::string password);
 
     void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }  // which the call server has chosen; NEW until then

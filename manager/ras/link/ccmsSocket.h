@@ -24,8 +24,8 @@ class CCcmsSocket {
 public:
     CCcmsSocket(std::unique_ptr<Stream> stream, TpktFormat format);
 
-    bool isPlainTcp() const { return m_format == TpktFormat::Plain; }
-    size_t longestMessage() const;  // in octets; send() refuses longer ones
+    bool isPlainTcp() const { return m_format == TpktFormat::Plain; }  // false: TLS
+    size_t longestMessage() const;                                     // in octets; send() refuses longer ones
 
     // Waits up to two seconds for room to send. False: the message has not been sent.
     bool send(TpktKind kind, OctetView message);
@@ -36,7 +36,7 @@ public:
     std::optional<int> repeatsWithoutAcknowledgement() const;
 
     void SetTOS();  // gives the packets the priority that the settings have now
-    void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
+    void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);  // how soon TCP is to notice that the server is gone
 
 private:
     const std::unique_ptr<Stream> m_stream;
@@ -45,6 +45,8 @@ private:
     std::atomic<bool> m_sendingFailed{false};
 };
 
-// Connects, from another local port if the first one is taken. Empty on failure, which is logged.
+// Connects, from another local port if the first one is taken. Empty on failure, which is logged. When no port can be
+// used, the phone restarts.
 Descriptor connectToServer(const SignallingPlan& plan);
-void setSignallingOptions(int socket);  // for a connection that the server has opened
+// Sets the priority of the packets and their size. Only needed for a connection that the server has opened.
+void setSignallingOptions(int socket);

@@ -24,8 +24,10 @@ public:
     bool isClosed() const { return m_closed; }
     std::shared_ptr<CCcmsSocket> socket() const;  // null while it is being opened, and once it is closed
 
-    bool close();  // true when there was a signalling channel, or the server had opened the connection for one
-    void fail(LinkLoss loss);  // closes it; failover hears of it if close() returns true
+    // True when a signalling channel is lost by this: there was one, or the server had opened the connection for one.
+    // False also when the connection was closed before.
+    bool close();
+    void fail(LinkLoss loss);  // closes it, and tells H323Control if a channel is lost by this
 
 private:
     void run(Descriptor accepted);

@@ -17,22 +17,25 @@ public:
 
     void setSession(std::shared_ptr<ICryptoSession> session);  // its keys sign and encrypt
     std::shared_ptr<ICryptoSession> session() const;           // may be null
-    void countFromTheBeginning();                              // the numbers of the signed messages
+    void countFromTheBeginning();                              // the next message has the number 0
 
     // Begins the call with a Setup message. False: it could not be sent.
     bool setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAddress& local, h225::FastStart offer,
                std::optional<TtsAnnouncement> tts);
     void resume(std::shared_ptr<CCcmsSocket> socket);  // the call of the last connection goes on here
-    void close();
+    void close();                                      // ends the call without a message
 
-    // These two need an active call, as it is between the server's Connect message and refuseMedia().
-    bool sendInformation(OctetView payload, H225Q931CallControl::Payload kind);  // false: not sent
-    void refuseMedia(h225::FastStart nullChannels);  // the server must then choose other media, by another Connect
-    void sendReleaseComplete();
+    // Sends stimuli or another message. False: not sent, for instance since the server has not connected the call yet.
+    bool sendInformation(OctetView payload, H225Q931CallControl::Payload kind);
+    // Refuses the media that the server has chosen. Until it chooses others by another Connect message,
+    // sendInformation() returns false.
+    void refuseMedia(h225::FastStart nullChannels);
+    void sendReleaseComplete();  // tells the server that the call ends
 
     // What a message of the server means in the present state. NONE: it comes at the wrong time, which is logged.
     Q931Indication take(const Q931Message& message);
-    bool isTooLate(uint32_t timerNumber);  // at SETUP_TIME_OVER: whether the server has still not answered
+    // To be called at the message SETUP_TIME_OVER, with its number. True: the server has still not answered the Setup.
+    bool isTooLate(uint32_t timerNumber);
 
 private:
     bool send(Q931Message message);

@@ -26,7 +26,7 @@ void listenTCPconnect();  // from now on a server can open the connection
 // The server has opened a second connection. It replaces the first one. Without a Setup message the channel goes on as
 // it is, and H323Control::CSChannelActive follows.
 void accept2ndConnect(bool withSetup);
-void dropSecondSocket();
+void dropSecondSocket();  // closes the second connection, if there is one, and keeps the first
 
 bool hasSignallingConnection();  // also while it is being opened
 uint16_t getCallSigPort();       // a random local port from the range of the settings
@@ -42,13 +42,13 @@ enum class Payload { stimuli, encodedNsd };  // NSD: the call server's own kind 
 bool sendInfoMsg(std::span<const uint8_t> payload, Payload kind);  // false: not sent, as there is no channel
 
 // --- Closing ---
-void sendReleaseComplete();  // tells the server that the channel ends, and closes the connection
-void closeSignalingChannel();
+void sendReleaseComplete();    // tells the server that the channel ends, and closes the connection
+void closeSignalingChannel();  // closes the connection without telling the server
 }  // namespace H225Q931CallControl
 
-// --- For the present connection. A new one takes these from registration and the settings by itself. ---
-void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
-void SetTOS();
+// --- These change the connection that is open now. A new one gets the present values by itself. ---
+void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);  // how soon TCP is to notice that the server is gone
+void SetTOS();                                           // gives the packets the priority that the settings have now
 
 // --- Messages to "tPTunnel", which then calls these functions ---
 inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME};

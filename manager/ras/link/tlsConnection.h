@@ -10,7 +10,8 @@
 
 struct TlsConnection {
     std::unique_ptr<Stream> stream;  // null on failure
-    // On a failure: the server's certificate or its version of TLS was refused. None: the network has failed.
+    // On a failure: the server's certificate or its version of TLS was refused. None: it may work later, since the
+    // network has failed, or nobody could say whether the certificate was revoked.
     std::optional<CertificateFault> refusal;
 };
 

@@ -33,8 +33,9 @@ public:
 
     // Shows the next line and selects it. False: there is none, or the selected line is not the last one shown.
     bool revealNextLine();
-    void moveSelection(int step);
-    void changeChoice(int step);  // of the selected line, if it is a mode or a duration
+    // step: -1 or 1.
+    void moveSelection(int step);  // to the line above or below, if it is shown
+    void changeChoice(int step);   // of the selected line, if it is a mode or a duration
 
 private:
     size_t lineCount() const;

@@ -17,18 +17,22 @@ public:
     // offered: the phone works without a user meanwhile. The form then goes away after a minute without a key, or when
     // the phone is taken off hook.
     void show(bool offered);
-    void showAfterRefusal();
-    void showToGuest();            // the form for a guest, who wants to borrow the phone
+    void showAfterRefusal();       // the user wants to try again: shows the ordinary form or the guest's, as before
+    void showToGuest();            // shows the form for a guest, who wants to borrow the phone
     void onLoggedOff();            // the next form offers the extension of the user who has just left
     void removeForRegistration();  // the phone has registered: removes the form, unless the phone may work behind it
     bool isShown();
-    bool isBeingFilledIn();  // somebody has pressed a key within the last minute, and has not sent the form yet
+    // The phone waits for this form, which was shown or touched within the last minute. False when the phone works
+    // behind the form, and after the form was sent.
+    bool isBeingFilledIn();
     void removeOffered();    // removes the form if it is only offered
     void closeGuestForm();   // removes the form if it is that of a guest
-    void leaveGuestLogin();  // the same, and gives the phone back to its owner if a guest is logged in
+    void leaveGuestLogin();  // removes a guest's form, and gives the phone back to its owner if a guest is logged in
 
-    void onLoginTimeStarted();  // the phone waits for a login, also when it has refused the last one
-    void onLoginTimeOver();  // sends what has been typed if that is complete; otherwise the phone works without a user
+    void onLoginTimeStarted();  // the phone begins to wait for a login: removes a form that has been sent
+    // Nobody has pressed a key for a minute. A guest's phone returns to its owner. Otherwise this sends what has been
+    // typed, if that is complete, or lets the phone work without a user.
+    void onLoginTimeOver();
 
     // The form's timers call these. If somebody has pressed a key just before, nothing happens.
     void onFormTimeOver();

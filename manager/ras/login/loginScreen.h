@@ -31,8 +31,10 @@ public:
     static void onLoggedOff();     // the next login screen offers the extension of the user who has just left
     static void removeLoginScr();  // unless somebody is filling it in while the phone works without a user
     static bool isLoginShown();
-    static bool isBeingFilledIn();  // somebody has pressed a key on it within the last minute, and has not sent it yet
-    static void hookStatus();       // the phone has been taken off hook: a screen that is only offered goes away
+    // The phone waits for this screen, which was shown or touched within the last minute. False when the phone works
+    // behind the screen, and after somebody has entered a login.
+    static bool isBeingFilledIn();
+    static void hookStatus();  // the phone has been taken off hook: a screen that is only offered goes away
 
     static void onLoginTimeStarted();  // the phone waits for somebody to log in
     // Nobody has pressed a key for a minute. If the form is complete, it is sent. Otherwise the phone registers without
@@ -44,12 +46,12 @@ public:
     static void closeGuestScreen();  // removes that form
     static void onAudioPush();       // an announcement takes the screen: the form goes, and a guest is logged off
     static void startStay();         // begins the hours of the stay, unless they run already
-    static void endStay();
-    static bool mustGuestLeave();  // the hours are over, and there is no call
+    static void endStay();           // forgets those hours: the guest has left
+    static bool mustGuestLeave();    // the hours are over, and there is no call
 
     // --- Why the phone is not registered. On these screens "#" restarts the phone. ---
     static void displayStatusScr(RasFailure reason);
-    static void displayStatusScrMls(int textId);
+    static void displayStatusScrMls(int textId);                                           // a text of textIds.h
     static void displayStatusText(std::u16string_view reason, std::u16string_view value);  // two lines
     static void displayProgress(std::u16string_view text, bool withReset);  // withReset: with the soft key "Reset"
     static void removeStatusScr();

@@ -16,8 +16,8 @@ public:
 
     // Each of these replaces what the screen has shown before.
     void showFailure(RasFailure reason);
-    void showText(const ScreenText& reason, std::u16string_view value);
-    void showProgress(std::u16string_view text, bool withReset);
+    void showText(const ScreenText& reason, std::u16string_view value);  // on two lines
+    void showProgress(std::u16string_view text, bool withReset);         // withReset: with the soft key "Reset"
     void remove();
 
     void clearErrorTimeout();  // removes the line that says what is wrong; the line that says what to do stays

@@ -1,4 +1,4 @@
-// The extensions and passwords among the settings.
+// The extensions and passwords among the settings. Both are empty when there is no such user.
 #pragma once
 
 #include "core/messages/to/tunnel.h"

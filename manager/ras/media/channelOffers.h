@@ -5,10 +5,11 @@
 #include "platform/h323/messages/h245.h"
 #include "platform/network/socketAddress.h"
 
-// The numbers of parameters within the capabilities for SRTP and for G.726.
+// In H.245 a capability has numbered parameters. These numbers are for the SRTP suite, and for the length of G.726
+// packets.
 constexpr uint8_t SRTP_CAPABILITY_PARAMETER = 1, G726_SAMPLES_PARAMETER = 1;
 
 // For each codec three pairs of channels, one to send and one to receive: with SRTP, with AES alone, and unencrypted.
 // The phone receives at `rtpAddress`.
 std::vector<asn1::OctetString> offerChannels(const SocketAddress& rtpAddress);
-std::vector<asn1::OctetString> offerNullChannels();  // a pair that says: no speech
+std::vector<asn1::OctetString> offerNullChannels();  // one pair, which stands for "no speech"

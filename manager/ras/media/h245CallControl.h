@@ -16,11 +16,13 @@ struct H245CallControl {
     // For a Setup message: picks a local RTP port and offers to receive speech there, at this address. Empty on
     // failure.
     static Channels prepareFastStart(const SocketAddress& ownAddress);
-    static Channels nullChannels();  // to be sent when the result is FastStartResult::unsupportedCodec
+    // A pair of channels without speech. The phone sends it when the result is FastStartResult::unsupportedCodec.
+    static Channels nullChannels();
 
-    // Takes the channels of a Connect or Facility message. overTls: the keys for the speech in it are not encrypted.
+    // Takes the channels that the server has chosen, from a Connect or Facility message, and starts or ends the speech.
+    // overTls: the message came through TLS, so the keys for the speech in it are not encrypted.
     static FastStartResult processFastStart(const Channels& channels, bool overTls);
-    static void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // whose keys decrypt those of the speech
+    static void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // its keys decrypt the keys for the speech
 
     static void endCallInProgress();  // ends speech and ringing, and switches the speaker off
 };

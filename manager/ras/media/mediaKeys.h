@@ -9,10 +9,13 @@
 
 class ICryptoSession;
 
+// What decrypts the key. A key that comes with an IV was encrypted by the session.
 struct KeyUnwrapping {
-    std::shared_ptr<const ICryptoSession> session;  // without one, every key is refused
-    bool keysArePlain = false;                      // TLS protects them, so they are not encrypted themselves
-    std::string password;                           // of the user, for servers without a key exchange
+    // The session of the registration, which there is also without a key exchange. While it is null, every key is
+    // refused.
+    std::shared_ptr<const ICryptoSession> session;
+    bool keysArePlain = false;  // keys without an IV are not encrypted, for instance because they come through TLS
+    std::string password;       // the user's; it decrypts keys without an IV that are not plain
 };
 
 // Adds key, salt and payload type to `crypto`, which must name the cipher. False: the key is refused, and the console

@@ -9,7 +9,8 @@
 
 class ICryptoSession;
 
-// What the call server lets the phone do. UNNAMED: the phone works without a user, for emergency calls and the like.
+// What the call server lets the phone do. NONE: no server has said. UNNAMED: the phone works without a user, for
+// emergency calls and the like.
 enum class TerminalService : uint32_t { NONE = 0, UNNAMED = 1, FULL = 2 };
 
 struct ClientInfo {

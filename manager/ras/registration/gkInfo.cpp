@@ -107,7 +107,7 @@ bool RASGkInfo::isSameModule(const std::optional<std::vector<h225::GenericData>>
     });
 }
 
-bool RASGkInfo::isMainOrXrv() const {
+bool RASGkInfo::isPrimary() const {
     const uint32_t type = m_moduleId >> 16;
     return type == MAIN || type == XRV;
 }

@@ -13,14 +13,20 @@
 
 // A server with the feature "TTS" opens the signalling connection to the phone, and not the other way round. These are
 // the numbers of the feature's parameters.
-enum TtsParameter : uint32_t { TTS_SUPPORTED = 1, TTS_SHORT_TTL, TTS_MODULE_ID, TTS_CALL_STATUS, TTS_TLS };
+enum TtsParameter : uint32_t {
+    TTS_SUPPORTED = 1,  // from the phone: it knows the feature
+    TTS_SHORT_TTL,      // from the server: RASGkInfo::shortTtl()
+    TTS_MODULE_ID,      // from the server: RASGkInfo::moduleId()
+    TTS_CALL_STATUS,    // from the phone, always true in the requests of registration
+    TTS_TLS,            // from either side: the connection may use TLS
+};
 
 class RASGkInfo {
 public:
     CDSIPAddress address;            // for registration; empty when the phone knows no server
     CDSIPAddress signallingAddress;  // to which the phone opens the signalling connection
     uint16_t signallingPort = 0;
-    bool tls = false;  // signalling goes through TLS, and most messages of registration with it
+    bool tls = false;  // the signalling connection is a TLS one, through which most RAS messages go, too
 
     static uint16_t rasPort();  // the server's UDP port for registration, from the settings
 
@@ -28,22 +34,22 @@ public:
     void takeFeatures(const std::optional<h225::FeatureSet>& features);
     static bool mayUseTts();                  // false in a VPN, unless the settings allow it there
     bool tts() const { return m_tts; }        // the server opens the signalling connection; any task may ask
-    bool ttsTls() const { return m_ttsTls; }  // it does so by TLS
-    std::chrono::seconds shortTtl() const {
-        return m_shortTtl;
-    }                                 // between keep-alives while there is no signalling connection
-    void endTts() { m_tts = false; }  // until the next takeFeatures()
+    bool ttsTls() const { return m_ttsTls; }  // the server opens it with TLS
+    // With TTS: the time from one keep-alive to the next while there is no signalling connection.
+    std::chrono::seconds shortTtl() const { return m_shortTtl; }
+    void endTts() { m_tts = false; }  // tts() is false until the next takeFeatures()
 
     // The identifier names a server, which may have several addresses. If it has one or two characters, these are also
     // the server's module id: its kind in the upper 16 bits, its cluster in the lower ones.
     void SetGkIdentifier(const std::u16string& identifier);
-    std::optional<std::u16string> identifierToSend() const;  // two characters; none while the server has not sent one
+    // The identifier, cut or filled up with zeros to two characters. None while the server has not sent one.
+    std::optional<std::u16string> identifierToSend() const;
 
     // Whether a message comes from the server that the phone is registered with. True if the message names no server.
     bool isSameModule(const std::optional<std::u16string>& identifier) const;
     bool isSameModule(const std::optional<std::vector<h225::GenericData>>& data) const;
     uint32_t moduleId() const { return m_moduleId; }  // any task may ask
-    bool isMainOrXrv() const;                         // the server's kind is one of the two that count as primary
+    bool isPrimary() const;                           // by its kind, the server is no backup server
 
 private:
     void processTTSparameters(const h225::GenericData& feature);

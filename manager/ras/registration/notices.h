@@ -12,9 +12,9 @@ public:
     // None of these shows anything during a call, or while another screen says why the phone is not logged in.
     void displayDiscover();       // "Discover" with the address of the server that is being asked
     void displayLoginDiscover();  // "Discovering...", when several servers are asked at once or none is known
-    void displayRegistering();
-    void displayConnecting();
-    void removeProgress();  // when the server has answered: removes those four, and the login screen
+    void displayRegistering();    // "Registering"
+    void displayConnecting();     // "Connecting..."
+    void removeProgress();        // when the server has answered: removes such a notice, and the login screen
 
     // Says why the server has unregistered the phone. `code` is the server's own number for it, such as 2012.
     void DisplayURQreason(RasFailure reason, int code);

@@ -35,6 +35,7 @@ struct RasEndpoint : RasNeighbours {
     // Takes a datagram from the RAS port. It is ignored unless it comes from the current server, or from one that is
     // being asked for a visiting user.
     void onDatagram(const CDSIPAddress& sender, uint16_t senderPort, std::span<const uint8_t> octets);
+    // Where a message comes from: the server's RAS port, another port of its address, or the TLS connection.
     using Origin = RasTransactions::Origin;
     // Takes a RAS message of the current server and hands it to the part that deals with its kind.
     void processIncomingMsg(std::span<const uint8_t> octets, Origin origin);
@@ -47,7 +48,8 @@ struct RasEndpoint : RasNeighbours {
     }
     // Repeats no request, sends no keep-alive and takes no next step. The signalling connection stays.
     void cancelActiveOperations();
-    // Cancels all that, too, and closes the signalling connection. Nothing more happens until somebody begins anew.
+    // Does what cancelActiveOperations() does, and also closes the signalling connection. Nothing more happens until
+    // UserLogin or Discovery begins anew.
     void stopRegistering();
     // Restarts the phone after the pause, whatever happens meanwhile.
     void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});
@@ -58,33 +60,33 @@ struct RasEndpoint : RasNeighbours {
     std::atomic<bool> rebooting{false};  // a restart is due: no server is asked any more
 
     // --- What registration knows ---
-    ClientInfo client;
-    RASGkInfo server;
-    LocalAddresses local;
-    RasSecurity security;
-    ButtonTable buttons;
-    ServerQos qos{*this};
+    ClientInfo client;     // as whom the phone registers
+    RASGkInfo server;      // the current server: its addresses, and what it can do
+    LocalAddresses local;  // the phone's own addresses and ports
+    RasSecurity security;  // how phone and server prove themselves to each other, and the keys
+    ButtonTable buttons;   // the phone's buttons, as the server has described them
+    ServerQos qos{*this};  // the VLAN and the priorities that the server wants
 
     // --- How it speaks with the server and the user ---
-    RasRequests requests{client, server, local};
-    RasTransactions transactions{*this};
-    Notices notices{*this};
+    RasRequests requests{client, server, local};  // fills in the requests
+    RasTransactions transactions{*this};          // sends them, repeats them, and reads what comes
+    Notices notices{*this};                       // shows the user what registration is doing
 
     // --- The steps of a registration ---
-    UserLogin login{*this};
-    ParallelRAS parallelDiscovery{*this};
-    Discovery discovery{*this};
-    Registration registration{*this};
-    KeepAlive keepAlive{*this};
-    Admission admission{*this};
-    ServerConnections connections{*this};
-    SwitchInfo switchInfo{*this};
-    Unregistration unregistration{*this};
+    UserLogin login{*this};                // decides who registers, and when
+    ParallelRAS parallelDiscovery{*this};  // asks all servers for visiting users at once
+    Discovery discovery{*this};            // asks one server whether the phone may register there
+    Registration registration{*this};      // registers with the server that has agreed
+    KeepAlive keepAlive{*this};            // keeps the registration from running out
+    Admission admission{*this};            // asks a server with "TTS" to open the signalling connection
+    ServerConnections connections{*this};  // opens the signalling connection, or admits the one that the server opens
+    SwitchInfo switchInfo{*this};          // asks the server for the types of the phone's buttons
+    Unregistration unregistration{*this};  // ends the registration
 
     // --- What follows when a step fails ---
-    ServerSearch search{*this};
-    Failover failover{*this};
-    ChannelRecovery channel{*this};
+    ServerSearch search{*this};      // the list of servers, and the way along it
+    Failover failover{*this};        // decides which server comes next after a failure
+    ChannelRecovery channel{*this};  // looks for a server when the signalling channel is lost
 
 private:
     Agenda::Timer m_nextStep{agenda};

@@ -36,7 +36,7 @@ enum RasFailure : int {
     RAS_RCF_NSD_MISSING = 36,      // the answer has no such part
     RAS_GRQ_RETRY_EXHAUSTED = 38,  // no answer
     RAS_PORT_MISMATCH = 39,        // a router on the way has changed the port that the phone sends from
-    RAS_GRQ_SEND_FAILED = 46,
+    RAS_GRQ_SEND_FAILED = 46,      // the network has refused the request, or the phone could make no keys for it
 };
 
 // What is wrong with a server's certificate. DATE: it is not valid at this time, but the phone's clock may be wrong.

@@ -36,11 +36,11 @@ public:
     virtual uint16_t drawLocalPort() = 0;  // a random one from the range of the settings
     virtual void connect() = 0;      // returns at once; CRASComm::onConnected, onConnectFailed or certFailed follows
     virtual void listen() = 0;       // from now on the server can open the connection
-    virtual bool isConnected() = 0;  // or the connection is being opened
+    virtual bool isConnected() = 0;  // also true while the connection is being opened
     virtual void adoptSecondConnection(Takeover how) = 0;  // the server's new connection replaces the old one
-    virtual void dropSecondConnection() = 0;
+    virtual void dropSecondConnection() = 0;  // closes the new connection, if there is one, and keeps the old one
 
-    // These three close the connection. Registration is not told of that as of a failure.
+    // These three close the connection. Registration does not hear of it as a failure.
     virtual void close() = 0;
     virtual void release() = 0;  // tells the server first that the channel ends
     virtual void reset() = 0;    // also numbers the messages of the next channel from the beginning
@@ -48,7 +48,7 @@ public:
     virtual bool sendRas(std::span<const uint8_t> message) = 0;  // by the TLS connection; false when there is none
     virtual void useSession(std::shared_ptr<ICryptoSession> session) = 0;  // signs and encrypts with its keys
     virtual void applyKeepAlive(const LinkKeepAlive& keepAlive) = 0;
-    virtual void SetTOS() = 0;    // as in RasPort
+    virtual void SetTOS() = 0;    // gives the packets the priority that the settings have now
     virtual void endMedia() = 0;  // ends the speech of a call, and its ringing
 
 protected:
@@ -66,11 +66,12 @@ public:
     virtual void showText(TextId text) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
-    virtual void removeStatus() = 0;  // whatever the last four have shown
+    virtual void removeStatus() = 0;  // removes what showReason, showText, showLines or showProgress has shown
     virtual bool isLoginShown() = 0;
-    virtual bool isBeingFilledIn() = 0;  // somebody has pressed a key on the login screen within the last minute
-    virtual void useLanguage(const std::string& code) = 0;
-    virtual void useSystemLanguage() = 0;
+    // The phone waits for the login screen, which was shown or touched within the last minute.
+    virtual bool isBeingFilledIn() = 0;
+    virtual void useLanguage(const std::string& code) = 0;  // of the whole phone; the call server names it
+    virtual void useSystemLanguage() = 0;                   // the one for a phone without a user
 
     virtual void onRejected() = 0;          // the server has refused the user
     virtual void onConfirmed() = 0;         // the server has accepted the user; the time of a guest begins
@@ -78,7 +79,7 @@ public:
     virtual void onLoggedOff() = 0;         // the next login screen offers the extension of that user
     virtual void onLoginTimeStarted() = 0;  // the phone waits for somebody to log in
     // Nobody has pressed a key for a minute. Logs in with what has been typed. If that is not complete, the phone works
-    // without a user.
+    // without a user, or returns to its owner.
     virtual void onLoginTimeOver() = 0;
 
 protected:
@@ -91,28 +92,30 @@ public:
     enum class Server { ORDINARY, SMALL_OFFICE };
 
     // --- Calls and speech ---
-    virtual bool isCallActive() = 0;         // the user is speaking with somebody
-    virtual bool isRtpSessionActive() = 0;   // speech is being sent or received
-    virtual bool hasMediaWithoutCall() = 0;  // the user has hung up, but the server has not yet ended the speech
-    virtual bool checkForNewAudio() = 0;     // true when speech has arrived since the last call of this function
-    virtual void forceOnHook() = 0;          // as if the user had hung up
-    virtual void resetCallAppearances() = 0;
-    virtual void endWaitingCalls() = 0;  // those that ring while the user is in another call
+    virtual bool isCallActive() = 0;          // the user is speaking with somebody
+    virtual bool isRtpSessionActive() = 0;    // speech is being sent or received
+    virtual bool hasMediaWithoutCall() = 0;   // the user has hung up, but the server has not yet ended the speech
+    virtual bool checkForNewAudio() = 0;      // true when speech has arrived since the last call of this function
+    virtual void forceOnHook() = 0;           // as if the user had hung up
+    virtual void resetCallAppearances() = 0;  // ends every call at the phone, and puts it into the call log
+    virtual void endWaitingCalls() = 0;       // those that ring while the user is in another call
 
     // --- The course of a registration ---
     virtual void lookUpServers() = 0;  // asks for the addresses of the servers' names, and does not wait for them
     virtual void onDiscovery() = 0;    // the phone begins to ask a server
-    virtual void onSearchShown() = 0;  // the screen says so
-    virtual void onConfirmedBy(Server server) = 0;         // a server of this kind has accepted the registration
-    virtual bool announceLogin(bool keepAppearances) = 0;  // to "tUIMgr"; false when the message could not be sent
-    virtual void awaitLoginHandled() = 0;  // until "tUIMgr" has dealt with that, but for half a minute at most
-    virtual void onRegistered() = 0;
+    virtual void onSearchShown() = 0;  // the screen now says that the phone is looking for a server
+    virtual void onConfirmedBy(Server server) = 0;  // a server of this kind has accepted the registration
+    // Tells "tUIMgr" that somebody has logged in. keepAppearances: the calls on the screen stay. False: the message
+    // could not be sent.
+    virtual bool announceLogin(bool keepAppearances) = 0;
+    virtual void awaitLoginHandled() = 0;  // waits until "tUIMgr" has dealt with it, but for half a minute at most
+    virtual void onRegistered() = 0;       // the registration is complete
     virtual void onChannelActive(bool replayKeys) = 0;  // replayKeys: sends the keys pressed while there was none
     virtual void onChannelLost() = 0;
     virtual void onUnregistering() = 0;         // the registration is about to end, whoever ends it
     virtual void onUnregisteredByServer() = 0;  // the server has ended it
     virtual void onLoggingOff() = 0;            // the user is being logged off
-    virtual void onLoggedOff() = 0;
+    virtual void onLoggedOff() = 0;             // the user is logged off
     virtual void onExtensionForgotten() = 0;  // the server has taken the extension away; the phone works without a user
 
     // --- Buttons ---

@@ -22,13 +22,15 @@ struct UsbLoginProfile {
     std::string password;
     uint32_t server = 0;  // an IPv4 address, its first octet the most significant; 0: any server of the phone
 };
-inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{
-    "usbLoginProfile"};  // none: no such drive is plugged in
+// The login that the drive holds. None: no such drive is plugged in.
+inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
 
 // --- The backup of the user's data ---
-enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // CHANGED: the phone is to restore that file
+// The call server names the file with the user's data. CHANGED: it does so after the registration, and the phone is to
+// restore that file.
+enum class BackupFileNews { AT_REGISTRATION, CHANGED };
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // the registration has ended
 
 // --- Management ---
-inline Question<void()> applySnmpSettings{"applySnmpSettings"};
+inline Question<void()> applySnmpSettings{"applySnmpSettings"};  // the call server has changed them

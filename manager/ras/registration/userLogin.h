@@ -27,9 +27,10 @@ public:
     void onRegistered();  // the server has accepted the user
 
     // --- Asking for a login, and what a refusal means ---
-    // Shows the login screen. After a minute without a key the phone registers without a user, or with its owner.
+    // Shows the login screen. After a minute without a key the phone returns to its owner, if a guest or the user of a
+    // drive had it. Otherwise it registers without a user, if the administrator allows that.
     void askForLogin();
-    void restartLoginTimer();  // that minute begins anew; any task may call
+    void restartLoginTimer();  // the user has pressed a key: the minute begins anew; any task may call
 
     enum class Refusal {
         WRONG_PASSWORD,

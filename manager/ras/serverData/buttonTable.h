@@ -17,12 +17,13 @@ public:
     static constexpr size_t MODULE_BUTTONS = 3 * BUTTONS_OF_A_MODULE;
 
     struct Button {
-        uint16_t type = 0;  // the server's number for its feature; 0: none
-        uint8_t labelFlags = 0;
+        uint16_t type = 0;       // the server's number for its feature; 0: none
+        uint8_t labelFlags = 0;  // LabelFlags, such as LABEL_IN_UTF8
         std::vector<uint8_t> label;
     };
 
-    static bool isNativeLayout();  // false: the server numbers the buttons in the way of older servers
+    // False for an older server, which numbers the buttons in another way and always sends all of them.
+    static bool isNativeLayout();
 
     void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // replaces the whole table
     void clearButtonTable() { *this = {}; }

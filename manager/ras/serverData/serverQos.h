@@ -14,16 +14,14 @@ public:
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}
 
+    // Stores what the server wants, and applies it.
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Occasion occasion);
     void onRtpSessionEnded();  // applies what had to wait for the end of a call
     bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // to change to another VLAN
 
 private:
-    enum class Activation {
-        NONE,
-        MARK_SOCKETS,
-        SOFT_RESET
-    };  // what is still to be done; a later one includes the earlier
+    // What is still to be done; a later value includes the earlier ones.
+    enum class Activation { NONE, MARK_SOCKETS, SOFT_RESET };
     struct Wishes;
 
     void processQos(const Wishes& wishes, Occasion occasion);

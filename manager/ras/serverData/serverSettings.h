@@ -6,13 +6,16 @@
 class LoginDialogue;
 struct RasEndpoint;
 
-// The caller must hold the lock `libUserServices` for all three.
+// The caller must hold the lock `libUserServices` for all three functions.
+
+// Applies what comes with an accepted login, except the buttons, the quality of service and the times for failover.
 void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dialogue);
-void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);
+void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);  // their types and their labels
 
 // What the caller has to do next, after it has released the lock.
 enum class Sequel {
     NOTHING,
     AWAIT_UI,  // call PhoneApplications::awaitLoginHandled(): "tUIMgr" must first deal with the changed login
 };
+// Applies a change that the server sends after the login, such as another extension, list of servers or language.
 Sequel processLoginInfoUpdate(const nsd::LoginInfoUpdate& update, RasEndpoint& ras);

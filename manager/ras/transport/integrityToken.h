@@ -9,12 +9,18 @@
 #include "manager/ras/h235/cryptoSession.h"
 #include "platform/h323/messages/h225.h"
 
-// The parts of a token. ICV is the integrity check value, the signature itself.
-enum class TokenElement : uint8_t { IV = 1, RANDOM = 2, SESSION_ID = 5, ICV = 6, SEQUENCE = 7 };
+// The parts of a token. The first two are only in the tokens of a key exchange.
+enum class TokenElement : uint8_t {
+    IV = 1,          // with which a public value was encrypted
+    RANDOM = 2,      // the random value of the side that sends the token
+    SESSION_ID = 5,  // the call server's name for the session
+    ICV = 6,         // the integrity check value, the signature itself
+    SEQUENCE = 7,    // only in the signalling channel: the number of the message
+};
 
 h235::ProfileElement profileElement(TokenElement id, std::span<const uint8_t> octets);
 std::span<const uint8_t> elementOf(const h235::ClearToken& token, TokenElement id);  // empty when the token lacks it
-bool isIntegrityToken(const h235::ClearToken& token);
+bool isIntegrityToken(const h235::ClearToken& token);  // false for a token of another kind, such as a challenge
 
 // Adds the token of this session to the request and encodes it. None when it cannot be encoded or signed.
 std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, const ICryptoSession& session);

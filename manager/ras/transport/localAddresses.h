@@ -20,10 +20,10 @@ public:
     bool openRasPort(RasPort& port);  // the present one, or the next one that is free; false when all ten are taken
     uint16_t rasPort() const { return m_rasPort; }
 
-    // Before a discovery: reads the phone's addresses from the settings, and forgets setNatAddress and
-    // chooseTTSLocalPort.
+    // To be called before a discovery. Reads the phone's addresses from the settings, and forgets what setNatAddress()
+    // and chooseTTSLocalPort() have set.
     void setLocalAddresses(uint16_t signallingPort);
-    void readAddresses();
+    void readAddresses();                                               // only reads the addresses
     void chooseTTSLocalPort(uint16_t port) { m_listeningPort = port; }  // where the server can open a connection
     void setNatAddress(const CDSIPAddress& address) { m_natAddress = address; }  // at which the server sees the phone
 

@@ -28,11 +28,12 @@ public:
 
     explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
 
-    // False when the request has not been sent. If the network was the reason, the phone still repeats it.
+    // Sends a request, and repeats it until it is answered. False when it could not be sent now. If the network was the
+    // reason, the phone still repeats it.
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
     bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
-    uint16_t nextSequenceNumber();
-    void cancelRASRequests();  // repeats none of them, and calls nobody for them
+    uint16_t nextSequenceNumber();          // takes a number for a request that is sent in another way
+    void cancelRASRequests();               // repeats none of them, and calls nobody for them
 
     // Where a message has come from: the server's RAS port, another port of the server's address, or the TLS
     // connection.

@@ -10,9 +10,10 @@
 
 #include "core/messages/keyPress.h"
 
-void ccms_send_terminal_type();                                  // the phone's model and its personal ring
-void ccms_send_agent_id_inquiry();                               // asks which call-centre agent is logged in
-void ccms_send_key_event(uint8_t value, std::string_view text);  // a change at the phone, such as another language
+void ccms_send_terminal_type();     // the phone's model and its personal ring
+void ccms_send_agent_id_inquiry();  // asks which call-centre agent is logged in
+// A change at the phone. `value` is the server's number for what has changed, such as 255 for the language.
+void ccms_send_key_event(uint8_t value, std::string_view text);
 
 // --- To a small office's server, which draws screens of its own on the phone ---
 void ccms_send_remote_key(uint8_t key);  // the server's number for a key
@@ -23,15 +24,15 @@ void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view pie
 
 // Each of these sends a label that the user has chosen for a button. The phone's own buttons count from 1 to 24, those
 // of the modules go on from 25.
-void ccms_send_display_text(int button, std::string_view label);  // in several pieces, 15 characters at most
-void ccms_send_text_reply(int button, std::string_view label);    // at once, for a server that reads UTF-8
+void ccms_send_display_text(int button, std::string_view label);  // in several frames, 15 octets at most
+void ccms_send_text_reply(int button, std::string_view label);    // in one frame, for a server that reads UTF-8
 
 // --- Only for "tPParse" and the signalling link ---
 enum class HookReport : uint8_t { change = 0, answer = 1 };  // answer: the server has asked
 void ccms_send_hook(bool offHook, HookReport report = HookReport::change);
-void ccms_send_button(int group, int button);
-void ccms_send_dial_digit(int index, bool pressed);  // the place of the key in "0123456789*#"
-void ccms_send_dial_string(std::string_view digits, bool smart);
+void ccms_send_button(int group, int button);                     // named as in ButtonMsg
+void ccms_send_dial_digit(int index, bool pressed);               // the place of the key in "0123456789*#"
+void ccms_send_dial_string(std::string_view digits, bool smart);  // smart: as people write it, such as +49 30 123
 KeyPress lastKeyForServer();  // the last key press that the server was told of: its next frame may be the answer
 
 // What has become of the server's request to change an option or a label.
