@@ -15,8 +15,10 @@ public:
 
     // How far MoveToNextAddress() may go.
     enum class Walk {
-        ROUND_THE_SERVER,   // to the next address of the current server, also one that has not answered
-        WITHIN_THE_SERVER,  // to its next address that is not marked as unreachable; after the last one it begins again
+        ROUND_THE_SERVER,  // to the next address of the current server, also one that has not answered
+        // To its next address that is not marked as unreachable; after the last one it begins again. Only when all are
+        // marked before the last one is reached, this moves to the next server, too.
+        WITHIN_THE_SERVER,
         ON_TO_THE_NEXT_SERVER,  // the same, but from its last address to the next server
         ON_TO_THE_NEXT_BACKUP,  // the same, but passing over main servers
     };

@@ -20,8 +20,8 @@ void saveLists();                         // saves the list in use for the next 
 // server.
 std::optional<GKAgent> loadSavedAGL();
 
-// The addresses of the list in use and of the saved one, each as a server of its own. `currentServer` is the index of
-// the current one, from 0.
+// The addresses of the list in use and of the saved one, each as a server of its own. Addresses after the 37th are
+// added to the first servers as further addresses. `currentServer` is the index of the current server, from 0.
 GKAgent rebuildFromGKList(size_t currentServer);
 
 void storeServerInUse(const CDSIPAddress& address);  // for the screens that name the server

@@ -13,7 +13,8 @@ struct TtsAnnouncement {
     bool hasCall = false;
 };
 
-// Each of these fills a message that q931_user_request has begun.
+// Each of these fills a message that q931_user_request has begun. `offer` and `channels` are the channels for speech,
+// as H245CallControl makes them.
 void fillSetup(Q931Message& message, const Q931Call& call, h225::FastStart offer, std::optional<TtsAnnouncement> tts);
 void fillFacility(Q931Message& message, h225::FastStart channels);
 void fillReleaseComplete(Q931Message& message);
