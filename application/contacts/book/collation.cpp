@@ -18,11 +18,10 @@ std::u16string_view formsOf(char16_t letter) {
 
 }  // namespace
 
-const Collation& Collation::ofLanguage(std::u16string_view languageName) {
+const Collation& Collation::ofLanguage(std::u16string_view nativeName) {
     static const Collation latin({u"\u0410", u"A"}, {});
     static const Collation cyrillic({u"ABCEHKMOPTXY", u"АВСЕНКМОРТХУ"}, {u"DFGIJLNQRSUVWZ", u"ДФГИЙЛНКРСУВЎЗ"});
-    const bool isCyrillic =
-        !languageName.empty() && languageName[0] >= FIRST_CYRILLIC && languageName[0] <= LAST_CYRILLIC;
+    const bool isCyrillic = !nativeName.empty() && nativeName[0] >= FIRST_CYRILLIC && nativeName[0] <= LAST_CYRILLIC;
     return isCyrillic ? cyrillic : latin;
 }
 

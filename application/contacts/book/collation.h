@@ -10,9 +10,9 @@
 
 class Collation {
 public:
-    // If the language's own name is written in Cyrillic letters, Latin letters are sorted among the Cyrillic ones that
-    // look or sound like them.
-    static const Collation& ofLanguage(std::u16string_view languageName);
+    // Takes the name of the language in the language itself. If it is written in Cyrillic letters, Latin letters are
+    // sorted among the Cyrillic ones that look or sound like them.
+    static const Collation& ofLanguage(std::u16string_view nativeName);
 
     // Of two texts, the one with the smaller key comes first.
     std::u16string keyOf(std::u16string_view text) const;

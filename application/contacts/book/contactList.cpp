@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "application/uimgr/services/language/multiLingual.h"
 #include "core/text/characterClass.h"
 #include "manager/data/dialPlan.h"
-#include "manager/data/setting.h"
 
 namespace {
 
@@ -28,7 +28,8 @@ bool numberMatches(std::string_view stored, std::string_view wanted, const DialP
 
 }  // namespace
 
-ContactList::ContactList(const Contacts& contacts) : m_collation(Collation::ofLanguage(setting<eDATA_NVLANGNAME>())) {
+ContactList::ContactList(const Contacts& contacts)
+    : m_collation(Collation::ofLanguage(CMultiLingual::getInstance()->nativeName())) {
     for (const ContactRecord& given : contacts)
         if (ContactRecord contact = given.cutToSize(); contact.isComplete() && !isFull())
             m_contacts.push_back(std::move(contact));

@@ -3,10 +3,16 @@
 #include <sys/mman.h>
 #include <sys/wait.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "application/53xx/phone/callMgr.h"
 #include "application/contacts/book/favorites.h"
 #include "application/contacts/book/littleEndianUnits.h"
+#include "application/uimgr/services/language/multiLingual.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "platform/files/phonePath.h"
 #include "tests/application/contacts/bookFixture.h"
 #include "tests/support/fuzz.h"
 #include "tests/support/soon.h"
@@ -109,9 +115,14 @@ TEST_F(ContactBookTest, SortsAndFindsNamesByTheirWeights) {
     EXPECT_EQ(latin.findName(u"em"), 5);
     EXPECT_EQ(latin.findName(u"Annex"), std::nullopt);
 
-    setSetting<eDATA_NVLANGNAME>(u"Русский");
+    std::filesystem::create_directories(phonePath("/VelorDir/customerdata/lang"));
+    std::ofstream(phonePath("/VelorDir/customerdata/lang/russian.txt"))
+        << "Russian\nCODE=ru\nNATIVE=Русский\nSK_BACK=Назад\n";
+    ASSERT_TRUE(setSettingFromText(eDATA_LANG1FILE, "russian.txt", SET_BY_SETTINGS_FILE));
+    CMultiLingual::getInstance()->applyLanguage("ru");
     const ContactList cyrillic(contacts);
-    setSetting<eDATA_NVLANGNAME>(u"English");
+    CMultiLingual::getInstance()->applyLanguage("en");
+    CViewManager::getInstance()->reset();
     EXPECT_EQ(namesOf(cyrillic.all()), u"7up|An Lu|anne|A.nne|Борис|Ёлка|Émile|zoë|Zoe|Carl|юра|משה|山田|");
     EXPECT_EQ(cyrillic.all().at(cyrillic.findName(u"Ю").value()).name, u"юра");
 }

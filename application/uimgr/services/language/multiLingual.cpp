@@ -173,6 +173,10 @@ std::u16string CMultiLingual::getText(int textId) const {
     return languages()->shown().text(textId);
 }
 
+std::u16string CMultiLingual::nativeName() const {
+    return languages()->current.nativeName;
+}
+
 CMultiLingual::TextDirection CMultiLingual::textDirection() const {
     const auto known = languages();
     if (!known->isChosen)

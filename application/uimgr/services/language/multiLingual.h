@@ -24,6 +24,7 @@ public:
 
     // --- The current language ---
     std::u16string getText(int textId) const;  // empty if the id has no text
+    std::u16string nativeName() const;         // the name of the language in the language itself
     TextDirection textDirection() const;
     std::string languageFileName() const;     // empty for English
     bool isCurrentLanguageDefault() const;    // true: it is the language of the phone
