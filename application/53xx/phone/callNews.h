@@ -14,7 +14,7 @@ class CallNews {
 public:
     static CallSummary summary() { return s_summary; }  // any task may ask, without the lock
 
-    // --- Under "Dsem" ---
+    // --- The caller holds the lock "Dsem" ---
     void publish();         // compares the model with what was last told, and tells what differs
     void showExtension();   // the user's extension in the top line, or the id of an agent
     void sendSignsAgain();  // with the next publish(): the top line has lost the signs for forwarding and for no user

@@ -10,7 +10,7 @@
 struct CallServerSide {
     virtual ~CallServerSide() = default;
 
-    // --- Asked under "Dsem", so the answer must take no lock ---
+    // --- The phone application holds the lock "Dsem" when it asks these: the answer must take no lock ---
     virtual bool isDisconnected() { return false; }  // the phone has lost its server. A call may go on meanwhile
     // What the server can do.
     virtual bool takesEnbloc() { return false; }         // it takes a whole number in one message

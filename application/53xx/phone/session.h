@@ -1,4 +1,4 @@
-// What login and log-off change in the call manager. All of it under "Dsem".
+// What login and log-off change in the call manager. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/phoneQuestions.h"

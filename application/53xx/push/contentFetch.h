@@ -14,6 +14,7 @@ struct FetchedContent {
     int status = 0;        // of HTTP; 0: the server does not answer
     std::string document;  // from "<?xml" on; empty if there is none
 };
-// `isPosted`: the fields go to the server as a posted form, and not with the address.
+// Asks the server at `url` for its document. `isPosted`: the fields go to the server as a posted form, and not with the
+// address.
 FetchedContent handlePushRequest(CHTTPInterface& client, const std::string& url, const PostFields& fields,
                                  bool isPosted);

@@ -106,12 +106,12 @@ void PushDelivery::websSendMessage(PushPort& port, const PushRequest& push) {
     else if (sound && isSound)
         play(port, push, *sound, rtpPort);
     else if (subscription && push.type == PushType::subscribe)
-        follow(port, *subscription);
+        subscribeAgain(port, *subscription);
     else
         logWarning("The content of a push is of another kind than the push");
 }
 
-void PushDelivery::follow(PushPort& port, const SubscribeContent& content) {
+void PushDelivery::subscribeAgain(PushPort& port, const SubscribeContent& content) {
     m_mayNotSubscribe = 60s;
     port.whileOpen([&] { sendToTask(TASK_SUBSCRIBE, SUBSCRIBE_AGAIN, content.server); });
 }

@@ -8,13 +8,15 @@
 
 class PushDelivery {
 public:
-    void websSendMessage(PushPort& port, const PushRequest& push);  // `port`: by which the push has come
+    // Carries the push out. That may take as long as the server of the content needs. `port`: by which the push has
+    // come.
+    void websSendMessage(PushPort& port, const PushRequest& push);
 
     // A push has made the phone subscribe less than a minute ago. Another one of this type must be refused.
     bool subscribedLately() const { return !m_mayNotSubscribe.passed(); }
 
 private:
-    void follow(PushPort& port, const SubscribeContent& content);
+    void subscribeAgain(PushPort& port, const SubscribeContent& content);
 
     Deadline m_mayNotSubscribe = NO_WAIT;
 };

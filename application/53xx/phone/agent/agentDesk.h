@@ -1,5 +1,5 @@
-// Keeps the agent of the call model up to date: login and log-out, the work mode, and the greeting of each call. Under
-// "Dsem".
+// Keeps the agent of the call model up to date: login and log-out, the work mode, and the greeting of each call. The
+// caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/agent/agentId.h"

@@ -1,5 +1,5 @@
-// When a call begins, its kind and time are noted for the call log. When it ends, its entry is sent there. Under
-// "Dsem".
+// When a call begins, its kind and time are noted for the call log. When it ends, its entry is sent there. The caller
+// holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/caFb.h"

@@ -24,7 +24,7 @@ public:
     CallTime now() const;                              // blanks until then
     std::string formatDisplayTime() const;             // for logs: "Jul  5 09:03:07"
 
-    // --- Under "Dsem" ---
+    // --- The caller holds the lock "Dsem" ---
     void DcpE0msg(OctetView element);  // the server tells the time, by which the phone's own clock is set, too
     void timeOfDayTick();              // call it every second
     void SendDateTimeToTopLine();

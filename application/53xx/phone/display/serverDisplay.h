@@ -1,5 +1,5 @@
 // Obeys the server's display messages. A text about a call goes to its appearance, any other text to the top line.
-// Under "Dsem".
+// The caller holds the lock "Dsem".
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Presses buttons and keys of the terminal, which the server is told. Under "Dsem".
+// Presses buttons and keys of the terminal, which the server is told. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"

@@ -9,4 +9,4 @@
 // Applies the dial plan where the request wants it. How many digits go into a step depends on the server.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
-void takeDialRequest(const AutoDialMsg& request);  // under "Dsem"
+void takeDialRequest(const AutoDialMsg& request);  // the caller holds the lock "Dsem"

@@ -24,7 +24,7 @@ struct DialStep {
 // `enbloc`: the server takes blocks. `smart`: it completes the first one, and understands a "+" in front of it.
 std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool smart);
 
-// Under "Dsem".
+// The caller holds the lock "Dsem".
 class DialStrings {
 public:
     // Dials on the appearance `call`, after the steps that it still has to dial. What another appearance still has to

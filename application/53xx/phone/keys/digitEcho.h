@@ -1,5 +1,5 @@
-// Keeps the digits that go to the server for the call log, and shows them: the server does not send them back. Under
-// "Dsem".
+// Keeps the digits that go to the server for the call log, and shows them: the server does not send them back. The
+// caller holds the lock "Dsem".
 //
 // The user may dial before the server has chosen an appearance for the call. Such digits are "typed ahead": they wait
 // for a second, and are then forgotten.

@@ -1,4 +1,4 @@
-// Follows two features from the press of their button to the lamp. Under "Dsem".
+// Follows two features from the press of their button to the lamp. The caller holds the lock "Dsem".
 //
 // Enhanced call forwarding is programmed by dialling. Those digits make no call, so they must not get into the call
 // log.

@@ -14,7 +14,7 @@ class LabelStore {
 public:
     LabelStore();  // gives the buttons the labels and types of the files
 
-    // --- Under "Dsem" ---
+    // --- The caller holds the lock "Dsem" ---
     // Whether the phone then backs the user's data up. It does not for the server's labels. For labels that a restored
     // backup has brought it does so without a word on the screen.
     enum class Backup { none, silent, shown };
@@ -37,7 +37,7 @@ private:
     MessageTimer m_timer;
 };
 
-LabelStore& labelStore();  // the first call must be under "Dsem"
+LabelStore& labelStore();  // whoever calls it first holds the lock "Dsem"
 
 // Writes a label that the user has just given to a button, when the phone is about to end. Any thread may call it.
 void saveLabelsBeforeEnd();

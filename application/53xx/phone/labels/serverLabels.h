@@ -1,5 +1,5 @@
 // Takes the labels and types that the server gives to the buttons: all of them in the list of a registration, or a
-// single one. When another user logs in, it clears the buttons of the former one. Under "Dsem".
+// single one. When another user logs in, it clears the buttons of the former one. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"

@@ -2,4 +2,5 @@
 // appearance also gets the letter by which the display names it.
 #pragma once
 
-void showLabels();  // under "Dsem", after labels, options or the agent have changed
+// Call it after labels, options or the agent have changed. The caller holds the lock "Dsem".
+void showLabels();

@@ -1,5 +1,5 @@
 // The labels that the user has given to buttons. They come from the phone's own screen, from the server, or from a
-// backup. Under "Dsem".
+// backup. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"

@@ -1,4 +1,5 @@
-// The lights of the phone, and the keys of its button modules. All of them follow from the call model. Under "Dsem".
+// The lights of the phone, and the keys of its button modules. All of them follow from the call model. The caller holds
+// the lock "Dsem".
 #pragma once
 
 #include <array>

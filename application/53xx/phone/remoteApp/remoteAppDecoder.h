@@ -1,5 +1,5 @@
 // Reads the lines, soft keys and forms that the small-office server describes into the RemoteAppData, and tells the
-// remote application what has changed. Under "Dsem".
+// remote application what has changed. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonSet.h"

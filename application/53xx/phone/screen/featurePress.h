@@ -1,4 +1,4 @@
-// Presses the first button that has a feature. Under "Dsem".
+// Presses the first button that has a feature. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callModel.h"

@@ -66,7 +66,7 @@ struct PhoneFacts {
     Agent agent;
     bool greetingPlays = false;
 
-    void gather();  // makes the copy, under "Dsem"
+    void gather();  // makes the copy. The caller holds the lock "Dsem"
 
     const ButtonFacts& button(int index) const;  // for NO_BUTTON one of the kind `unused`
     int find(int feature) const;                 // the first button with this FeatureCode, or NO_BUTTON

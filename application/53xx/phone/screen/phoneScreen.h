@@ -1,7 +1,7 @@
 // The window of the phone application. Its parts lie beside this file; this class passes on what others want of them.
 //
 // What the screen shows follows from the call model alone, by redraw(), which the outermost CallChange calls. So nobody
-// else names a line or a panel. Call everything here under "Dsem", unless its comment says otherwise. A `button` is an
+// else names a line or a panel. The caller holds the lock "Dsem", unless a comment says otherwise. A `button` is an
 // index of buttonIndex.h.
 #pragma once
 

@@ -12,6 +12,7 @@ public:
 
     explicit SidePanel(const PhoneFacts& facts) : m_facts(facts) {}
 
+    // The 5370 shows such keys on its display.
     bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
     int buttonOfKey(int position) const;  // the index of the button; `position` counts the keys from 0
     int PanelPosition(int button) const;  // -1: the button is not on the page that shows

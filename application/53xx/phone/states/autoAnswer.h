@@ -1,4 +1,5 @@
-// Answers a ringing call by itself, if the administrator wants that (the setting AUTOANSSTAT). Under "Dsem".
+// Answers a ringing call by itself, if the administrator wants that (the setting AUTOANSSTAT). The caller holds the
+// lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/caFb.h"

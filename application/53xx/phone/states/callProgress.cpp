@@ -87,7 +87,7 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
         if (button.isCallAppearance() && before == LampState::idle)
             forgetCall(button);
     } else if (button.isCallAppearance()) {
-        noteWhoseDoing(button);
+        updateCausingKey(button);
         followAppearance(button);
     } else {
         featureWatch().followFeature(button);
@@ -96,7 +96,7 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
 
 // A key of the user never makes the phone ring. Nor has a key caused this change if it was pressed before the last
 // change.
-void CallProgress::noteWhoseDoing(const CCaFb& button) {
+void CallProgress::updateCausingKey(const CCaFb& button) {
     const auto before = std::exchange(m_changed[button.index], KeyPress::Clock::now());
     if (button.state() == LampState::alerting || causingKeyPress.pressed < before)
         causingKeyPress = {};
@@ -110,7 +110,7 @@ void CallProgress::followSelectLamp(const CCaFb& button) {
     } else if (index == m_model.currentCA) {
         m_model.currentCA = NO_BUTTON;
         screen().SelectAfterSelectedChange(index);
-        m_heldCASel = isHeldState(m_model.states.State(index)) ? index : NO_BUTTON;
+        m_lastHeldCA = isHeldState(m_model.states.State(index)) ? index : NO_BUTTON;
     }
 }
 
@@ -160,7 +160,7 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
 
 void CallProgress::forgetCall(CCaFb& button) {
     button.forgetCallDetails();
-    for (int* noted : {&m_model.lastDisplayedCA, &m_heldCASel})
+    for (int* noted : {&m_model.lastDisplayedCA, &m_lastHeldCA})
         if (*noted == button.index)
             *noted = NO_BUTTON;
     if (m_model.nativeMode)
@@ -193,8 +193,8 @@ void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
     if (cursorFollowsSelection() && m_model.anyCall(LampState::active)) {
         if (const int chosen = screen().SelectRememberedCA(); chosen != NO_BUTTON)
             m_model.lastDisplayedCA = chosen;
-    } else if (cursorFollowsSelection() && m_heldCASel != NO_BUTTON) {
-        screen().SelectHeldCA(m_model.lastDisplayedCA = m_heldCASel);
+    } else if (cursorFollowsSelection() && m_lastHeldCA != NO_BUTTON) {
+        screen().SelectHeldCA(m_model.lastDisplayedCA = m_lastHeldCA);
     }
     if (screen().view() == PhoneView::logOut)  // to log out would end the call
         screen().LeaveSpecialView();
@@ -266,5 +266,5 @@ void CallProgress::reset() {
     for (MessageTimer& settling : m_settling)
         settling.cancel();
     m_unsettled.reset();
-    m_heldCASel = m_justAnswered = NO_BUTTON;
+    m_lastHeldCA = m_justAnswered = NO_BUTTON;
 }

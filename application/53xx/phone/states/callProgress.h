@@ -1,5 +1,5 @@
 // Concludes from the lamps of the buttons that a call has begun to ring, or was answered, held or ended, and tells the
-// table of call states, the timers, the call log and the cursor. Under "Dsem".
+// table of call states, the timers, the call log and the cursor. The caller holds the lock "Dsem".
 //
 // The server changes the two lamps of a button one after the other. So the phone waits for a moment until both have
 // settled.
@@ -22,7 +22,7 @@ public:
 
 private:
     void CallStateUpdate(CCaFb& button);
-    void noteWhoseDoing(const CCaFb& button);
+    void updateCausingKey(const CCaFb& button);
     void followSelectLamp(const CCaFb& button);
     void followAppearance(CCaFb& button);
 
@@ -37,7 +37,7 @@ private:
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
     std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // its lamps may still change, even if the timer has just ended
     std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;  // when the state of each last changed
-    int m_heldCASel = NO_BUTTON;  // the appearance that was held when its select lamp last went out
+    int m_lastHeldCA = NO_BUTTON;  // the appearance that was held when its select lamp last went out
     // A ringing call whose status lamp now says that somebody has answered. If its select lamp comes on, it was this
     // user.
     int m_justAnswered = NO_BUTTON;

@@ -1,4 +1,5 @@
-// Takes what the server says about a button: a lamp has changed, or its call has another state. Under "Dsem".
+// Takes what the server says about a button: a lamp has changed, or its call has another state. The caller holds the
+// lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
