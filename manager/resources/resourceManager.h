@@ -1,5 +1,6 @@
-// Finds pictures by name. "res://5311/icon/icon_handset.jpg" is a picture that is part of the program; "file://" and an
-// absolute path name a file of the phone. A picture is PNG or JPEG data, whatever its name ends in.
+// Finds pictures by name. "res://5311/icon/icon_handset.jpg" is a picture that is part of the program. A name that
+// begins with "file://", followed by an absolute path, means a file of the phone. A picture is PNG or JPEG data,
+// whatever its name ends in.
 #pragma once
 
 #include <cstddef>

@@ -1,7 +1,7 @@
 // What a phone shows, painted into a picture without a window.
 //
 //     DisplayPicture display(MODELTYPE5311);
-//     ... make widgets and add them to the picture ...
+//     ... make widgets, and put them on the display (CQTSurface::AddItem) ...
 //     display.save("screen.png");
 #pragma once
 

@@ -14,7 +14,8 @@ public:
     TemporaryRoot& operator=(const TemporaryRoot&) = delete;
 
     const std::filesystem::path& path() const { return m_path; }
-    MachinePath file(const std::string& name) const;  // the path of a file in it; also makes it the root of the phone
+    // Makes this directory the root of the phone, and returns the path of a file in it. The file need not exist.
+    MachinePath file(const std::string& name) const;
 
 private:
     std::filesystem::path m_path;

@@ -19,7 +19,8 @@ using GatewaySettings = std::map<std::string, std::string>;
 class VpnGateway {
 public:
     using Command = std::vector<std::string>;
-    using Place = std::function<Command(const Command&)>;  // adds to a command what lets it run in that network
+    // Returns the command that runs the given one in the network of the gateway.
+    using Place = std::function<Command(const Command&)>;
 
     VpnGateway(std::filesystem::path folder, Place place) : m_folder(std::move(folder)), m_place(std::move(place)) {}
 
@@ -55,7 +56,7 @@ public:
         runProgram(m_place(arguments), output);
         return output;
     }
-    std::string tunnels() const { return control({"-l"}); }
+    std::string tunnels() const { return control({"-l"}); }  // as swanctl lists them
     std::string log() const {
         std::ifstream file(m_folder / "charon.log");
         return {std::istreambuf_iterator(file), {}};

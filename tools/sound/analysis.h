@@ -16,8 +16,8 @@ Frame frameOf(SoundView sound, size_t number);  // from 0; silence after the end
 void append(Sound& sound, const Frame& frame);
 Sound sine(double hertz, double seconds, double peak = 8000);
 
-// How loud a tone of this frequency is, in the 20 ms where it is loudest. A tone that is 100 Hz or more away does not
-// count.
+// The peak of a tone of this frequency, on the scale of the samples, where it is loudest for 20 ms. A tone that is
+// 100 Hz or more away does not count.
 double peakAt(SoundView sound, double hertz);
 int loudestSample(SoundView sound);
 double power(SoundView sound);                 // the mean of the squared samples

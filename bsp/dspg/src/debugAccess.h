@@ -11,7 +11,7 @@ enum SerialModePermission {
 
 void getSerialMode(int& mode);  // a SerialMode
 SerialModePermission getSerialModePermission();
-int AuthDbg_SetSerialMode(int mode);  // 0: done. -1: this mode may not be set
+int AuthDbg_SetSerialMode(int mode);  // 0: done. -1: this mode may not be set, or the board could not store it
 bool getPtiState();                   // the production test interface may run
 bool allowsUnsignedFirmware();
 int do_AuthFile_Clear();  // takes every permission back. 0: done. -1: it has failed

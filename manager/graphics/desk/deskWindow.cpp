@@ -82,7 +82,7 @@ void DeskWindow::refreshModules() {
 
 void DeskWindow::refreshLamps() {
     const int step = lampStep();
-    bool flashing = m_modules.flash();
+    bool flashing = m_modules.isFlashing();
     if (m_modules.advance(step))
         update(moduleArea());
     for (DeskLamp& lamp : m_layout.lamps) {

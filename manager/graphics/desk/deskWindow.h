@@ -14,6 +14,7 @@ class DeskWindow : public PictureWindow {
 public:
     explicit DeskWindow(const DisplayLayout& display);
 
+    // Paints what has changed on the phone since the last call: on its display, its lamps, its handset and its modules.
     void showChanges() override;
 
 protected:

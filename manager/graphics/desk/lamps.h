@@ -6,7 +6,7 @@
 
 #include "core/keys/lampRate.h"
 
-// Each of the eight line keys has a red and a green lamp, with numbers that follow each other.
+// Each of the eight line keys has two lamps. The red ones have the numbers 0 to 7, the green ones 24 to 31.
 enum LampNumber : int {
     LAMP_FIRST_LINE_RED = 0,
     LAMP_RINGER = 8,
@@ -20,8 +20,8 @@ enum LampNumber : int {
 };
 
 struct Lamp {
-    int led;  // a LampNumber
-    const char* name;
+    int led;           // a LampNumber
+    const char* name;  // as ./bench prints it, such as "line1 red"
     enum Colour { RED, GREEN } colour;
 };
 std::span<const Lamp> phoneLamps();
@@ -36,4 +36,5 @@ const LampPattern& lampPattern(int number);  // an unknown number gets the patte
 int patternOf(LampRate rate);                // the number of the pattern for a lamp rate of the call server
 
 bool flashes(const LampPattern& pattern);
-bool isLit(const LampPattern& pattern, int step);  // `step` counts without end
+// Whether the lamp is lit at a step. Steps last LAMP_STEP_MS each, and count without end.
+bool isLit(const LampPattern& pattern, int step);

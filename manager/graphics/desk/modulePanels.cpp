@@ -54,7 +54,7 @@ QSize ModulePanels::size() const {
     return {static_cast<int>(m_faces.size()) * WIDTH, m_height};
 }
 
-bool ModulePanels::flash() const {
+bool ModulePanels::isFlashing() const {
     return std::ranges::any_of(m_faces, [](const DeskModule::Face& face) {
         return std::ranges::any_of(face.keys, [](const DeskModule::Key& key) {
             return key.flashes || flashes(patternShownBy(key.lamps[0])) || flashes(patternShownBy(key.lamps[1]));

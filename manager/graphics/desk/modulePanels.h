@@ -12,7 +12,7 @@ class QPainter;
 
 struct ModuleKeyPlace {
     int module;  // 1 is the module next to the phone
-    int key;     // 1 is the topmost key; or DeskModule::LABEL_KEY
+    int key;     // 1 is the topmost key; or DeskModule::LABEL_KEY, the key to change labels
     bool operator==(const ModuleKeyPlace&) const = default;
 };
 
@@ -20,11 +20,12 @@ class ModulePanels {
 public:
     explicit ModulePanels(int height) : m_height(height) {}
 
-    // The steps are those of isLit in lamps.h.
-    bool refresh();              // reads what the modules show. True: something has changed
-    QSize size() const;          // of all modules; the width is 0 when there are none
-    bool flash() const;          // a lamp or an icon of a module flashes
-    bool advance(int lampStep);  // goes on to this step. True: a lamp or an icon looks different now
+    bool refresh();           // reads what the modules show. True: something has changed
+    QSize size() const;       // of all modules; the width is 0 when there are none
+    bool isFlashing() const;  // a lamp or an icon of a module flashes
+    // Moves the flashing on to a step. Steps last LAMP_STEP_MS each (lamps.h), and count without end. True: a lamp or
+    // an icon looks different now.
+    bool advance(int lampStep);
 
     std::optional<ModuleKeyPlace> keyAt(QPoint place) const;  // nothing: there is no key
     void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> held = {}) const;

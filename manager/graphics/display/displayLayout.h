@@ -81,6 +81,7 @@ enum class ScreenStyle {
     styles,       // not a style: the number of styles
 };
 
-// The layouts live as long as the process. An unknown model has the layout of the large display.
+// `modelType` is a ModelTypeNumber, such as MODELTYPE5311. An unknown model has the layout of the large display. The
+// layouts live as long as the process.
 const DisplayLayout& displayLayout(int modelType, ScreenStyle style);
 const DisplayLayout& ordinaryLayout();  // of this phone, in the ordinary style

@@ -10,12 +10,12 @@
 struct DisplayState {
     // --- User interface ---
     std::atomic<int> focusApplication{0};  // the application that has the display and the keys (applicationIds.h)
-    std::atomic<int> keyMode{0};           // the keys that this application wants (StatusKeyMode)
+    std::atomic<int> keyMode{0};           // the keys that the status screen in front takes (StatusKeyMode); 0: none is
 
     // --- Phone application ---
-    std::atomic<int> callCentreStatus{0};         // the setting CALLCTRSTAT
-    std::atomic<int> phoneScreenAll{0};           // the setting PHNSCRALL
-    std::atomic<int> phoneScreenState{0};         // the panel id of the phone's screen
+    std::atomic<int> callCentreStatus{0};         // the setting CALLCTRSTAT. 1: the phone is one of a call centre
+    std::atomic<int> phoneScreenAll{0};           // the setting PHNSCRALL. 1: calls and features stand in one list
+    std::atomic<int> phoneScreenState{0};         // what the phone application shows: a ViewNumber (phoneView.h)
     std::atomic<bool> phoneHasTwoColumns{false};  // its lists show half-width lines in two columns
     std::atomic<bool> agentLoggedIn{false};       // an agent of a call centre
     std::atomic<bool> nativeMode{false};          // registered without a user: there is one call appearance
@@ -24,8 +24,10 @@ struct DisplayState {
     std::atomic<int> textSizeOption{1};  // the setting OPTTEXTSIZE as the display shows it now. 0: large text
 
     // --- Light of the display ---
-    std::atomic<bool> backlightOff{false};        // the display is dark
-    std::atomic<bool> backlightInhibited{false};  // the last key has only switched the light on, and must do no more
+    std::atomic<bool> backlightOff{false};  // the display is dark
+    // The last key has switched the light on. If it was the soft key "Light Off", it must not switch the light off
+    // again.
+    std::atomic<bool> backlightInhibited{false};
 
     // --- Others ---
     std::atomic<bool> credentialsScreenShown{false};  // the user is asked for the login to the network (802.1X)

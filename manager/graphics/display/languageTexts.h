@@ -15,11 +15,12 @@ constexpr int NO_TEXT_ID = SK_NULL;  // may stand wherever a text id is expected
 struct LanguageTexts {
     std::vector<std::u16string> texts;  // by text id; an empty text shows nothing. No texts at all: English is shown
     bool rightToLeft = false;
-    std::u16string leftToRightSample;  // a text that is drawn left to right even in a right-to-left language
+    // This text is drawn from left to right, even in a right-to-left language: it is a question in another language.
+    std::u16string leftToRightSample;
 };
 
-// Changes the language of the display. The table must be complete: the display keeps it. Null brings back English. The
-// caller repaints.
+// Changes the language of the display. The display reads the table from now on, so do not change the table any more.
+// Null brings back English. The caller repaints.
 void setLanguageTexts(std::shared_ptr<const LanguageTexts> texts);
 
 // Call these under the display lock. What they point to may be gone once the lock is released.

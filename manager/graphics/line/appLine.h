@@ -16,9 +16,10 @@ public:
     // `row` is the place of the line on the screen, from 0, in the numbering of DisplayLayout.
     CAppLine(int row, const DisplayLayout& layout);
 
-    // Moves the line to another place, where it looks as its type says. The type is a Style; 8 and 17 also mean
-    // LIST_ROW. -1: there is no such type. A list row -1 moves into the place of the prompt while the contacts are
-    // searched: the user types the name there.
+    // Moves the line to another place, and gives it the look and the template of its type. The type is a Style; 8 and
+    // 17 also mean LIST_ROW. The result is 1, or -1 when there is no such type.
+    // While the contacts are searched, `row` may be -1 with LIST_ROW: the line then stands in place of the prompt, and
+    // the user types the name there.
     int setLineType(int row, int type);
     int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
 

@@ -12,10 +12,11 @@ public:
     CAuxLine(int index, const DisplayLayout& layout);
 
     int setFieldMLS(int textId, int field) override;  // does nothing, and returns -1
-    int setLineMode(int templateId) override;         // the same
+    int setLineMode(int templateId) override;         // does nothing, and returns -1
     void setText(const UNICODE_CHAR* text);
     void setLabel(const UNICODE_CHAR* text) { setText(text); }
-    // Shows the icon with the id `value`, or with side 3 a lamp as a coloured bar. -1: there is no such icon.
+    // `value` is an icon id. With side 3 it stands for a lamp, which is drawn as a bar at the top of the cell; with any
+    // other side the icon itself shows. -1: there is no such icon, and none shows now.
     int setValue(int value, int side);
 
 protected:
@@ -32,8 +33,8 @@ struct AuxLineUpdate {
 
     int kind = nothing;
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
-    int value = 0;  // this and `side` as for CAuxLine::setValue
-    int side = 2;
+    int value = 0;  // an icon id
+    int side = 2;   // 3: `value` stands for a lamp, as in CAuxLine::setValue
     bool highlight = false;
     int widgetIcon = WIDGET_ICON_PLAIN;
 };
@@ -44,6 +45,7 @@ public:
 
     void repaint() override;
     int getLineCount() const { return static_cast<int>(m_lines.size()); }
+    // Several changes between these two are painted as one.
     void suspendLines();
     void resumeLines();
 

@@ -9,19 +9,22 @@ public:
 
     int setLineData(const StatusLineRecord& record, int defaultMode) override;
 
-    int setEditText(const UNICODE_CHAR* text, bool repaint);  // 0: the template of the line has no field to edit
-    const UNICODE_CHAR* getEditText() const;                  // null: the same
-    int getEditFieldIndex() const;                            // the number of the edited field; -1: there is none
-    int getEditMode() const;                                  // an EditType
-    int getEditLength() const;                                // the longest text that may be typed
+    // Shows this text in the edited field. 0: the template of the line has no such field.
+    int setEditText(const UNICODE_CHAR* text, bool repaint);
+    const UNICODE_CHAR* getEditText() const;  // null: the template of the line has no field to edit
+    int getEditFieldIndex() const;            // the number of the edited field; -1: there is none
+    int getEditMode() const;                  // an EditType
+    int getEditLength() const;                // the longest text that may be typed
 
-    // The two setters work only on the phone's own screens and on web pages; on other lines they return -1, since the
-    // template of the line decides there.
+    // setPasswordMode and setEditLength return 1. They work only on the phone's own screens and on web pages. On other
+    // lines the template decides, so they do nothing and return -1.
     int setPasswordMode(bool password);  // true: only stars show
     bool getPasswordMode() const;
-    int setEditLength(int length);
+    int setEditLength(int length);  // the longest text that may be typed. 0: the template decides
 
-    void setCursor(CursorMode mode, int position, bool keepCursorTask);  // see CWidget::setEditCursor
+    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. With keepCursorTask the
+    // cursor does not begin to blink here: it stays in the widget that has it now.
+    void setCursor(CursorMode mode, int position, bool keepCursorTask);
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }
 

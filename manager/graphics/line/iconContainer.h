@@ -12,11 +12,12 @@ class CIconContainer {
 public:
     static constexpr int ICONS = 290;  // ids run from 0 to one below
 
-    static CIconContainer* getInstance();
+    static CIconContainer* getInstance();  // not needed: every function is static
 
-    static std::string get5311IconImageName(int iconId, bool state);                    // for the 320 x 240 display
-    static std::string getIconImageName(int iconId, bool state);                        // for all other displays
-    static std::string getModuleIconImageName(int iconId, bool state);                  // for a button module
+    static std::string get5311IconImageName(int iconId, bool state);  // for the 320 x 240 display
+    // For all other displays, and for the small button module (ModuleKind::rvk12).
+    static std::string getIconImageName(int iconId, bool state);
+    static std::string getModuleIconImageName(int iconId, bool state);                  // for all other button modules
     static std::string getIconImageNameByType(int iconId, bool state, int layoutKind);  // for a DisplayLayout::Kind
 
     static bool isCallState(int iconId);  // an alerting, active or held call or conference

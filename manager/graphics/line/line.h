@@ -15,17 +15,19 @@ class CLine : public CWidget {
 public:
     CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);
 
-    // Shows a record by the template that it names, or by `defaultMode` if it names none. The caller repaints.
+    // Shows a record by the template that it names, or by the template `defaultMode` if it names none. The caller
+    // repaints. This and setLineMode return 1.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
     virtual int setLineMode(int templateId);   // changes the template alone
-    int getLineType() const;                   // the id of the template
+    int getLineType() const;                   // the id of the template. It is no CAppLine::Style
     StatusLineRecord getTemplate() const;      // the record that the line shows, in spite of the name
     void setFieldValue(int field, int value);  // changes one icon or level (LineField::value)
     int fieldValue(int field) const;
 
     void setHighlight(bool highlight);
     bool isHighlighted() const;
-    void setSelectable(bool selectable);       // true: a highlight does not show, because the line is only to be read
+    // Other than its name says: true for a line that is only to be read, whose highlight does not show.
+    void setSelectable(bool selectable);
     void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour
     void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is
 

@@ -16,7 +16,7 @@ enum FieldKind : int32_t {
     UI_FIELD_MLS = 6,               // value: a text id
     UI_FIELD_MLS_TAIL = 7,          // value: a text id. If the text is too long, its end shows
     UI_FIELD_ICON = 8,              // value: an icon id
-    UI_FIELD_TEXT_ALT = 9,          // text
+    UI_FIELD_TEXT_ALT = 9,          // text: the same as UI_FIELD_TEXT
     UI_FIELD_EMPTY = 10,            // nothing; the application may keep a value here
     UI_FIELD_RANGE_A = 11,          // value: the level of a bar for the contrast
     UI_FIELD_RANGE_B = 12,          // value: the level of a bar for the brightness
@@ -30,7 +30,7 @@ enum FieldKind : int32_t {
     UI_FIELD_BACKGROUND_ICON = 20,  // value: an icon id. The icon lies below the other fields
     UI_FIELD_OVERLAY_TEXT = 21,     // text, over the other fields
     UI_FIELD_OVERLAY_MLS = 22,      // value: a text id. The text lies over the other fields
-    UI_FIELD_EMPTY_ALT = 23,        // nothing
+    UI_FIELD_EMPTY_ALT = 23,        // nothing: the same as UI_FIELD_EMPTY
     UI_FIELD_SOFTKEY_MLS = 24,      // the text that CWidget::setFieldMLS has set, as the label of a key
     UI_FIELD_SOFTKEY_TEXT = 25,     // text, as the label of a key
     UI_FIELD_PROGRESS = 26,         // value: the length of a bar in pixels
@@ -56,7 +56,7 @@ enum Placement {
     ENDS_FIRST = 2,            // the first field, the last field, then the others in order
     LAST_FIRST = 3,            // the last field, then the others in order
     LAST_AT_EDGE = 4,          // as LAST_FIRST; the last field also uses the right margin
-    FIRST_THEN_BACKWARDS = 5,  // the first field with its divider, then the others from the last one
+    FIRST_THEN_BACKWARDS = 5,  // the first field with the space or rule behind it, then the others from the last one
     LAST_TWO_FIRST = 6,        // the last two fields, then the others in order
     LAST_FIVE_AT_EDGE = 7,     // the last five fields, which also use the right margin, then the others in order
     ENDS_FIRST_BACKWARDS = 8,  // the last field, the first field, then the others from the last one

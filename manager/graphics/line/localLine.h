@@ -5,9 +5,11 @@
 
 class CLocalLine : public CLine {
 public:
-    CLocalLine(int index, const DisplayLayout& layout);
+    CLocalLine(int index, const DisplayLayout& layout);  // `index` counts the lines of the screen from 0
 
-    void setDotRange(int first, int last);  // which dots show, from 0; needs the template LINE_PROGRESS_DOTS
+    // Shows the dots from `first` to `last`, of the 20 dots from 0 to 19. The line needs the template
+    // LINE_PROGRESS_DOTS.
+    void setDotRange(int first, int last);
 
 protected:
     int getFillColor() const override { return COLOUR_NONE; }

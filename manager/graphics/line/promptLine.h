@@ -8,7 +8,7 @@ class CPromptLine : public CLine {
 public:
     explicit CPromptLine(const DisplayLayout& layout);
 
-    void setPromptField();  // shows the text as LINE_PROMPT_FIELD describes
+    void setPromptField();  // gives the line the template LINE_PROMPT_FIELD: one text, like the usual LINE_PROMPT
 
 protected:
     bool showsCaption() const override { return true; }

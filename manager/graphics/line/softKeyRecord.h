@@ -26,16 +26,18 @@ enum SoftKeyType : int32_t {
     SOFTKEY_EDIT_TYPE = -7,  // changes between letters and digits (editType.h)
     SOFTKEY_SYMBOL = -6,     // opens the symbol picker
     SOFTKEY_CLEAR = -5,
-    SOFTKEY_MORE = -4,         // shows the next keys, when there are more than positions
+    SOFTKEY_MORE = -4,  // shows the next keys, when there are more than positions
+    // These two look like SOFTKEY_TEXT and SOFTKEY_TEXT_ID, but a press on either returns SOFTKEY_OWN_TEXT.
     SOFTKEY_OWN_TEXT = -2,     // label
-    SOFTKEY_OWN_TEXT_ID = -1,  // labelId. A press returns SOFTKEY_OWN_TEXT
+    SOFTKEY_OWN_TEXT_ID = -1,  // labelId
     SOFTKEY_SLEEP = 0,
     SOFTKEY_BACKLIGHT = 1,  // switches the light of the display off
     SOFTKEY_RECORD = 2,
     SOFTKEY_STOP = 3,
-    SOFTKEY_TEXT = 4,            // label
-    SOFTKEY_FONT_TEXT = 5,       // label, in the size nFontValue
-    SOFTKEY_TEXT_ID = 6,         // labelId. A press on this type or one of the next returns SOFTKEY_TEXT
+    SOFTKEY_TEXT = 4,       // label
+    SOFTKEY_FONT_TEXT = 5,  // label, in the size nFontValue
+    // A press on any of the types from here on returns SOFTKEY_TEXT.
+    SOFTKEY_TEXT_ID = 6,         // labelId
     SOFTKEY_ICON = 7,            // labelId: an icon in its selected form
     SOFTKEY_PLAIN_ICON = 8,      // labelId: an icon. The PLAIN types do not look like a key: they have no ground
     SOFTKEY_PICTURE = 9,         // picture

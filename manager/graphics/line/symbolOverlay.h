@@ -20,8 +20,8 @@ public:
 
     // These move the selection, and return 1.
     int reset();  // to the first symbol
-    // At the end of a row these two go on in the neighbouring row with `wrap`, and otherwise at the other end of this
-    // row.
+    // At the end of a row, moveLeft and moveRight go on in the neighbouring row if `wrap` is true, and otherwise at the
+    // other end of the same row.
     int moveLeft(bool wrap);
     int moveRight(bool wrap);
     int moveUp();

@@ -5,7 +5,7 @@
 
 class CLine_ZPX : public CAppLine {
 public:
-    CLine_ZPX(int row, const DisplayLayout& layout);
+    CLine_ZPX(int row, const DisplayLayout& layout);  // `row` is the place of the line on the screen, from 0
 
 protected:
     LineTemplate shownTemplate() const override;

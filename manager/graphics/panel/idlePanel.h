@@ -5,6 +5,7 @@
 
 class CIdlePanel : public CPanel {
 public:
+    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
     CIdlePanel(int viewIndex, int panelId, const DisplayLayout& layout);
 
     void repaint() override;

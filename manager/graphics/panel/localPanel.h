@@ -10,6 +10,7 @@
 
 class CLocalPanel : public CPanel {
 public:
+    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
     CLocalPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CLocalPanel() override;
 
@@ -26,13 +27,14 @@ public:
     void setPrompt(const UNICODE_CHAR*, int = ALIGN_LEFT, bool = false) override {}
     void setPromptMLS(int, int = ALIGN_LEFT, bool = false) override {}
 
+    // Begins or ends text entry, as on every panel. `option` is ignored.
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
-    // The label of the line in which the user types. -1: no text was entered on this panel yet.
+    // Both set the label before the text that the user types, and return 1. -1: no text was entered on this panel yet.
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
     int setEditLabel(int textId, bool repaint);
 
-    // These change a line, by its index from 0. The result is 1; it is 0 when the panel has no such line, and -1 while
-    // the progress blocks show.
+    // These change a line, by its index from 0; the first two can only change lines 0 and 1. The result is 1. It is 0
+    // when there is no such line, or when the text is null, and -1 while the progress blocks show.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
     int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of several texts

@@ -33,10 +33,11 @@ public:
         EDIT_NOT_HANDLED = -4,  // the key means nothing to the text entry: the caller may use it
     };
 
+    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
     CPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CPanel() override;
 
-    int getPanelId() const { return m_nPanelId; }  // this and the view are parts of the panel's address (viewManager.h)
+    int getPanelId() const { return m_nPanelId; }
     int getViewIndex() const { return m_nViewIndex; }
     CTitleLine* getTitleLine() const { return m_pTitleLine.get(); }
     CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }  // null, except in call-centre panels
@@ -72,15 +73,23 @@ public:
     bool isPromptOnTitleLine() const { return m_bPromptOnTitle; }  // the screen has no line for the prompt
     void showSymbolLine(bool show);  // true: the line to search the contacts stands in place of the prompt
 
-    // --- Soft keys. softkeyPanel.h explains these operations and their results ---
+    // --- Soft keys. The results are 1 unless a comment says otherwise ---
+    // No effect while the panel shows its own edit keys instead of those of the application.
     virtual int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
+    // Changes one key, but not its type. 0: there is no such key. -1: the edit keys show, and nothing changes.
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
     virtual int deleteSoftKeys(bool repaint = false);
-    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;  // reads what the positions show
+    // Reads what each position of the bar shows. `count` says how many records to fill, and gets the number that was
+    // filled. -1: the count was below 1.
+    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
+    // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the key `index`
+    // stands out; otherwise it looks as usual.
     int setSoftKeyState(bool confirm, bool highlight, int index);
-    int setSoftKeyFlag(bool cancelEnabled);
-    // Call it when the user has pressed the key at a position. The result and the arguments are those of
-    // CSoftkeyPanel::getSoftKeyAt. While a text is entered, the panel itself also does what its edit keys say.
+    int setSoftKeyFlag(bool cancelEnabled);  // false: the edit key "Cancel" is empty
+    // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
+    // means; it is EDIT_NO_ROOM when there was no room for a symbol. `record` gets the record of the key. `index` gets
+    // the number of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
+    // While a text is entered, the panel itself does what its edit keys say.
     int handleKey(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
 
     // --- Text entry. The results are EditResults unless a comment says otherwise ---
@@ -102,22 +111,24 @@ public:
     virtual int handleEditKey(int key, bool repaint = true);
     int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // `unit` gets the last character entered
     int handleEditKeyEx(int key, bool repaint = true);  // for IP addresses: at most four characters between separators
-    void charCommit();                  // the last character is final: the next tap on its key gives another character
-    int cursorLeft();                   // deletes a blank at the end of the text
-    int cursorRight(bool appendSpace);  // with appendSpace, a blank is added at the end of the text
-    int deleteLastChar();               // the one before the cursor
-    int replaceLastChar(UNICODE_CHAR unit);
-    int pauseEditMode(bool pause);   // true: the text takes no keys until a call with false
-    int setCursorPos(int position);  // returns where the cursor stands now
+    void charCommit();  // makes the last character final: the next tap on its key adds another character
+    // These move the cursor by one character. Behind a blank at the end of the text, cursorLeft deletes the blank. At
+    // the end of the text, cursorRight adds a blank if appendSpace is true.
+    int cursorLeft();
+    int cursorRight(bool appendSpace);
+    int deleteLastChar();                    // deletes the character before the cursor
+    int replaceLastChar(UNICODE_CHAR unit);  // puts `unit` in place of the character that was entered last
+    int pauseEditMode(bool pause);           // true: the text takes no keys until a call with false
+    int setCursorPos(int position);          // returns where the cursor stands now; 0 also when no text is entered
     // These two return -1, and do nothing, unless the text stands on the phone's own screens or on a web page.
     int setEditCursorPos(int isPassword);  // other than its name says: 1 shows only stars, 0 the text
     int setEditLineAttribute(int longestText);
     int setEditLineType(int lineIndex, int option);  // moves the edited line; the arguments are those of setEditMode
     int setEditFlag(bool asciiSymbols);              // true: the symbol picker offers ASCII characters alone
     int setEditIndicator(bool show);                 // the icon on the title line that tells the EditType
-    int setCursorWidget(CWidget* widget);            // opens the symbol picker; null closes it
+    int setCursorWidget(CWidget* widget);            // any widget: opens the symbol picker. Null closes it
     bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }  // the symbol picker is open
-    int repaintEditLine();
+    int repaintEditLine();                                              // paints the line in which the user types
 
 protected:
     void draw() override;

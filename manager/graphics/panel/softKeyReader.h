@@ -15,9 +15,11 @@ public:
     static SoftKeyReader& instance();
 
     // The positions of the soft keys count from 0.
-    void noteLabel(int position, const std::u16string& meaning);  // the display shows this there now
-    void forgetLabels();                                          // another application has the display now
-    bool hasRead(int position) const;                             // a press on this key counts
+    // Call it when the display shows a soft key. `meaning` is the label. For a key with a picture it is any text by
+    // which the key differs from others.
+    void noteLabel(int position, const std::u16string& meaning);
+    void forgetLabels();               // call it when another application gets the display
+    bool hasRead(int position) const;  // true: a press on this key counts. False: ignore the press
 
 private:
     struct Key {

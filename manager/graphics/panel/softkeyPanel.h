@@ -43,23 +43,24 @@ public:
     int setSoftKeys(const D_SOFTKEY* records, int count);
     int setSoftKey(int index, const D_SOFTKEY& record);  // changes one key, but not its type. 0: there is no such key
     int deleteSoftKeys();
-    // Reads what each position shows: type, highlight and text id. Fills `count` records, or as many as there are keys
-    // if that is more; `count` then has their number. -1: the count was below 1.
+    // Reads what each position of the bar shows: type, highlight and text id. `count` says how many records to fill. If
+    // the bar has more keys than that, a record is filled for each key, and `count` gets their number. Records without
+    // a position get SOFTKEY_NONE. -1: the count was below 1.
     int updateSoftKeys(Records& records, int& count) const;
 
     // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
-    // means; at "More" the next keys show. `index` gets the number of the application's key, or -1; `record` gets its
-    // record.
+    // means; at "More" the next keys show. `record` gets the record of the key. `index` gets the number of the key,
+    // from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
     // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the key `index`
-    // stands out.
+    // stands out; otherwise it looks as usual.
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
     // The edit keys.
     int setEditSoftKeySet(int set);  // an EditSet. It shows after setSoftKeyMode(true, ...)
     // True: the edit keys show; false: the application's.
     int setSoftKeyMode(bool editKeys, int editType, bool repaint);
-    int setCancelEnabled(bool enabled);
+    int setCancelEnabled(bool enabled);   // false: the key "Cancel" is empty
     int setTextPresent(bool present);     // false: there is no text, so the keys to correct it are empty
     void setDeleteEnabled(bool enabled);  // false: nothing stands before the cursor. The caller repaints
 

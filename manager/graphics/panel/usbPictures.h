@@ -15,10 +15,10 @@ class CUsbPictures {
 public:
     static CUsbPictures* getInstance();
 
-    // The USB manager calls these three. The first two tell what the profile on the stick says.
-    void setProfileFolder(const std::string& folder);
-    void setInterval(int seconds);  // 5 to 999. Any other number counts as 5
-    void stickRemoved();
+    // The USB manager calls these three. The first two get what the file "usbprofile.xml" on the stick says.
+    void setProfileFolder(const std::string& folder);  // the folder with the pictures. Empty: "Pictures"
+    void setInterval(int seconds);  // how long a picture shows: 5 to 999. Any other number counts as 5
+    void stickRemoved();            // forgets folder and interval
 
     void readProfile();  // looks on the stick for pictures. Call it when a stick has come or gone
     bool isOn() const;   // readProfile() has found some
@@ -33,9 +33,10 @@ public:
     bool wasTooLarge() const { return m_tooLarge; }
     void clearFromUsb() { m_fromUsb = m_tooLarge = false; }
 
-    static bool getJpegSize(const std::string& path, int* width, int* height);  // false: the file is not a JPEG
-    static bool isSizeAllowed(int height, int width);
-    static const DisplayLayout& largestDisplay();  // a picture must not be larger than this display
+    // False: the file cannot be read, or is not a JPEG.
+    static bool getJpegSize(const std::string& path, int* width, int* height);
+    static bool isSizeAllowed(int height, int width);  // the height comes first
+    static const DisplayLayout& largestDisplay();      // a picture must not be larger than this display
 
 private:
     static constexpr int SHORTEST_INTERVAL = 5, LONGEST_INTERVAL = 999;

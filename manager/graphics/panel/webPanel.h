@@ -7,13 +7,14 @@
 
 class CWebPanel : public CPanel, public CInterfaceScrollBar {
 public:
+    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
     CWebPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CWebPanel() override;
 
-    int setTitleIconType(int type);
-    // Lets the user type into an input field of the page. `lineIndex` is its place on the screen; for the rest see
-    // CPanel::setEditMode. On the large displays plainTextColour makes the text white on black, unless plainBackground
-    // is set, too.
+    int setTitleIconType(int type);  // the arrows at the end of the title line, one of CTitleLine::Arrows. Returns 1
+    // Lets the user type into an input field of the page. `type` is an EditType; EDIT_OFF ends it. `lineIndex` is the
+    // place of the field on the screen, from 0. On the large displays plainTextColour makes the text white on black,
+    // unless plainBackground is set, too.
     int setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground);
     void setScrollPosition(int firstVisibleLine, int lineCount);  // also shows what has been drawn on the page since
 

@@ -55,8 +55,8 @@ void DrawVLine(int x, int y1, int y2, uint32_t colour);
 void SetDrawColor(int x, int y, int paletteIndex);  // draws one point, in a colour of palette.h
 
 // Draws a JPEG or PNG into the area whose corner is (x, y). The picture is cut to the area and to width x height. The
-// result is the last line of the page that it covers. -1: the bytes are not a picture, or it has more pixels than the
-// area; the log says so.
+// result is the last line of the page that it covers. -1: the bytes are not a picture, the picture has more pixels than
+// the area, or one of the numbers is out of range. The log says so.
 int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
                   size_t length);
 
@@ -77,8 +77,8 @@ public:
     int horizontalSpace = 0;
     char alignment = 'L';  // as in BrowserRow
 
-    // These return the last line that the picture covers, or -1 when it is empty. If focusedLine is one of its lines,
-    // that line gets a mark at both ends.
+    // These return the last line that the picture covers, or -1 when it is empty or firstLine is not on the page. If
+    // focusedLine is one of its lines, that line gets a mark at both ends.
     int draw(int focusedLine) const;
     int drawClipped(const CRect& area, int focusedLine = -1) const;  // draws only within this part of the page
 

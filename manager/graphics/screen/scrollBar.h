@@ -7,10 +7,10 @@
 // display lock, so the owner must answer from its own data.
 class CInterfaceScrollBar {
 public:
-    virtual int getFirstVisibleLine() const = 0;
-    virtual int getSelectedLine() const = 0;
-    virtual int getLineCount() const = 0;
-    virtual int getScreenLineCount() const = 0;
+    virtual int getFirstVisibleLine() const = 0;  // its number in the list, from 0
+    virtual int getSelectedLine() const = 0;      // its number in the list; -1: none. The bar does not show it
+    virtual int getLineCount() const = 0;         // of the whole list
+    virtual int getScreenLineCount() const = 0;   // how many lines fit on the screen
 
 protected:
     ~CInterfaceScrollBar() = default;

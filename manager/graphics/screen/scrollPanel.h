@@ -21,7 +21,8 @@
 
 class CScrollPanel : public CSelectionPanel, public CInterfaceScrollBar {
 public:
-    // `capacity`: memory for so many lines is taken at once. The list may become longer.
+    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h). `capacity`:
+    // memory for so many lines is taken at once; the list may become longer. AUTOMATIC: none is taken.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
     void setScrollInterface(CInterfaceScrollPanel* screen);  // the application that is asked. Null: all lines are empty
@@ -55,7 +56,8 @@ public:
     // --- Selection. Lines that the list does not have are ignored ---
     void selectLine(int line, bool repaint);
     int selectScreenLine(int place, bool repaint);  // returns the number of the line that is selected now
-    // For applications that choose the visible part of the list themselves. The last argument is ignored.
+    // Selects a line, and scrolls so that firstVisibleLine is the first one on the screen. If the selected line would
+    // not show there, it scrolls on to that line. The last argument is ignored.
     void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
     int getSelectedLine() const override;
     int getPreviousSelectedLine() const;       // the line that was selected before this one

@@ -18,8 +18,9 @@ public:
     explicit CTopLine(const DisplayLayout& layout);
 
     // --- The phone application calls these for the selected call. Null or 0: show nothing ---
-    void setIcon(int iconId, bool repaint);              // the state of the call, as WIDGET_ICON_TOP_...
-    void setCallIndicator(int indicator, bool repaint);  // the same, as an icon id such as ICON_CALL_HELD
+    // Both set the sign for the state of the call, so call only one of them.
+    void setIcon(int iconId, bool repaint);              // by a WidgetIcon such as WIDGET_ICON_TOP_HELD
+    void setCallIndicator(int indicator, bool repaint);  // by an IconId such as ICON_CALL_HELD
     void setInfoText(const UNICODE_CHAR* text);          // who the other party is
     void setTimerText(const UNICODE_CHAR* text);         // how long the call lasts, or is on hold
 
@@ -38,8 +39,8 @@ public:
         DISPLAY_TEXT,   // from the call server, a web page or a push
         CALL_INFO,      // who the other party of the selected call is
         // The timer is the first of these two that is not empty.
-        SHORT_TEXT,
-        CALL_TIMER,
+        SHORT_TEXT,  // any short text, from the message TOP_LINE_SHORT_TEXT
+        CALL_TIMER,  // how long the selected call lasts, or is on hold
 
         EXTENSION,  // or the id of an agent
         DATE,       // time and date

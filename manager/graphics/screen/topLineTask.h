@@ -9,7 +9,7 @@
 
 int topLineTask();  // the body of the task
 
-// The phone application answers whether the wake-up feature has lit its lamp since the last call.
+// The phone application answers whether the wake-up feature has lit its lamp since this question was last asked.
 inline Question<bool()> takeWakeFlag{"takeWakeFlag"};
 // The remote application answers what it wants to show on the top line; nothing when it has no such line.
 inline Question<std::optional<StatusLineRecord>()> remoteAppTopLine{"remoteAppTopLine"};

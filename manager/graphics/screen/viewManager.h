@@ -49,8 +49,10 @@ public:
     void createStandingWidgets();
     void reset();  // deletes every panel and widget, for tests
 
-    // --- Panels. They are made when first asked for, and stay. Null: there is no such address ---
-    CScrollPanel* getPanel(int screenId, int view, int panelId);  // also null for a panel that is not a list
+    // --- Panels. They are made when first asked for, and stay. Null: the numbers are not in the ranges above ---
+    // getPanel and getPanelWithLines also return null when the panel exists, but is not a list. panelType (a PanelType)
+    // and capacity count only when the panel is made. `capacity`: a list takes memory for so many lines at once.
+    CScrollPanel* getPanel(int screenId, int view, int panelId);
     CScrollPanel* getPanelWithLines(int screenId, int view, int panelId, int capacity);
     CPanel* getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity = AUTOMATIC);
 
@@ -76,14 +78,15 @@ public:
     CSymbolLine* createAuxWidget(bool show);  // shows or hides the candidate strip, which the caller puts on a panel
     CSymbolLine* getAuxWidget();              // the same strip; null until it was first shown
     CAuxWidget* createLineWidgets();          // null on small and medium displays
-    int showLcdTest(bool show);
-    int showScreenSaver(bool show);
+    int showLcdTest(bool show);               // covers the display with one colour, or uncovers it. Returns 1
+    int showScreenSaver(bool show);           // starts or ends the screen saver. Returns 1
     // The path of the next picture for the screen saver. Empty: there is none, and the logo is shown. It reads files,
     // so do not call it under the display lock.
     std::string findScreenSaverPicture();
 
     // --- Layout ---
-    // Both return the layout of an ordinary list. A panel with other lines has its own (CWidget::layout).
+    // Both return the same: the layout of an ordinary list on this phone. A panel with other lines has its own
+    // (CWidget::layout).
     const DisplayLayout& getCurrentLayout() const;
     const DisplayLayout& getModelLayout() const;
 

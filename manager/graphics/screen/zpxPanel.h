@@ -1,5 +1,5 @@
-// The lists of the remote application (application/53xx/phone/remoteApp). The call server for small offices fills them
-// and describes the fields of each line. They have a separate line for the prompt.
+// The lists of the remote application (application/53xx/phone/remoteApp). The call server for small offices ("ZPX")
+// fills them and describes the fields of each line. They have a separate line for the prompt.
 #pragma once
 
 #include "manager/graphics/screen/scrollPanel.h"
@@ -10,15 +10,20 @@ inline Question<bool()> hasRoomInLabel{"hasRoomInLabel", true};
 
 class CScrollPanel_ZPX : public CScrollPanel {
 public:
+    // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h). `capacity`:
+    // memory for so many lines is taken at once; the list may become longer.
     CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
+    // Hands a key of the user to the text that they enter. The result is a CPanel::EditResult: EDIT_NO_ROOM when
+    // hasRoomInLabel() answers that the key can add no character.
     int handleEditKey(int key, bool repaint = true) override;
 
 protected:
     WidgetPointer<CAppLine> createLineWidget(int place) override;
 };
 
-// The same with two columns of four half-width lines. Its layout says so (ScreenStyle::eightLines).
+// Such a list in two columns of four half-width lines. The code is the same: the view manager makes the panel with
+// another layout (ScreenStyle::eightLines).
 class CScrollPanel_8Lines_ZPX : public CScrollPanel_ZPX {
 public:
     using CScrollPanel_ZPX::CScrollPanel_ZPX;

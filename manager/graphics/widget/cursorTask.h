@@ -23,7 +23,8 @@ public:
     bool cursorShown() const { return m_shown; }  // changes twice a second while the cursor blinks
 
     // The task calls both functions when no tap has followed. First it calls `commit`, under the display lock, so that
-    // no other key comes between. Then it calls `committed`, without the lock.
+    // no other key comes between. Then it calls `committed`, without the lock. `cursorOwner` is the widget with the
+    // cursor, or null.
     struct Listener {
         std::function<void(const CWidget* cursorOwner)> commit;
         std::function<void()> committed;

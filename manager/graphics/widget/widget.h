@@ -48,7 +48,7 @@ public:
     // --- Start and stop ---
     virtual void build() {}  // makes the parts of the widget. Called once, before it shows
     virtual void start();    // begins to paint the widget, and takes the blinking cursor if the widget has one
-    virtual void stop();
+    virtual void stop();     // ends the painting, and gives the blinking cursor up
     bool isStarted() const { return locked(m_started); }
     bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
     virtual void repaint();  // while the widget is not running, this waits for resumePaint(true)
@@ -71,7 +71,8 @@ public:
     bool inside(int x, int y) const { return rect().contains({x, y}); }
     const DisplayLayout& layout() const { return m_layout; }
 
-    // --- Texts. Fields have the numbers 0 to 14. With another number these operations return 0 and change nothing ---
+    // --- Texts. Fields have the numbers 0 to 14 ---
+    // The setters return 1. With another field number they return 0 and change nothing.
     virtual int setFieldText(const UNICODE_CHAR* text, int field, int maxLength = FIELD_LENGTH);
     virtual int setFieldMLS(int textId, int field);  // shows a text of the phone's language. -1: there is no such id
     // What the field shows. Never null for a valid field. The text may be gone once the display lock is released.
@@ -101,8 +102,9 @@ public:
     void setBackgroundStyle(int style, bool repaint);  // a CPanel::BackgroundStyle
     int backgroundStyle() const { return locked(m_backgroundStyle); }
 
-    void setScreenId(int screenId);  // the task that owns the widget (taskNumbers.h)
-    int getScreenId() const;         // the widget's own id, or that of the widget on which it lies
+    // The screen to which the widget belongs. Its id is the number of the application's task (taskNumbers.h).
+    void setScreenId(int screenId);
+    int getScreenId() const;  // if none was set: that of the widget on which this one lies
 
     // Tells which picture lies behind this widget, and which part of it. 0: there is none.
     virtual int getBackgroundImage(std::string& name, CRect& crop);

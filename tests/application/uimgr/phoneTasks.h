@@ -19,7 +19,7 @@
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/keypad.h"
 #include "platform/files/phonePath.h"
-#include "tests/support/greeting.h"
+#include "tests/support/caughtUp.h"
 #include "tests/support/temporaryRoot.h"
 
 class PhoneTasks {

@@ -28,7 +28,7 @@
 #include "platform/dsp/waveFile.h"
 #include "platform/network/datagram.h"
 #include "platform/octets/octetWriter.h"
-#include "tests/support/greeting.h"
+#include "tests/support/caughtUp.h"
 #include "tests/support/soon.h"
 #include "tests/support/temporaryRoot.h"
 #include "tools/sound/analysis.h"

@@ -11,7 +11,7 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
-#include "tests/support/greeting.h"
+#include "tests/support/caughtUp.h"
 #include "tests/support/soon.h"
 
 namespace {

@@ -17,7 +17,7 @@
 #include "core/product/modelType.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"
-#include "tests/support/greeting.h"
+#include "tests/support/caughtUp.h"
 
 class RunningPhone : public CallServerSide {
 public:

@@ -12,8 +12,8 @@
 #include "manager/data/setting.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
+#include "tests/support/caughtUp.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/greeting.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "manager/maint/logServer.h"
 #include "manager/maint/maintenanceTask.h"
 #include "platform/files/phonePath.h"
-#include "tests/support/greeting.h"
+#include "tests/support/caughtUp.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

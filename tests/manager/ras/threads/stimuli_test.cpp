@@ -22,8 +22,8 @@
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/manager/ras/hexOctets.h"
+#include "tests/support/caughtUp.h"
 #include "tests/support/fuzz.h"
-#include "tests/support/greeting.h"
 
 namespace {
 

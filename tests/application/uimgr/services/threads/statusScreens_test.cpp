@@ -23,8 +23,8 @@
 #include "manager/resources/texts/textIds.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/application/uimgr/screenText.h"
+#include "tests/support/caughtUp.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/greeting.h"
 #include "tests/support/soon.h"
 
 namespace {
