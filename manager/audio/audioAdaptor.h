@@ -16,6 +16,7 @@
 // "Operational mode" means the transducer that carries the voice.
 enum class AudioDevice { handset, headset, speaker, none };
 
+// The numbers appear only in the log. g711MuLaw must be 0, because it also stands for "no stream".
 enum class CodecFormat { g711MuLaw = 0, g711ALaw = 1, g726 = 4, g729 = 7, g722 = 40, linearPcm = 45 };
 
 enum class FeedbackTone { keyClick, error, confirmation };
@@ -38,21 +39,27 @@ struct DspSession {
 class IAudioAdaptor {
 public:
     // --- The start: these calls in this order, after the tuning files have been read ---
-    virtual bool Initialize() = 0;
-    virtual bool SetAudioEnvironment(int index) = 0;                      // 0 to 299, as the setting AUDIOENV counts
-    virtual bool SetSidetoneGain(AudioDevice device, int gainIndex) = 0;  // of handset or headset only
-    // Applies the tuning and the last two. Call it again after a change of these.
+    virtual bool Initialize() = 0;  // starts the DSP
+    // Tells how loud the phone's surroundings are: 0 to 299, the value of the setting AUDIOENV.
+    virtual bool SetAudioEnvironment(int index) = 0;
+    // Tells how loud the users are to hear their own voice: 0 to 9, the value of the setting AUDIOSTHS or AUDIOSTHD.
+    // Only handset and headset have a sidetone.
+    virtual bool SetSidetoneGain(AudioDevice device, int gainIndex) = 0;
+    // Applies the tuning, the environment and the sidetone. Call it again when one of them has changed.
     virtual bool InitializeAudioResources() = 0;
+
+    // Before the phone restarts: ends the stream and frees the DSP, also what Initialize took.
     virtual void ReleaseAudioResources() = 0;
 
     // --- The voice ---
-    virtual void SetAudioOperationalMode(AudioDevice mode) = 0;
+    virtual void SetAudioOperationalMode(AudioDevice mode) = 0;  // leads the voice to this transducer
     virtual AudioDevice GetAudioOperationalMode() const = 0;
     virtual void SetBandMode(bool wideband) = 0;           // takes effect with the next transducer or stream
     virtual void SetMute(bool muted) = 0;                  // the microphones of all transducers
     virtual void SetActiveVolume(int step) = 0;            // 0 to 15, of the transducer in use
     virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control
-    virtual void SetHandsetEqualize() = 0;                 // takes over a changed choice of the handset's sound
+    // Reads the setting for the handset's equalisation again. A change is heard from the handset's next use on.
+    virtual void SetHandsetEqualize() = 0;
 
     // --- The stream. Each packet passes through audio control on its way (audioControlFacts.h) ---
     virtual bool StartAudioSession(const DspSession& session) = 0;
@@ -60,27 +67,33 @@ public:
     // Pushed audio changes the codec of the running stream to "PCMA" or "PCMU", and changes it back at its end.
     virtual bool APush_modifyCodec(const std::string& codecName, std::chrono::milliseconds packetTime) = 0;
     virtual bool APush_restoreCodec() = 0;
+    // Sends a packet that the DSP has handed up. Audio control has encrypted it, if need be.
     virtual void SendPacketToNetwork(OctetView packet) = 0;
     // Plays a packet. Without a time of arrival, it has arrived just now.
     virtual void SendPacketToDsp(OctetView packet, std::optional<SoundTime> arrival) = 0;
-    virtual CodecFormat GetVoiceCodec() const = 0;                   // G.711 mu-law while no stream runs
-    virtual std::chrono::milliseconds QueryJitterBufferDelay() = 0;  // the mean since the last query
-    // The interarrival jitter (RFC 3550) at the last QueryJitterBufferDelay, in units of the RTP timestamp.
+    virtual CodecFormat GetVoiceCodec() const = 0;  // G.711 mu-law while no stream runs
+    // How long received packets have waited to be played: the mean since the last query.
+    virtual std::chrono::milliseconds QueryJitterBufferDelay() = 0;
+    // In spite of its name: the stream's interarrival jitter (RFC 3550), in units of the RTP timestamp. It is measured
+    // by QueryJitterBufferDelay.
     virtual uint32_t GetVoipEventValue() const = 0;
-    virtual bool GenerateAudioReport() = 0;  // writes the files of audioReport.h
+    virtual bool GenerateAudioReport() = 0;  // writes transducer and codec in use into files, for the phone's report
 
     // --- Tones ---
-    virtual bool PlayFeedbackTone(FeedbackTone tone) = 0;
-    virtual bool PlayOnCallTone(OnCallTone tone) = 0;  // to the user and to the far end
-    virtual bool PlayDTMF(int digitIndex) = 0;         // to the user alone; 2 to 13 for "0123456789*#"
-    virtual bool StopDTMF() = 0;
+    virtual bool PlayFeedbackTone(FeedbackTone tone) = 0;  // on the speaker
+    virtual bool PlayOnCallTone(OnCallTone tone) = 0;      // to the user and to the far end
+    virtual bool PlayDTMF(int digitIndex) = 0;             // to the user alone; 2 to 13 for "0123456789*#"
+    virtual bool StopDTMF() = 0;                           // ends the tone of PlayDTMF
     virtual bool SendToneToHeadset(HeadsetTone tone) = 0;  // on the headset's wire, whatever transducer is in use
 
     // --- Ringing by melodies ---
     virtual void SelectClassicRingTone(ClassicRingStyle style) = 0;
-    // The types 58 to 91 are those of toneMelodies.cpp. While a continuous ring sounds, another ring is ignored.
+    // Rings. There are eight melodies for each kind of call. `alertType` counts them: from 58 on for inside calls, from
+    // 66 for outside calls, from 74 for priority calls and from 82 for intercom calls. 90 is a manual signal and 91 a
+    // ping; any other type is refused. While a continuous ring sounds, another ring is ignored. A single ring is
+    // refused while wave sound rings.
     virtual bool PlayAlertAdvanced(int alertType, bool continuous) = 0;
-    virtual void StopAlert() = 0;
+    virtual void StopAlert() = 0;                    // ends a ring by melodies
     virtual bool IsRingingContinuously() const = 0;  // by melodies or by wave sound
     virtual void MarkContinuousRing(bool runs) = 0;  // the wave ringer reports its own ring
     virtual void SetRingerVolume(int step) = 0;      // 0 to 15, of melodies and wave sound
@@ -88,15 +101,16 @@ public:
     // --- Wave sound: 16-bit samples at 16 kHz ---
     virtual bool ConfigureWaveToneResources() = 0;  // before a ring by wave sound
     virtual bool ReleaseWaveToneResources() = 0;    // after it
-    virtual bool Greet_Config() = 0;                // before an agent's greeting, which mutes the microphone
-    virtual bool FreeGreetingResources() = 0;       // after it
-    // Takes as long as the sound lasts. False also when the calling task has been asked to end.
+    virtual bool Greet_Config() = 0;                // before an agent's greeting to a caller; mutes the microphone
+    virtual bool FreeGreetingResources() = 0;       // after it; the microphone is as it was before
+    // Plays the samples, and takes as long as they last. False also when the calling task has been asked to end.
     virtual bool WritePcm(PcmDevice device, std::span<const int16_t> samples) = 0;
 
     // --- The headset outside of a call, to record a greeting and to listen to it ---
-    virtual void HeadsetActiveByDefault() = 0;               // before
-    virtual bool HeadsetInactive() = 0;                      // after: the transducer of the calls is in use again
-    virtual std::string GetAlsaDevice(int index) const = 0;  // 0 to 2: the name for SoundDevice::open
+    virtual void HeadsetActiveByDefault() = 0;  // before: the headset comes into use, unless the microphone is muted
+    virtual bool HeadsetInactive() = 0;         // after: the transducer of the calls is in use again
+    // The name of a sound device, for SoundDevice::open. 0: "hw:0,0"; 1 and 2: "hw:0,1"; for any other index empty.
+    virtual std::string GetAlsaDevice(int index) const = 0;
 
 protected:
     ~IAudioAdaptor() = default;

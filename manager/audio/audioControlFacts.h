@@ -9,7 +9,7 @@ public:
     virtual ~AudioControlFacts() = default;
 
     // The DSP hands up each packet that it has made or received. Audio control protects or checks it, and gives it back
-    // by SendPacketToNetwork or SendPacketToDsp. Both run in the DSP's own task and must not wait.
+    // by SendPacketToNetwork or SendPacketToDsp. These two functions run in the DSP's own task and must not wait.
     virtual void audioRtpCallbackToNetwork(OctetView) {}
     virtual void audioRtpCallbackFromNetwork(OctetView, SoundTime) {}
 
@@ -17,11 +17,11 @@ public:
     virtual AudioDevice deviceOfCalls() { return AudioDevice::none; }  // which transducer the calls use
     virtual int volumeStep(AudioDevice) { return 3; }                  // 0 to 15
     virtual int ringerVolumeStep() { return 8; }                       // 0 to 15
-    virtual int handsetEqualize() { return 0; }                        // see audioGetHandsetEqualize
-    virtual bool isStarted() { return false; }                         // an RTP stream runs
-    virtual bool isCallOffHook() { return false; }
-    virtual bool isMuteOn() { return false; }
-    virtual bool isWaveRingerStarted() { return false; }
+    virtual int handsetEqualize() { return 0; }           // 0 and 1: standard sound; 2: for a hearing aid; 3: amplified
+    virtual bool isStarted() { return false; }            // an RTP stream runs
+    virtual bool isCallOffHook() { return false; }        // a transducer is in use
+    virtual bool isMuteOn() { return false; }             // the microphone is muted
+    virtual bool isWaveRingerStarted() { return false; }  // a ring by wave sound has begun
 };
 
 inline Question<AudioControlFacts> audioControlFacts{"audioControlFacts"};

@@ -1,5 +1,7 @@
 // How the phone is to report on the quality of its calls (RTCP) and to reserve bandwidth for them (RSVP), as the call
 // server and the settings want it. Only "tQOS" uses QosConfig; QosInForce has a part of it for other tasks.
+//
+// The phone reserves no bandwidth yet. It only tells in its reports whether RSVP is enabled.
 #pragma once
 
 #include <atomic>
@@ -13,12 +15,13 @@ struct QosConfig {
     RtcpUpdate::Monitor rtcpMonitor;  // a server that gets a longer copy of every report; address 0: there is none
 
     bool rsvpEnabled = false;
-    bool rsvpGuaranteedService = false;
-    bool rsvpRetry = false;
-    std::chrono::seconds rsvpRefreshRate{30};
+    bool rsvpGuaranteedService = false;        // asks for "guaranteed service"; false: for "controlled load"
+    bool rsvpRetry = false;                    // asks again after a refusal
+    std::chrono::seconds rsvpRefreshRate{30};  // how often a reservation is renewed
     int bbeDscp = 40;  // the priority mark of audio without a reservation ("better than best effort")
 
-    void LoadServerList();  // takes the monitor from the setting RTCPMON, unless one is known already
+    // Takes the first server of the list RTCPMON whose address is known, unless there is a monitor already.
+    void LoadServerList();
     void apply(const QosUpdateMsg& update);
 };
 

@@ -10,7 +10,8 @@ struct Note {
     static constexpr uint16_t END = 0;     // the melody ends here
     static constexpr uint16_t REPEAT = 1;  // the melody begins again here
 
-    // A level is the peak of the sine wave, except for these two. The marks may be added to a level.
+    // A level is the peak of the sine wave. Only SILENT and STANDARD mean something else. The two marks may be added to
+    // any level.
     static constexpr uint16_t SILENT = 0;
     static constexpr uint16_t STANDARD = 0x4000;   // the DSP's usual loudness
     static constexpr uint16_t LAST_OF_BURST = 1;   // mark: silence follows

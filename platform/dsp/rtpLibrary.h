@@ -44,7 +44,8 @@ struct RtpCallbacks {
 inline constexpr int VOICE_CHANNEL = 0;
 
 void rtp_app_register(RtpCallbacks callbacks);
-bool rtp_session_start(int channel, const RtpSessionRecord& record);    // false when the port is taken
+// Ends a running session first. False, with errno, when there is no socket, mostly since its port is taken.
+bool rtp_session_start(int channel, const RtpSessionRecord& record);
 bool rtp_session_update(int channel, const RtpParameters& parameters);  // false when no session runs
 bool rtp_session_stop(int channel);
 // Marks the packets of the running session and of all later ones. `priority` is that of 802.1p.
@@ -55,5 +56,5 @@ void rtp_pkt_send_to_network(int channel, OctetView packet);
 void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime> arrival = {});
 
 VoipStatistics rtp_event_getVoipStats(int channel);
-std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the packet time in use
+std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the packet time in use; 0 while no session runs
 uint32_t rtp_packets_from_strangers(int channel);  // how many packets from other addresses the session has dropped

@@ -12,8 +12,12 @@ inline constexpr std::string_view SPEAKER_AMPLIFIER = "DCLASS_EN";
 void dvf99_snd_ctl_write(std::string_view control, std::string_view value);
 std::string dvf99_snd_ctl_read(std::string_view control);
 
-// Streams of 16-bit samples at 16 kHz. soundDevice.h uses `playback`.
-enum class PcmStream { wave, greeting, playback };
+// Streams of 16-bit samples at 16 kHz.
+enum class PcmStream {
+    wave,      // rings, on the speaker
+    greeting,  // to the far end of the call, and to the user
+    playback,  // to the user alone; soundDevice.h uses it
+};
 void alsa_open(PcmStream stream);
 // Queues the samples, and waits while more than 40 ms are queued: a player that writes without a pause keeps time by
 // this. False: the stream is not open, or the calling task has been asked to end.

@@ -17,6 +17,7 @@ inline constexpr ElementId WHOLE_UNIT = 0xFFFE;
 // The transducer that has the voice. Selecting one also applies the table that is stored for it.
 inline constexpr UnitParameter UNIT_PATH{WHOLE_UNIT, 0x10100};
 enum UnitPath : uint32_t { PATH_NONE, PATH_HEADSET, PATH_HANDSET, PATH_HANDS_FREE };
+// The number by which p_duasync_StoreTableReq stores the table of this transducer.
 constexpr ElementId storedTableOf(UnitPath path) {
     return path + 3;
 }
@@ -30,10 +31,10 @@ inline constexpr UnitParameter EARPIECE_GAIN{161, 0xA004};  // of the received v
 inline constexpr UnitParameter SPEAKER_GAIN{37, 0x9008};    // of the received voice on the speaker
 inline constexpr UnitParameter TRANSMIT_GAIN{165, 0xA004};  // of microphone and greeting
 inline constexpr UnitParameter RING_MELODY_GAIN{34, 0x900A};
-inline constexpr UnitParameter RING_WAVE_GAIN{31, 0x9008};
-inline constexpr UnitParameter RING_WAVE_OFFSET{106, 0x9008};
-inline constexpr UnitParameter RECORDING_GAIN{26, 0x900A};
-inline constexpr UnitParameter PLAYBACK_GAIN{28, 0x9008};  // of a greeting in the user's own ear
+inline constexpr UnitParameter RING_WAVE_GAIN{31, 0x9008};     // of rings by wave sound
+inline constexpr UnitParameter RING_WAVE_OFFSET{106, 0x9008};  // a second gain of these rings; both are multiplied
+inline constexpr UnitParameter RECORDING_GAIN{26, 0x900A};     // of the microphone, as an agent records a greeting
+inline constexpr UnitParameter PLAYBACK_GAIN{28, 0x9008};      // of a greeting in the user's own ear
 
 enum Generator : ElementId {
     GENERATOR_VOICE_PATH = 103,  // plays on the transducer in use; in the unit UT_VOIP, to the far end

@@ -1,6 +1,6 @@
 // The board's library for the DSP's units, with their parameters and tone generators.
 //
-// No function waits for sound. Each fails when the unit is not allocated.
+// No function waits for sound. A function that takes the id of a unit fails when that unit is not allocated.
 #pragma once
 
 #include <optional>
@@ -53,7 +53,7 @@ bool p_duasync_ApplyTableReq(int unit, OctetView table);
 bool p_duasync_StoreTableReq(int unit, ElementId number, OctetView table);
 
 // --- The DSP's memory, where the coefficients of filters lie ---
-uint32_t p_duasync_AddressReq(UnitParameter coefficients);
+uint32_t p_duasync_AddressReq(UnitParameter coefficients);  // where these coefficients lie
 void p_duasync_WriteMemoryReq(uint32_t address, std::span<const uint32_t> words);
 std::vector<uint32_t> p_duasync_ReadMemoryReq(uint32_t address);  // what was last written there
 

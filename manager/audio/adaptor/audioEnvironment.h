@@ -5,8 +5,8 @@
 #include <optional>
 
 struct AudioEnvironment {
-    size_t agcDynamicRange = 0;  // which of four ranges the automatic gain control has
-    size_t transmitGain = 0;     // which of three gains the microphone has
+    size_t agcDynamicRange = 0;  // 0 to 3: which range the automatic gain control has
+    size_t transmitGain = 0;     // 0 to 2: which gain the microphone has
 
     // None for a number outside of 0 to 299. The numbers also tell two thresholds of an expander, which this DSP does
     // not have. That explains their order: 0 to 107 go through nine pairs of thresholds for each range; the others go

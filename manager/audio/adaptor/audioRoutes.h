@@ -11,7 +11,8 @@
 
 class AudioRoutes {
 public:
-    void initialise(int unit);  // the DSP's hands-free unit
+    // Prepares the codec chip, and closes all routes. `unit` is the id of the DSP's hands-free unit.
+    void initialise(int unit);
 
     // A change of the voice's route takes both calls. Between them all outputs are silent, so that the caller can tune
     // the new transducer.

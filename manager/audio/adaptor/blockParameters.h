@@ -5,6 +5,7 @@
 
 #include "manager/audio/tuning/blockCatalogue.h"
 
+// Its value is a BlockSwitch. An adder also knows 1: only its first input passes.
 inline UnitParameter switchOf(BlockType type, int instance) {
     return {elementOf(type, instance), BLOCK_SWITCH};
 }
@@ -17,6 +18,7 @@ inline UnitParameter secondInputOf(int adder) {
     return {elementOf(BlockType::ADD, adder), 0x900A};
 }
 
+// 0 silences the block, and 0xFFFF lets the sound pass.
 inline UnitParameter maskOf(int softMute) {
     return {elementOf(BlockType::SMU, softMute), 0x1006};
 }

@@ -6,7 +6,8 @@
 
 void InitializeCSSKernelThreads();  // gives the DSP's services in the kernel their real-time priority
 
-// The gains of the analogue front end, by their names in a tuning file.
+// The gains of the analogue front end, by their names in a tuning file. AFEDIGC and AFESIGC are those of the
+// differential and the single-ended inputs, and AFEOUTGC those of the outputs. AFEIN is one more gain of the inputs.
 enum class FrontEndGain { AFEDIGC, AFEIN, AFEOUTGC, AFESIGC };
 void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);  // ignores an instance that the hardware does not have
 

@@ -10,7 +10,9 @@
 // The caller's lock must keep attach, start, stop, change and restore apart. The others may come from any task.
 class DspStream {
 public:
-    void attach(int voipUnit, int connection);  // NO_UNIT and NO_CONNECTION detach it
+    // Takes the ids of the DSP's unit for streams and of the connection that leads to the transducers. NO_UNIT and
+    // NO_CONNECTION detach the stream.
+    void attach(int voipUnit, int connection);
 
     // Each answers false, and has logged it, when it failed.
     bool start(const DspSession& session, bool isWideband);
@@ -19,10 +21,11 @@ public:
     bool restore() { return update(m_SessionParams); }                                // to the codec of the last start
     const RtpParameters& lastStarted() const { return m_SessionParams; }
 
-    int channel() const { return m_channel; }  // NO_CONNECTION while detached
-    CodecFormat codec() const { return m_VoiceCodec; }
-    std::chrono::milliseconds queryJitterBufferDelay();
-    uint32_t interarrivalJitter() const { return m_VoipEventValue; }  // at the last query of the delay
+    int channel() const { return m_channel; }            // NO_CONNECTION while detached
+    CodecFormat codec() const { return m_VoiceCodec; }   // G.711 mu-law while no stream runs
+    std::chrono::milliseconds queryJitterBufferDelay();  // the mean since the last query
+    // In units of the RTP timestamp. The last query of the delay has measured it.
+    uint32_t interarrivalJitter() const { return m_VoipEventValue; }
 
 private:
     bool isAttached(const char* asker) const;

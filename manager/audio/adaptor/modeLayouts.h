@@ -6,8 +6,8 @@
 
 struct ModeLayout {
     CTuningParams CTuningDeviceSet::*tuning;  // the part of the tuning that is for this transducer
-    UnitPath path;
-    int gainControl;                        // the AG3 block that the user's choice of gain control switches
+    UnitPath path;                            // selects this transducer in the DSP
+    int gainControl;  // the number of the AG3 block that the user's choice of gain control switches
     std::optional<UnitParameter> sidetone;  // what the user hears of their own voice; none for the speaker
     BlockLayout common, band;               // tuned by the transducer's own records; `band` by those of the band in use
     BlockLayout profileCommon, profileBand;  // the same, tuned by the records of the profile in use

@@ -12,9 +12,12 @@ public:
     explicit CDSPGAudioModeParameters(AudioDevice device);
 
     // Takes the tuning that is in force now, and stores it in the DSP as the table of this transducer ("UMT"). The DSP
-    // applies that table whenever it selects the transducer.
+    // applies that table whenever it selects the transducer. `unit` is the id of the DSP's hands-free unit;
+    // `transmitGainIndex` is 0 to 2, as in AudioEnvironment.
     void UpdateUMTs(int unit, size_t transmitGainIndex);
-    bool SelectProfile(size_t profile);  // takes effect with UpdateUMTs; false: it was selected already
+    // `profile` is its place among the profiles of the tuning. It takes effect with UpdateUMTs. False: it was selected
+    // already.
+    bool SelectProfile(size_t profile);
 
     // What the stored table cannot hold. Call these when the transducer comes into use.
     void ApplyStaticArrayParameters() const { m_static.writeCoefficients(m_unit); }
@@ -26,7 +29,7 @@ public:
     void RestoreTxGain() const;              // of the microphone, after a greeting
     void ApplyIOConfigParameters() const;    // switches the handset's amplifier
 
-    // For the speaker only, which also rings.
+    // For the speaker only, which also rings. A step is 0 to 15; a ring during a call may be softer.
     void SetRingerVolume(int step, bool duringCall) const;
     void ApplyRingerPathParameters() const { apply(m_ringerPath); }
 
@@ -34,7 +37,7 @@ public:
     UnitPath path() const { return m_layout.path; }
 
     bool bAGCEnabled = false;  // takes effect with UpdateAGCTuning
-    size_t sidetoneIndex = 0;  // takes effect with UpdateUMTs
+    size_t sidetoneIndex = 0;  // 0 to 9; takes effect with UpdateUMTs
 
 private:
     const CTuningParams& tuning() const { return *m_tuning.*m_layout.tuning; }

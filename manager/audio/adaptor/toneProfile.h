@@ -3,8 +3,8 @@
 
 #include "platform/dsp/melody.h"
 
-// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it repeats itself until the burst has had
-// four gaps since the last warble ended. The gaps of steps without a tone count, too.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble, which repeats itself until there have been
+// four gaps. The gaps between two warbles count among the four of the second one.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

@@ -4,27 +4,29 @@
 #include "manager/audio/tuning/tuningParams.h"
 #include "platform/dsp/unitLibrary.h"
 
-// The first record of a type tunes the first of these instances, the second record the second, and so on.
+// Instances of one block type. The first record of the type tunes the first instance, the second record the second, and
+// so on.
 struct BlockGroup {
     enum Need {
-        ALL_RECORDS,  // with fewer records than instances, the DSP keeps its own values for the whole group
-        NO_RECORDS,   // an instance without a record gets the initial values of blockFields.def
+        ALL_RECORDS,  // with fewer records than instances, the whole group is left out and keeps the DSP's own values
+        NO_RECORDS,   // records may be missing: an instance without one gets the initial values of blockFields.def
     };
     static constexpr int NONE = -1;
 
     BlockType type;
     std::vector<int> instances;
     Need need = ALL_RECORDS;
-    int stepped = NONE;  // the instance whose values are chosen by a step at run time, such as a volume
+    int stepped = NONE;  // one of the numbers in `instances`: a step at run time, such as a volume, chooses its values
 };
 using BlockLayout = std::vector<BlockGroup>;
 
 class TunedBlocks {
 public:
-    void add(const BlockLayout& layout, const TuningRecords& records);
+    void add(const BlockLayout& layout, const TuningRecords& records);  // adds the blocks, each with its record
     size_t size() const { return m_blocks.size(); }
 
     ParameterTable table() const;  // every value but coefficients and those that are chosen by a step
+    // Writes the coefficients of the filters into the DSP. `unit` is the id of its hands-free unit.
     void writeCoefficients(int unit) const;
 
     bool hasSteps(UnitParameter parameter) const { return !stepsOf(parameter).empty(); }

@@ -1,4 +1,4 @@
-// What the audio asks the folders above it. It holds none of its locks while it asks.
+// What the audio asks the folders above it. The audio holds none of its own locks while it asks.
 #pragma once
 
 #include "platform/questions/question.h"
@@ -8,14 +8,15 @@ class CallsForAudio {
 public:
     virtual ~CallsForAudio() = default;
 
-    virtual bool isCallActive() { return false; }         // the user of this phone is in a call
+    virtual bool isCallActive() { return false; }         // a line is in use at this phone, be it only for dialling
     virtual int alertingCalls() { return 0; }             // how many calls ring
-    virtual bool areAllIdleOrAlerting() { return true; }  // nobody is in a call or on hold
+    virtual bool areAllIdleOrAlerting() { return true; }  // no line is in use at this phone or on hold
     virtual bool isSelectedIdle() { return true; }        // the line that the user has selected has no call
     virtual bool isCallRecordable() { return false; }     // there is a far end that can hear the recording tone
+    // The phone is registered without a user, and has a single call appearance.
     virtual bool isNativeMode() { return false; }
-    virtual bool isAgentLoggedIn() { return false; }
-    virtual void onGreetingChanged() {}  // an agent's greeting has begun or ceased to play
+    virtual bool isAgentLoggedIn() { return false; }  // an agent of a call centre
+    virtual void onGreetingChanged() {}               // an agent's greeting has begun or ceased to play
 };
 inline Question<CallsForAudio> callsForAudio{"callsForAudio"};
 

@@ -3,31 +3,33 @@
 
 #include <cstdint>
 
-bool audioIsOffHook();  // handset, headset or speaker is in use
-bool audioIsHandsetOn();
+bool audioIsOffHook();    // handset, headset or speaker is in use
+bool audioIsHandsetOn();  // the wired handset is in use
 bool audioIsSpeakerOn();
-bool audioIsHeadsetOn();
+bool audioIsHeadsetOn();        // the wired headset is in use
 bool audioIsBTHandsetOn();      // the Bluetooth handset is in use
 bool audioIsHeadsetButtonOn();  // the Bluetooth headset is in use
 bool audioIsStarted();          // an RTP stream runs
 bool audioIsMuteOn();
 bool audioIsDTMFOn();            // the user hears the tone of a dialled digit
-uint32_t audioTakeEventCount();  // how many packets have been received since the last call of this function
+uint32_t audioTakeEventCount();  // how many packets of sound have been received since this function was last called
 
 // --- Volumes, in steps from 0 ---
 int audioVolumeMaximum();  // 7 or 15, depending on the model
 int audioGetHandsetVolume();
 int audioGetHeadsetVolume();
 int audioGetSpeakerVolume();
-int audioGetRingerVolume();
+int audioGetRingerVolume();  // 0 also while the ringer is off: alerterGetRingVolume tells the difference
 
-// For a volume from a backup, which may be that of a phone with twice the steps. It is heard from the next call on.
+// Takes over a stored volume. A step above the maximum is halved: it comes from a phone with twice the steps. The
+// volume is heard from the next call on.
 void audioSetHandsetVolume(int step);
 void audioSetHeadsetVolume(int step);
 void audioSetSpeakerVolume(int step);
 
-void audioLoadVolumes();   // takes the volumes from the settings, except the ringer's
-void audioResetVolumes();  // sets all volumes to their defaults, also in the settings: another user has come
+void audioLoadVolumes();  // takes the volumes from the settings, except the ringer's
+// Call it when another user has logged in. Sets all volumes to their defaults, also the ringer's and in the settings.
+void audioResetVolumes();
 
 // --- Automatic gain control. A change is heard from the next change of the transducer on ---
 bool audioGetHandsetAGC();
@@ -37,5 +39,6 @@ void audioSetHandsetAGC(bool on);
 void audioSetHeadsetAGC(bool on);
 void audioSetSpeakerAGC(bool on);
 
-// Which sound the handset has, by the user's choice, else by this phone's setting, else by the site's. 0: none is set.
+// Which sound the handset has, by the user's choice, else by this phone's setting, else by the site's. 0 and
+// 1: the standard one; 2: for a hearing aid; 3: amplified.
 int audioGetHandsetEqualize();

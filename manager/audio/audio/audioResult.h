@@ -1,4 +1,6 @@
-// The result of a request to the audio manager: success or error, and a number for which each module has a text.
+// The result of a request to the audio manager: success or error, and a number that says more.
+//
+// `kind` and `module` together tell which class has made the result. `code` counts the texts of that class from 0.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +23,7 @@ constexpr bool audioResultIsError(AudioResult result) {
 constexpr AudioResult AUDIO_SUCCESS = makeResultCode(1, 0, 0);  // this value is not 0
 constexpr AudioResult AUDIO_FAILURE = makeErrorCode(1, 0, 0);
 
-// Names the texts of a module's result codes, from code 0 on. They must live as long as the process. False when the
-// module has texts already.
+// Takes the texts of a class for its results, from code 0 on. They must live as long as the process. False when the
+// class has texts already.
 bool genmgrRegisterModule(uint32_t kind, uint32_t module, std::span<const char* const> texts);
 const char* genmgrDescribeResult(AudioResult result);  // empty when there is no text

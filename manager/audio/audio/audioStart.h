@@ -1,6 +1,7 @@
 // Starts the audio, in this order.
 #pragma once
 
+// Answers the questions of lower folders, such as that for the ringer volume. It comes first.
 void answerAudioQuestions();
 
 // A step of the phone's start: brings up the DSP and the audio manager, with the built-in tuning. It comes before the

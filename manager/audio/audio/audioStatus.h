@@ -7,16 +7,17 @@
 enum class Transducer { none, handset, headset, speaker, bluetoothHandset, bluetoothHeadset };
 
 struct AudioStatus {
-    static constexpr int NOMINAL_EARPIECE_VOLUME = 3;
+    // The default volumes, as steps.
+    static constexpr int NOMINAL_EARPIECE_VOLUME = 3;  // of handset and headset
     static int nominalSpeakerVolume();
 
     // Only "tAudio" changes these.
     std::atomic<Transducer> transducer{Transducer::none};
-    std::atomic<bool> AudioStarted{false};
+    std::atomic<bool> AudioStarted{false};  // an RTP stream runs
     std::atomic<bool> MuteOn{false};
-    std::atomic<bool> DTMFOn{false};
+    std::atomic<bool> DTMFOn{false};  // the user hears the tone of a dialled digit
 
-    std::atomic<uint32_t> packetsReceived{0};
+    std::atomic<uint32_t> packetsReceived{0};  // since audioTakeEventCount was last called
 
     std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};
     std::atomic<bool> handsetAgc{false}, headsetAgc{false}, speakerAgc{false};

@@ -15,8 +15,8 @@ public:
     void StartTaskProcessing();  // before this, requests are refused
     void StopProcessing();       // refuses the requests that wait, and waits for the end of the one that runs
 
-    // Waits for its turn, runs `work` in the calling task and answers its result. NOT_INITIALIZED or ABNORMAL_RELEASE:
-    // the manager is stopped, and `work` has not run.
+    // Waits for its turn, runs `work` in the calling task and answers its result. `work` has not run if the answer
+    // is NOT_INITIALIZED (the manager does not run) or ABNORMAL_RELEASE (it was stopped while the request waited).
     template <typename Work>
     AudioResult request(Work work) {
         if (const AudioResult refusal = BeginRequest(); audioResultIsError(refusal))

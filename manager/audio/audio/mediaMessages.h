@@ -34,7 +34,7 @@ constexpr bool isSrtp(uint32_t suite) {
     return suite >= SUITE_SRTP_80 && suite <= SUITE_LAST;
 }
 
-// For one direction of the stream. Without encryption, only its payload type counts.
+// The encryption of one direction of the stream. Without encryption it only tells the payload type of G.726.
 struct MediaKey {
     MediaCryptoParams crypto;
     uint32_t sessionBits = 0;  // a sum of SrtpSessionBits

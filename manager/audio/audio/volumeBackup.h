@@ -6,9 +6,10 @@
 #include "core/messages/messages.h"
 #include "manager/data/dataTag.h"
 
-void startVolumeBackupTimer(DATA_TAG changed);  // while the timer runs, another call does not prolong it
-void stopVolumeBackupTimer();
+// Notes that this setting has changed, and starts the five seconds unless they run already.
+void startVolumeBackupTimer(DATA_TAG changed);
+void stopVolumeBackupTimer();  // the changed volumes then wait for the next backup
 
 inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN,
                                                  stVOLBACKUP};  // to "tAudio", which calls requestVolumeBackup
-void requestVolumeBackup();
+void requestVolumeBackup();  // starts the backup, unless the phone has no backup server or no user

@@ -13,7 +13,7 @@ struct JitterNode {
     uint32_t timestamp = 0;
     uint32_t ssrc = 0;
     std::vector<uint8_t> data;
-    bool repeated = false;  // the packet before was repeated in place of a missing one
+    bool repeated = false;  // the packet is played once more, in place of a missing one
 };
 
 class jitterBufferList {

@@ -3,7 +3,7 @@
 //
 //     <tuningParameters><AudioTuningParameters_kestrel>
 //       <Device name="wired_handset">                      or "wired_headset", "handsfree"
-//         <WBHF>
+//         <WBHF>                                         the blocks of the DSP's hands-free unit, for both bands
 //           <tones>...</tones>                             the members of CTones
 //           <EEQ inst="2" BW="WB">...</EEQ>                a block with its fields (blockFields.def)
 //           <Profile name="standard">blocks, and in <ring_path> those of the ringer</Profile>

@@ -22,4 +22,4 @@ using TuningReader = std::function<bool(const std::string& content)>;  // false:
 // Fetches the file and gives its content to `read`. False when it cannot be fetched or read.
 using TuningDownload = std::function<bool(const std::string& nameOrUrl, const TuningReader& read)>;
 bool LoadPatchFile(const TuningDownload& download);
-bool IsPatchLoaded();
+bool IsPatchLoaded();  // a patch is in force

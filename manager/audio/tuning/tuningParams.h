@@ -44,31 +44,31 @@ struct CTuningProfile {
     TuningRecords ringerPath;
 };
 
-// How loud the phone's own sounds are. All are gains but the first, which is the peak of each of a key's two tones.
+// How loud the phone's own sounds are. The values are gains, and 0x0800 changes nothing; the first one is a level.
 struct CTones {
-    int16_t dtmfFeedbackOffset = 0x0800;
-    int16_t classicRingOffset = 0x0F70;
-    int16_t richRingOffset = 0x0198;
-    int16_t ringerActiveCallOffset = 0x00B0;
-    int16_t custom_tone_static = 0x05A9;
-    int16_t agentGreetingRecordOffset = 0x1C99;
-    int16_t agentGreetingPlayLocalOffset = 0x1950;
-    int16_t agentGreetingPlayRemoteOffset = 0x500C;
+    int16_t dtmfFeedbackOffset = 0x0800;             // a dialled digit: the peak of each of its two tones
+    int16_t classicRingOffset = 0x0F70;              // rings by melodies
+    int16_t richRingOffset = 0x0198;                 // rings by wave files
+    int16_t ringerActiveCallOffset = 0x00B0;         // rings by wave files, while a transducer is in use
+    int16_t custom_tone_static = 0x05A9;             // key clicks, error and confirmation tones
+    int16_t agentGreetingRecordOffset = 0x1C99;      // the agent's voice, as a greeting is recorded
+    int16_t agentGreetingPlayLocalOffset = 0x1950;   // a greeting, as the agent listens to it
+    int16_t agentGreetingPlayRemoteOffset = 0x500C;  // a greeting, as the caller hears it
 };
 
 // A gain of the analogue front end (AFE).
 struct AFEGainEntry {
     int32_t value = 0;
-    int instance = -1;  // which of the amplifiers of its kind
+    int instance = -1;  // which of the amplifiers of its kind; below 0, the gain is not used
 };
 struct CAudioAFEProfile {
     std::string name;
-    std::vector<AFEGainEntry> m_digc, m_outgc, m_sigc;
+    std::vector<AFEGainEntry> m_digc, m_outgc, m_sigc;  // of differential inputs, outputs and single-ended inputs
 };
 
 struct CAudioIoConfigProfile {
     std::string name;
-    bool isAmplifierOn = false;
+    bool isAmplifierOn = false;  // the handset's amplifier
 };
 
 struct CTuningParams {

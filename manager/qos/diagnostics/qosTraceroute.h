@@ -14,8 +14,9 @@ public:
     QosTraceroute(const QosTraceroute&) = delete;
     QosTraceroute& operator=(const QosTraceroute&) = delete;
 
-    void Request(const std::string& address);
-    std::optional<std::vector<TracedHop>> takeResults();  // the whole route, once; none before and after
+    void Request(const std::string& address);  // begins the trace
+    // The whole route, once. None: the trace goes on or has failed, or the route has been taken already.
+    std::optional<std::vector<TracedHop>> takeResults();
 
 private:
     struct Results {

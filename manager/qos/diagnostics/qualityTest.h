@@ -12,10 +12,11 @@ bool QTest_start();  // false: it could not be started. True also when it runs a
 void QTest_stop();
 bool QTest_isRunning();
 
+// The figures of one test: how many packets were lost, and how late the others came back.
 class EchoCounter {
 public:
-    uint32_t countSent() { return ++m_figures.sent; }  // answers the sequence number for the packet
-    void countEcho(uint32_t sequence, std::chrono::milliseconds delay);
+    uint32_t countSent() { return ++m_figures.sent; }                    // answers the sequence number for the packet
+    void countEcho(uint32_t sequence, std::chrono::milliseconds delay);  // `delay`: there and back
     QualityTestMsg figures() const;
 
 private:

@@ -1,5 +1,5 @@
 // Pings and traces that the call server asks for. Each runs in a task of its own, which also calls `answer`. One ping
-// and one trace can run at a time: false means that another of its kind is running.
+// and one trace can run at a time. False: another of its kind is running, or the task cannot be started.
 #pragma once
 
 #include <chrono>
@@ -16,6 +16,7 @@ struct PingSummary {
 bool ping_build_response(const std::string& address, int count, std::chrono::seconds apart,
                          std::function<void(const PingSummary&)> answer);
 
-// Answers once for each hop. `failed` is called instead when not even one hop is known.
+// Calls `answer` once for each hop. When no hop at all is known, it calls `failed` instead, but not after
+// tracerouteCancel.
 bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed);
 void tracerouteCancel();

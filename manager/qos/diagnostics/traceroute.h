@@ -12,8 +12,8 @@ struct TracedHop {
     static constexpr uint16_t NO_ANSWER = 0xFFFF;  // in `times`
     static constexpr int MOST = 30;                // no trace has more hops
 
-    int number = 0;  // from 1
-    uint32_t address = 0;
+    int number = 0;                                                  // from 1
+    uint32_t address = 0;                                            // 0: the hop has not answered
     std::array<uint16_t, 3> times{NO_ANSWER, NO_ANSWER, NO_ANSWER};  // milliseconds of each of three probes
     bool isFinal = false;                                            // the route has reached its destination
 

@@ -17,10 +17,10 @@ struct MetricRecord {
 
 class TInstrumentation {
 public:
-    void UpdateMetric(const MetricValue& value);
-    void ResetMetric(Metric metric) { m_records.erase(metric); }
+    void UpdateMetric(const MetricValue& value);                  // adds a new value to the record of its metric
+    void ResetMetric(Metric metric) { m_records.erase(metric); }  // forgets all values of the metric
 
-    MetricRecord operator[](Metric metric) const;  // an empty record with the value 0 while there is none
+    MetricRecord operator[](Metric metric) const;  // for a metric without a value: an empty record, whose number is 0
 
 private:
     std::map<Metric, MetricRecord> m_records;

@@ -14,7 +14,8 @@ public:
     void receive(OctetView ipDatagram);
     Deadline doWhatIsDue();  // answers when to call it again
 
-    // The state of the reservation for the far end's stream, as RsvpSession::StatusCode; 0 without one.
+    // The state of the reservation for the far end's stream. 0: there is none; 2: asked for; 3: refused or lost;
+    // 4: reserved.
     int receiverStatus() const { return m_receiver ? m_receiver->StatusCode() : 0; }
 
 private:

@@ -21,7 +21,8 @@ struct TrafficSpec {
 };
 TrafficSpec trafficOfFormat(uint32_t audioFormat);  // for an AudioFormat::id; zeros if it is unknown
 
-// What the phone knows of one reservation. Its messages are made from this, and received ones are read into it.
+// What the phone knows of one reservation. Its messages are made from this, and received ones are read into it. The
+// fields are those of the objects in the two RFCs.
 struct RsvpRecord {
     RsvpEndpoint session;  // where the stream goes
     uint32_t ownAddress = 0;

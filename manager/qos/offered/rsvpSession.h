@@ -15,11 +15,11 @@ public:
 
 enum class RsvpState {
     NoCall,
-    PathMessageSent,
-    ResvMessageSent,
-    PathMessageRefresh,
-    ResvMessageRefresh,
-    BBECall,  // the call has no reservation ("better than best effort")
+    PathMessageSent,     // the phone sends the stream, and has announced it
+    ResvMessageSent,     // the phone receives the stream, and has asked for the reservation
+    PathMessageRefresh,  // reserved; the announcement has been repeated, to renew the reservation
+    ResvMessageRefresh,  // reserved; the phone has asked again, to renew the reservation
+    BBECall,             // the call has no reservation ("better than best effort")
     ReservedCall
 };
 
@@ -34,8 +34,8 @@ enum class RsvpEvent {
     ResvConf,
     CallSetup,
     CallRelease,
-    Periodic,
-    Timeout
+    Periodic,  // it is time to renew the reservation
+    Timeout    // the far end has not answered in time
 };
 
 class RsvpSession {
@@ -48,7 +48,8 @@ public:
     Deadline doWhatIsDue();                                  // answers when to call it again
 
     RsvpState state() const { return m_state; }
-    int StatusCode() const;  // the number by which a report to the RTCP monitor tells the state
+    // The state as a report to the RTCP monitor tells it. 0: no call; 2: asked for; 3: refused or lost; 4: reserved.
+    int StatusCode() const;
     const RsvpRecord& record() const { return m_record; }
     bool awaitsRefresh() const { return !m_periodic.isNever(); }
     bool awaitsTimeout() const { return !m_timeout.isNever(); }

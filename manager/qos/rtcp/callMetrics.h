@@ -4,8 +4,8 @@
 #include "manager/qos/rtcp/monitorPackets.h"
 #include "manager/qos/rtcp/rtcpStack.h"
 
-void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made);
+void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made);  // loss, jitter and delay
 void publishRoundTrip(int milliseconds);
-void publishMonitoredCall(const MonitoredCall& call);
-void publishRoute(const std::vector<TracedHop>& hops);
-void resetCallMetrics();
+void publishMonitoredCall(const MonitoredCall& call);   // addresses, codec and counts, which only monitored calls have
+void publishRoute(const std::vector<TracedHop>& hops);  // to the far end
+void resetCallMetrics();                                // at the end of a stream: clears all of these

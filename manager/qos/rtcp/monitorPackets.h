@@ -11,9 +11,9 @@
 
 struct MonitoredCall {
     StreamFigures figures;
-    int roundTripTime = 0;
-    uint32_t callServer = 0;
-    uint32_t farEnd = 0;
+    int roundTripTime = 0;    // milliseconds; 0: not known
+    uint32_t callServer = 0;  // an IPv4 address
+    uint32_t farEnd = 0;      // an IPv4 address
     uint16_t farRtcpPort = 0;
     uint8_t rsvpStatus = 0;  // 0: bandwidth is not reserved; 1: RSVP is disabled
     uint8_t dscp = 0;
@@ -21,7 +21,7 @@ struct MonitoredCall {
 
 class MonitorPackets {
 public:
-    void setRoute(std::vector<TracedHop> hops);
+    void setRoute(std::vector<TracedHop> hops);                           // to the far end, once it is known
     void AddAppPackets(const MonitoredCall& call, RTCPBuilder& builder);  // once for each report
 
 private:

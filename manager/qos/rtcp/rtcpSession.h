@@ -11,16 +11,16 @@
 #include "manager/qos/rtcp/srtcp.h"
 #include "platform/network/datagram.h"
 
-FarEnd farEndOf(const MediaStreamMsg& stream);
+FarEnd farEndOf(const MediaStreamMsg& stream);  // its RTCP port is the one after the stream's
 
 class RTCPSession {
 public:
     RTCPSession(const MediaStreamMsg& stream, const QosConfig& config);
     ~RTCPSession();
 
-    int descriptor() const { return m_socket.get(); }
-    void receive();          // reads one datagram, if there is one
-    Deadline doWhatIsDue();  // answers when to call it again
+    int descriptor() const { return m_socket.get(); }  // becomes readable when receive() has something to read
+    void receive();                                    // reads one datagram, if there is one
+    Deadline doWhatIsDue();                            // answers when to call it again
 
 private:
     Deadline nextReport();

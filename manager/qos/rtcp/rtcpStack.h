@@ -17,9 +17,9 @@ public:
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
         int packetsLost = 0;              // since the first report
     };
+    // Makes the phone's report. Its losses count from the last call of this function on.
     Made BuildReport(const StreamFigures& figures, RtcpTime now);
-
-    void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);
+    void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);  // takes the reports of the far end
 
     uint32_t ssrc() const { return m_ssrc; }
     int roundTripTime() const { return m_roundTripTime; }  // milliseconds; 0: not known

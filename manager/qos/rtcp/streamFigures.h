@@ -16,17 +16,17 @@ struct ReceivedFigures {
     uint16_t highestSequence = 0;
     uint32_t packets = 0;
     uint32_t octets = 0;
-    uint32_t discarded = 0;
+    uint32_t discarded = 0;          // always 0, since it is not measured
     uint32_t jitter = 0;             // in units of the RTP timestamp
     uint32_t sequenceFalls = 0;      // packets that came late
     uint32_t sequenceJumps = 0;      // gaps
     uint32_t longestFall = 0;        // since the last call of takeStreamFigures, in packets
     uint32_t longestJump = 0;        // since the last call of takeStreamFigures, in packets
-    uint32_t jitterBufferSize = 0;   // not measured, as `discarded` and `underruns`
+    uint32_t jitterBufferSize = 0;   // always 0, since it is not measured
     uint32_t jitterBufferDelay = 0;  // milliseconds
-    uint32_t underruns = 0;
-    uint8_t frameSize = 0;  // milliseconds of sound in a packet
-    uint8_t mediaEncryption = 0;
+    uint32_t underruns = 0;          // always 0, since it is not measured
+    uint8_t frameSize = 0;           // milliseconds of sound in a packet
+    uint8_t mediaEncryption = 0;     // a MediaSuite: 0 is none
 };
 
 struct StreamFigures {
@@ -37,4 +37,5 @@ struct StreamFigures {
     std::optional<ReceivedFigures> received;
 };
 
-std::optional<StreamFigures> takeStreamFigures(uint32_t audioSession);  // none when that session has ended
+// `audioSession` is the audio manager's number for the stream. None when that stream has ended.
+std::optional<StreamFigures> takeStreamFigures(uint32_t audioSession);

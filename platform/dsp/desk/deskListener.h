@@ -13,7 +13,7 @@ public:
 
     // Begins a recording and answers its number. Only the last few recordings are kept if nobody fetches them.
     int begin(Place place, size_t samples);
-    void hear(const Transducers& sound);
+    void hear(const Transducers& sound);  // call it with every frame
     bool isListening() const;
 
     // Hands the recording over, once. It is empty while the recording goes on. None: there is no such recording.

@@ -43,7 +43,7 @@ public:
     bool usesMicrophone() const;  // what the microphone hears is sent or recorded
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
     bool isAmplifierOn() const;
-    const UnitSettings& settings() const { return units[UT_WBHF].settings; }
+    const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // of the hands-free unit
     SampleQueue& stream(PcmStream which) { return m_streams[static_cast<size_t>(which)]; }
 
     std::array<Unit, UNIT_TYPES> units;                        // by UnitType

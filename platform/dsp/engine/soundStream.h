@@ -21,7 +21,8 @@ public:
     virtual long queuedSamples() = 0;  // how many samples wait to be played, or to be read
     virtual long write(std::span<const Frame> sound) = 0;
     virtual long read(std::span<Frame> sound) = 0;  // do not ask for more than is queued
-    virtual long delayInSamples() const = 0;        // between the caller and the air, queue included
+    // How long sound takes from write() to the loudspeaker, or from the microphone to read().
+    virtual long delayInSamples() const = 0;
 };
 
 // Opens the ALSA device of this name. If that device only leads to PulseAudio, PulseAudio is used directly: the threads

@@ -1,4 +1,5 @@
-// The parameters of a unit, as they were last set.
+// The parameters of a unit of the DSP, as they were last set. A unit is a part of the DSP, such as that for the
+// transducers (UnitType in unitLibrary.h).
 #pragma once
 
 #include <map>
@@ -14,12 +15,13 @@ class UnitSettings {
 public:
     void set(UnitParameter parameter, uint32_t value);
     std::optional<uint32_t> get(UnitParameter parameter) const;  // none: it was never set
-    float gain(UnitParameter parameter) const;                   // 1 if it was never set
-    UnitPath path() const;
+    float gain(UnitParameter parameter) const;  // the value divided by UNITY_GAIN; 1 if it was never set
+    UnitPath path() const;                      // the transducer that has the voice
 
     // A table is a list of parameters with their values. False: the octets are no table, and nothing has changed.
     bool applyTable(OctetView octets);
-    bool storeTable(ElementId number, OctetView octets);  // for later: see UNIT_PATH in unitElements.h
+    // The same, but the table is applied only when UNIT_PATH selects its transducer.
+    bool storeTable(ElementId number, OctetView octets);
 
     std::map<std::string, std::string> named;  // the parameters that have a name in place of a number
 

@@ -8,8 +8,8 @@
 struct RingRequest {
     RingKind kind = RingKind::inside;
     bool once = false;  // else it rings until STOP_RING
-    int ringTone = 0;   // 9 to 14: one of the six wave files; below 9: the classic melody of `pattern`
-    int pattern = 0;    // 0 to 7
+    int ringTone = 0;   // 9 to 14: one of the six wave files; below 9: the classic ring of `kind`
+    int pattern = 0;    // which variant of the classic ring: 0 to 7
 };
 
 // To "tAlert".

@@ -6,14 +6,15 @@
 enum class RingKind { stop = 0, manualSignal = 1, intercom = 9, inside = 11, outside = 12, priority = 13, ping = 14 };
 
 // Begins to ring for a call. A manual signal and a ping sound once; all others ring until they are stopped. While the
-// phone may not ring, the ring waits.
+// phone may not ring, the ring waits. RingKind::stop does the same as alerterStopRequest.
 void alerterRingKind(RingKind kind);
 void alerterStopRequest();  // ends the ring of a call, but lets a preview play to its end
 void alerterSetFlag();      // ends the ring of a call and a preview
 bool alerterGetFlag();      // a call rings, or its ring waits until the phone may ring
 
-// The phone may not ring while lifting the handset would not answer a call. True: a screen or pushed audio has taken
-// the hook switch from the calls, so a ring stops and waits. False: the calls have it back, and a waiting ring begins.
+// Call it with true when a screen or pushed audio has taken the hook switch from the calls. Lifting the handset then
+// does not answer a call, so the phone may not ring: a ring stops and waits. Call it with false when the calls have the
+// hook switch back: a waiting ring begins again.
 void alerterHookChange(bool hookLeavesCalls);
 
 // --- Previews of a ring: it sounds once, and not at all while a call rings ---
@@ -23,10 +24,10 @@ void alerterFixedPhone();                   // the user's own ring, so that they
 // --- The ring volume: 0 is silent, 8 or 16 the loudest, depending on the model ---
 int alerterGetRingVolume();
 int alerterNominalRingVolume();  // the volume for a user who has chosen none
-// Takes over a stored volume, which may be that of a model with twice the steps. `keep` false: with AUDASYS 2, the
-// ringer is off instead.
+// Puts a stored volume into force, which may be that of a model with twice the steps. With AUDASYS 2 and `keep` false,
+// the ringer is off instead.
 void volumeScreenUpdate(int volume, bool keep);
-struct RingSwitch {
+struct RingSwitch {  // changes the ring volume by one step, also in the settings
     static void VolumeUp();
     static void VolumeDown();
 };

@@ -5,5 +5,5 @@
 
 enum class RingTune { first, second, third, fourth, fifth, sixth, intercom, priority };
 
-Samples soundOf(RingTune tune);
-int wavRingerLoadFiletoTFFS();  // the body of a task, which writes the files that are missing or hold no sound
+Samples soundOf(RingTune tune);  // from its file; composed if the file is missing or holds no sound
+int wavRingerLoadFiletoTFFS();   // the body of a task, which writes the files that are missing or hold no sound

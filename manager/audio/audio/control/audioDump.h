@@ -4,4 +4,5 @@
 #include "manager/audio/audio/control/mediaStream.h"
 
 void registerAudioDumps();
-void noteStreamForDump(const StreamParameters& stream, const AudioStats& stats);  // for the dump, which hides the keys
+// Keeps these figures for the next dump. The keys of the stream are left out.
+void noteStreamForDump(const StreamParameters& stream, const AudioStats& stats);

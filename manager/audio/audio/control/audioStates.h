@@ -18,12 +18,13 @@ enum class AudioState {
     BISHandOffHk,      // the speaker, while the wired handset is lifted, too
 };
 
+// A button switches its transducer on, or off if it is in use.
 enum class HookInput {
-    handsetLifted,
-    handsetReplaced,
+    handsetLifted,    // the wired handset
+    handsetReplaced,  // the wired handset
     bluetoothHandsetButton,
     bluetoothHeadsetButton,
-    bluetoothOffCradle,
+    bluetoothOffCradle,  // leads the call to the Bluetooth handset, or from there back to where it was
     speakerButton,
     speakerOn,
     speakerOff,

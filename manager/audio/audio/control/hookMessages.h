@@ -5,7 +5,7 @@
 
 struct HookEvent {
     enum Effect : unsigned {
-        ENDS_SERVER_MUTE = 1,       // a mute by the call server ends with the next change, as the user's own mute does
+        ENDS_SERVER_MUTE = 1,       // a mute by the call server no longer outlasts a change of the transducer
         FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
     };
 

@@ -38,4 +38,4 @@ private:
     std::optional<BeforeCradle> m_beforeCradle;
 };
 
-AudioDevice deviceOf(Transducer transducer);
+AudioDevice deviceOf(Transducer transducer);  // the Bluetooth devices count as the headset

@@ -6,20 +6,24 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-enum class GreetingRequest { failed = -1, started = 0, stopped = 1 };
+enum class GreetingRequest {
+    failed = -1,  // the file cannot be read, or "tAlsa" takes no message
+    started = 0,
+    stopped = 1,
+};
 
 // Begins to play the greeting, and ends another one. The path is one of the phone's file system. The task "tAlsa" plays
-// it; a file that cannot be read is logged.
+// the file.
 GreetingRequest greetCaller(const std::string& path);
-// For a key with two meanings: stops the greeting that is playing, or begins this one if none is.
+// For a key with two meanings: stops the greeting that is playing. If none is playing, it does the same as greetCaller.
 GreetingRequest eptPlayGtg(const std::string& path);
-void cancelGreeting();     // when its call ends, so that the next call may have a greeting of its own
-bool isGreetingPlaying();  // to a caller, or to the agent alone
+void cancelGreeting();     // stops the greeting; call it when a call ends, so that the next call may have a greeting of
+                           // its own
+bool isGreetingPlaying();  // to a caller, or to the agent who listens to a recording
 
 inline constexpr MessageKind<> GREETING_PLAYED{1001};  // to "tPhone": the greeting was played to its end
 
-// A greeting waits until the phone sends to the caller, so that its first word is heard. The stream reports here that
-// it does.
+// The stream calls this once it sends to the caller. A greeting waits for that, so that its first word is heard.
 void greetingMayBegin();
 
 int tAlsa();

@@ -8,15 +8,17 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// The texts as they stand in the push, still unchecked. checkedPush.h explains them.
+// The texts as they stand in the push, still unchecked.
 struct PushParams {
     uint32_t multicastGroup = 0;  // an IPv4 address; 0 when the push is for this phone alone
     std::string remoteAddr, remotePort, localPort;
-    std::string mode;       // "send" or "SEND": a transmit push; else a receive push
-    std::string codec;      // "PCMU" or "PCMA"
-    std::string codecSize;  // milliseconds of sound in a packet
-    std::string alertTimes, timerValue, isBarge;
-    std::u16string prompt;
+    std::string mode;        // "send" or "SEND": a transmit push; else a receive push
+    std::string codec;       // "PCMU" or "PCMA"
+    std::string codecSize;   // milliseconds of sound in a packet
+    std::string alertTimes;  // how often a tone sounds as the push begins
+    std::string timerValue;  // after how many seconds without a packet the push ends
+    std::string isBarge;     // "1": the push may interrupt a call
+    std::u16string prompt;   // for the screen
 };
 
 // To "tAudio".
@@ -31,7 +33,8 @@ inline constexpr MessageKind<> AUDIO_PUSH_ENDED{1004};
 struct CAudioPush {
     static bool isPushActive();  // a push has the audio now
     static bool hasBegun();      // the same, or a transmit push still asks the user whether they want to speak
-    static void hookToAudio();   // ends the push for a call: the call server wants the phone off hook
+    // Call it when the call server wants the phone off hook for a call. Ends the push, and leaves the phone off hook.
+    static void hookToAudio();
 };
 
 uint16_t getPushUdpPort();            // a free port for a receive push: even, and another one than the last time

@@ -18,7 +18,7 @@ public:
     void followHook();                      // call it when the user has changed the transducer or hung up
     // Ends the push if its server has been silent for too long. Answers when to call this again.
     Deadline endIfSilent();
-    void stop();
+    void stop();  // ends the push; the phone goes on hook if it was so before
 
 private:
     void begin(const PushParams& params);

@@ -20,6 +20,7 @@ public:
     // The DSP has one channel, so only one session runs at a time. After an error, `session` is 0.
     AudioResult audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session);
     AudioResult audioStopAndDestroySession(SessionId session, AudioStats& stats);
+    // Some members of AudioStats count from one reading to the next, so only one task may read them.
     AudioResult GetSessionStatistics(SessionId session, AudioStats& stats);
     AudioResult ChangeDSCP(SessionId session, int dscp);  // the priority mark of the packets (DiffServ)
 

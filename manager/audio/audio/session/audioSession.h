@@ -30,7 +30,8 @@ public:
     void SendAudio(OctetView made);
     void ReceiveAudio(OctetView datagram, SoundTime arrival);
 
-    AudioStats readStatistics();   // and begins anew to count what AudioStats counts from one reading to the next
+    // Members of AudioStats that tell what has happened since the last reading begin at 0 again.
+    AudioStats readStatistics();
     std::string describe() const;  // a line for each thing that can make the stream silent
 
 private:

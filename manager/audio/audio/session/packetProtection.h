@@ -18,9 +18,8 @@ public:
     // `leftAt` is where an earlier session of the same stream ended. The key depends on how often the sequence number
     // has rolled over since the stream began, and no packet tells that.
     explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
-    std::optional<PacketPosition> position() const {
-        return m_position;
-    }  // the highest index so far; none before the first packet
+    // The highest index so far. None before the first packet.
+    std::optional<PacketPosition> position() const { return m_position; }
 
     // Each changes the packet in place; `header` is that of the packet. False: the packet must be dropped.
     bool protect(AudioPacketSlot& packet, const RtpHeader& header);

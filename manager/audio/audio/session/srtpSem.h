@@ -4,8 +4,8 @@
 
 #include "platform/tasks/taskLib.h"
 
-// "tAudio" takes it as a stream stops. "tQOS" gives it back after its last report on that stream, for which it still
-// needed the keys.
+// A new stream takes the semaphore while it makes its keys. "tAudio" also takes it as a stream stops; "tQOS" gives it
+// back once it has sent its last report and deleted the keys.
 inline int srtpSem() {
     static const int semaphore = semBCreate(SEM_Q_FIFO, SEM_FULL);
     return semaphore;

@@ -3,5 +3,6 @@
 
 #include "manager/audio/audio/audioFormats.h"
 
-void reportNewStream(const AudioFormat& format, int mediaEncryption);  // also clears the figures of the last stream
-void reportRemoteSilenceSuppression();                                 // the far end sends nothing while it is silent
+// Also clears the figures of the last stream. `mediaEncryption` is a MediaSuite.
+void reportNewStream(const AudioFormat& format, int mediaEncryption);
+void reportRemoteSilenceSuppression();  // the far end sends nothing while it is silent

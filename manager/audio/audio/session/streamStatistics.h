@@ -41,7 +41,7 @@ public:
     StreamStatistics(const AudioFormat& format, uint8_t mediaEncryption);
 
     uint32_t countSent(const RtpHeader& header);  // answers how many packets have been sent so far
-    // True: the far end was silent before this packet, and has sent none for that time.
+    // True: before this packet the far end was silent, and has sent nothing meanwhile. No packet is missing.
     bool countReceived(const RtpHeader& header, size_t payloadOctets);
     AudioStats read();
 

@@ -10,8 +10,10 @@ public:
     static CCallRecordingTone& getInstance();
 
     // --- Any task may call these ---
-    bool isEnabled() const { return m_enabled; }
-    void setMode(bool on);  // while somebody listens in; the setting RECORDINGTONE keeps the tone on in any case
+    bool isEnabled() const { return m_enabled; }  // the tone is to sound in calls
+    // Enables the tone while somebody captures the phone's packets. With the setting RECORDINGTONE it is always
+    // enabled.
+    void setMode(bool on);
 
     // --- Only "tAudio" may call these ---
     void init();

@@ -9,7 +9,8 @@ public:
     static CHeadsetBiDir& getInstance();
 
     // --- Any task may call these ---
-    void SetHeadsetBidDirMode(int mode) { m_mode = mode; }  // the value of the setting HEADSETBIDIR
+    // The value of the setting HEADSETBIDIR. 0: the headset is told nothing; 1: everything; 2: all but a ring.
+    void SetHeadsetBidDirMode(int mode) { m_mode = mode; }
     bool isEnabled() const { return m_mode != OFF; }
 
     // --- Only "tAudio" may call these ---
