@@ -17,7 +17,7 @@
 enum class AudioDevice { handset, headset, speaker, none };
 
 // The numbers appear only in the log. g711MuLaw must be 0, because it also stands for "no stream".
-enum class CodecFormat { g711MuLaw = 0, g711ALaw = 1, g726 = 4, g729 = 7, g722 = 40, linearPcm = 45 };
+enum class CodecFormat { g711MuLaw = 0, g711ALaw = 1, g726 = 4, g729 = 7, g722 = 40 };
 
 enum class FeedbackTone { keyClick, error, confirmation };
 enum class OnCallTone { zip, recording };           // zip: a call is being answered automatically
