@@ -14,7 +14,7 @@ struct MediaStreamMsg {
     uint16_t localPort = 0;
     uint32_t format = 0;   // a number of manager/audio/audio/audioFormats.h
     uint32_t session = 0;  // the audio manager's number for the stream
-    bool pushed = false;   // sound that a server has pushed, not a call: it gets no reservation and no reports
+    bool pushed = false;   // sound that a server has pushed, not a call: the RTCP monitor gets no reports on it
 };
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLSETUP};
 // "tAudio" has taken the semaphore srtpSem() before it sends this. The receiver deletes the stream's crypto contexts,
