@@ -26,9 +26,8 @@ public:
     int count() const;
 
     // --- For "tModMgrLayer2" ---
-    void beginUpdate() {
-        m_isTold = false;
-    }  // call it before reading the wishes, so that a later change wakes the task
+    // Call it before reading the wishes, so that a later change wakes the task.
+    void beginUpdate() { m_isTold = false; }
     ModuleWish wish(int place) const;
     void setFacts(int place, std::optional<ModuleFacts> facts);
     void loadLevels(int place);  // takes brightness and contrast from the user's settings

@@ -1,4 +1,4 @@
-// The tasks of the audio at work on the DSP, between neighbours that the test plays, and a far end to talk to.
+// Runs the tasks of the audio and the DSP. The test plays the other tasks of the phone, and the far end of a call.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -38,7 +38,7 @@ constexpr int AUDIBLE = 200;
 class AudioTasks : public testing::Test {
 protected:
     static constexpr uint16_t CALL_PORT = 14000;
-    static constexpr int MU_LAW_20 = 10;  // its row
+    static constexpr int MU_LAW_20 = 10;  // the row of G.711 mu-law with 20 ms in audioGetCapabilityTable()
 
     struct Calls : CallsForAudio {
         bool isCallActive() override { return active; }
@@ -64,7 +64,7 @@ protected:
     ~AudioTasks() override {
         alerterSetFlag();
         setHookState(HOOK_ON);
-        say(0, 0.01);  // in place of what is still being said
+        say(0, 0.01);  // replaces a sound that is still being said
         for (const auto off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
             tell(off);
         for (const auto& [task, body] : TASKS) {
@@ -77,10 +77,10 @@ protected:
         callsForAudio.answerWith(nullptr);
     }
 
-    // Of this process alone.
+    // A loopback address that no other process uses.
     static uint32_t ownAddress() { return 127u << 24 | (getpid() & 0x3FFFFF) << 2 | 2; }
 
-    // Each returns when the task has acted on it.
+    // Each sends a message, and returns when the task has acted on it.
     template <typename Content>
     static void tell(MessageKind<Content> kind, int task = TASK_AUDIO) {
         ASSERT_TRUE(sendToTask(task, TaskMessage(kind, {})) && waitUntilCaughtUp(task));
@@ -105,7 +105,7 @@ protected:
         give(MEDIA_PATH, true);
     }
 
-    // "off on" for what the server has been told of the hook since it was last asked.
+    // How the hook has moved for the call server since the last call of this function: "off on", for example.
     static std::string hookNews() {
         std::string news;
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PPARSE), NO_WAIT))
@@ -113,7 +113,7 @@ protected:
         return news;
     }
 
-    // What comes out of a transducer from just before `act` on.
+    // Records what a transducer plays, beginning just before it calls `act`.
     static Sound hear(
         const std::string& place, double seconds, const std::function<void()>& act = [] {}) {
         const std::string answer = serveSoundCommand({"listen", std::to_string(seconds), place})->content;
@@ -122,7 +122,8 @@ protected:
         soon([&] { return !(file = serveSoundCommand({"heard", answer.substr(answer.find(' '))})->content).empty(); });
         return readWaveFile(octetsOf(file)).samples;
     }
-    // For a short sound that comes once: the DSP's clock stands until it has been asked for, however long that takes.
+    // The same for a short sound. The DSP's clock stands still until `ask` has returned, so that nothing of the sound
+    // is missed.
     static Sound hearAllOf(const std::string& place, double seconds, const std::function<void()>& ask) {
         Dsp::instance().useSimulatedTime(true);
         return hear(place, seconds, [&] {
@@ -166,14 +167,14 @@ private:
     std::map<int, int> m_tasks;  // by number
 };
 
-// Speaks and understands G.711 mu-law, as far as loud and silent go.
+// The far end of a call with G.711 mu-law. It only tells sound from silence.
 class FarEnd {
 public:
     RtpDestination destination() const { return {"127.0.0.1", localAddressOf(m_socket.get())->port()}; }
 
     void send(OctetView datagram, const SocketAddress& phone) { sendDatagram(m_socket.get(), datagram, phone); }
 
-    // A square wave of 1 kHz, in its own time.
+    // Sends a square wave of 1 kHz, a packet every 20 ms.
     void speak(const SocketAddress& phone, int packets) {
         for (; packets > 0; --packets, ++m_sequence, taskDelay(20ms)) {
             OctetWriter packet;

@@ -1,4 +1,5 @@
-// A phone's side of the line with modules at its other end, on a clock of their own, over a line that may do harm.
+// The phone's code for button modules, connected to simulated modules. The line can lose and damage frames. Time is
+// simulated, too.
 #pragma once
 
 #include <deque>
@@ -51,9 +52,10 @@ public:
         return presses;
     }
 
-    CModMgrL2::Time now = std::chrono::steady_clock::now() + 2s;  // what is shown has been wanted for some time
+    CModMgrL2::Time now = std::chrono::steady_clock::now() +
+                          2s;  // a moment after the last change of labels, so that they are sent at once
     std::deque<DeskModule> modules;
-    int harmInAThousand = 0;  // frames that are lost or damaged
+    int harmInAThousand = 0;  // how many of a thousand frames are cut short or damaged
     bool hasPower = true;
     CModMgrL3 phone{[this](Octets frame) { m_onLine.push_back(std::move(frame)); }, [] { return true; }};
 
@@ -68,7 +70,7 @@ private:
         return frame;
     }
 
-    // The answer to a module that looks for the phone reaches the first of them alone.
+    // Of several modules that ask for registration, only the first in the chain hears the phone's answer.
     void hear(const Octets& sent) {
         const Octets frame = harmed(sent);
         for (DeskModule& module : modules) {

@@ -1,4 +1,5 @@
-// The DSP's sender and receiver with a network between them, in simulated time and with the same chances in every run.
+// The DSP's sender and receiver with a simulated network between them. Time is simulated, too. Loss and delay are
+// random, but the same in every run.
 #pragma once
 
 #include <map>
@@ -12,12 +13,12 @@ struct SimulatedLine {
     using Packet = std::vector<uint8_t>;
 
     explicit SimulatedLine(const char* codec = "pcmu/8000", std::chrono::milliseconds packetTime = 2 * FRAME_TIME);
-    Sound carry(SoundView said, size_t frames);  // what is heard at the other end meanwhile
+    Sound carry(SoundView said, size_t frames);  // answers what the other end hears during so many frames
 
     double lostShare() const;
     double concealedShare() const;
 
-    double loss = 0;      // the chance of each packet
+    double loss = 0;      // the chance of each packet to be lost, from 0 to 1
     unsigned jitter = 0;  // the longest delay, in milliseconds
     std::optional<VoiceSender> sender{std::in_place};
     VoiceReceiver receiver;

@@ -9,7 +9,8 @@ inline SoundView after(double seconds, SoundView sound) {
     return sound.subspan(static_cast<size_t>(seconds * DSP_RATE));
 }
 
-// Syllables of changing pitch with short pauses, which neither a coder nor a canceller takes for a tone.
+// Sound like speech: syllables of changing pitch with short pauses. Coders and echo cancellers treat a plain tone
+// differently.
 inline Sound babble(double seconds) {
     std::mt19937 chance(7);
     Sound sound;

@@ -1,4 +1,4 @@
-// Shows any octets to every decoder of the stack, and aborts when one of them misbehaves.
+// Gives any octets to every decoder of the H.323 messages, and aborts when one of them behaves wrongly.
 #pragma once
 
 #include <cstddef>

@@ -1,4 +1,4 @@
-// The requests that the phone sends, filled as its registration fills them.
+// The requests that the phone sends, with the same content as in the phone.
 #pragma once
 
 #include <string>

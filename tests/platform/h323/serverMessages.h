@@ -1,7 +1,7 @@
-// What call servers send, encoded by another ASN.1 compiler: the octets in hexadecimal, "5A*300" for 300 times the
-// same.
+// Messages of call servers, which another ASN.1 compiler has encoded. The octets are hexadecimal; "5A*300" stands for
+// 300 times the octet 5A.
 //
-// Those named "later" come from a version of the protocol that adds components and alternatives nobody knows yet.
+// The message "later" is of an invented later version of the protocol, which adds components and alternatives.
 #pragma once
 
 #include <cstdint>
