@@ -65,7 +65,7 @@ void alone(const Parameters&) {
 
 struct Command {
     const char* name;
-    size_t needed;  // parameters without which it is not called
+    size_t needed;  // how many parameters the function needs at least
     void (*run)(const Parameters& parameters);
 };
 
@@ -120,7 +120,8 @@ void invoke(const std::string& name, std::istringstream& words) {
     printLine("\nNo debug command %s", name.c_str());
 }
 
-// The text of the file. Nothing, after a message on the console: it is missing, or another user could have written it.
+// The text of the file. Empty, after a message on the console: there is no such file, or another user could have
+// written to it.
 std::optional<std::string> trustedText(const std::string& path, int signal) {
     // Anybody may have put a link there, or a pipe that never answers.
     const Descriptor file(::open(path.c_str(), O_RDONLY | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC));

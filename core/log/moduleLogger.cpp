@@ -29,7 +29,7 @@ public:
         return m_levels;
     }
 
-    // Readers keep the table they hold; the new one is swapped in whole.
+    // Reads the configuration into a new table. A task that still reads the old table keeps it until it has finished.
     void load() {
         std::ifstream file(configurationPath());
         if (!file)
@@ -56,7 +56,7 @@ private:
             " default Configuration file will be created and used for LMM");
         std::error_code ignored;
         std::filesystem::create_directories(std::filesystem::path(configurationPath()).parent_path(), ignored);
-        // Whole or not at all: a file cut by a full flash would silence every later run.
+        // Writes the whole file or none. If a full flash left half a file, nothing would be logged from then on.
         if (!atomicWrite(configurationPath(), defaultModuleLevels()))
             printLine("LMM:Error - Fail to create default Configuration file");
     }

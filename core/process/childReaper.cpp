@@ -35,7 +35,7 @@ public:
         printLine("\nPidWaiter: Add new pid %d to wait for.", child);
     }
 
-    // False when none is left.
+    // Takes the results of all children that have ended. False: no child is left.
     bool reap() {
         std::lock_guard lock(m_mutex);
         std::erase_if(m_waiting, [this](pid_t child) { return hasEnded(child); });
@@ -56,7 +56,8 @@ public:
 private:
     static constexpr size_t CAPACITY = 100;
 
-    // A process that is no child, or no longer, is not waited for: its number may soon be another task's child.
+    // Also true if the phone has no such child, or no longer: the number must not be waited for, since another task's
+    // child may soon get it.
     bool hasEnded(pid_t child) {
         const pid_t answer = ::waitpid(child, nullptr, WNOHANG);
         if (answer == child) {
@@ -97,7 +98,7 @@ Deadline reapChildren() {
 
 int PidWaiter_addPid(pid_t child, Deadline forRoom) {
     if (child <= 0)
-        return -1;  // a start that failed; to waitpid it would mean any child of any task
+        return -1;  // the start has failed; waitpid(-1) would wait for the children of all tasks
     return sendToQueue(getTaskMsgQId(TASK_PIDWAITER), CHILD_STARTED, child, {.forRoom = forRoom}) ? 0 : -1;
 }
 

@@ -33,7 +33,7 @@ std::string currentDirectory() {
     return lastDirectory;
 }
 
-// The stored file's path, or nothing for a name that is none.
+// The path of a stored file. Empty: the name is not that of a file, for example "..".
 std::string storedPath(const std::string& name) {
     return isPlainFileName(name) ? currentDirectory() + "/" + name : "";
 }
@@ -134,7 +134,7 @@ std::optional<std::string> readWholeFile(const std::string& directory, const std
         return std::nullopt;
     if (deleteAfterwards) {
         printLine("deleting file %s in dir %s", name.c_str(), directory.c_str());
-        remove_tree(directory + name);  // this one alone, even if it is called "*"
+        remove_tree(directory + name);  // a file called "*" is no pattern
     }
     return bytes;
 }

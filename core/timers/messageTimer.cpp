@@ -11,14 +11,15 @@ namespace {
 constexpr auto NEXT_TRY_FOR_ROOM = 20ms;
 
 struct Order {
-    Deadline end;  // never, once the message is sent
+    Deadline end;  // Deadline::never() after the message has been sent
     int task;
     TaskMessage message;
     TaskMessage::Pending pending;
     KeyPress key = causingKeyPress;
 };
 
-// By timer: the timer thread gets that number, and no address of an object that may be gone.
+// The orders by the number of their timer. The timer thread gets that number and not an address, since the object may
+// be destroyed meanwhile.
 struct Orders {
     Mutex mutex;
     std::map<int, Order> byTimer;
@@ -39,7 +40,7 @@ void expire(intptr_t argument) {
     std::lock_guard lock(orders().mutex);
     const auto found = orders().byTimer.find(timer);
     if (found == orders().byTimer.end() || !found->second.end.passed())
-        return;  // cancelled or started anew at the last moment
+        return;  // the timer was cancelled or started again at the last moment
     Order& order = found->second;
     causingKeyPress = order.key;
     if (order.message.send(getTaskMsgQId(order.task)))

@@ -152,7 +152,7 @@ private:
         m_deviceNotice.close();
         m_lockNotice.close();
         if (m_isAttached.exchange(false)) {
-            CUsbPictures::getInstance()->stickRemoved();
+            CUsbPictures::getInstance()->driveRemoved();
             CUsbPictures::getInstance()->readProfile();
             sendToTask(TASK_IDLETIMER, PHONE_IN_USE);  // the screen saver may still show one of its pictures
             sendToTask(TASK_ADDRBK, USB_DRIVE_REMOVED);
@@ -263,7 +263,7 @@ void CUSBMgr::RemoveLockNotices() {
 }
 
 void answerUsbQuestions() {
-    usbStickIsAttached.answerWith(CUSBMgr::IsAttached);
+    usbDriveIsAttached.answerWith(CUSBMgr::IsAttached);
     removeUsbLockNotices.answerWith(CUSBMgr::RemoveLockNotices);
     usbLoginProfile.answerWith([] { return UsbManager::instance().login().takeLoginAtStart(); });
 }

@@ -22,7 +22,8 @@ int fillStack() {
 }
 
 TEST(CrashFile, TellsOfATaskThatHasFilledItsStack) {
-    if (rerunInOwnProcess({"env", "ASAN_OPTIONS=use_sigaltstack=0"}))  // or the sanitizer's would serve
+    if (rerunInOwnProcess(
+            {"env", "ASAN_OPTIONS=use_sigaltstack=0"}))  // otherwise the sanitizer's stack would serve, too
         return;
     const TemporaryRoot root;
     std::filesystem::create_directories(root.file("/VelorDir/nvdata").c_str());

@@ -63,7 +63,7 @@ TEST_F(TlvFile, ReadsBackEveryKindOfValue) {
     buffer.addPrimTLV(eTAG_AB_FAVORITES, short{-2});
     buffer.addPrimTLV(TEXT, "");
     ASSERT_TRUE(buffer.fileWrite(path));
-    ASSERT_TRUE(buffer.fileWrite(path));  // one checksum, however often
+    ASSERT_TRUE(buffer.fileWrite(path));  // writing again adds no second checksum
 
     const auto read = fileRead(path);
     ASSERT_TRUE(read);
@@ -94,7 +94,8 @@ TEST_F(TlvFile, RefusesWhatIsDamaged) {
 
 TEST_F(TlvFile, RefusesRecordsThatDoNotFillTheRoot) {
     buffer.addPrimTLV(TEXT, "name");
-    // Lengths that overrun the root, and that leave less than a header of it. A right checksum excuses neither.
+    // Lengths beyond the end of the root, or with less than a header left behind them. The root is refused even with a
+    // right checksum.
     for (const char length : {'\xFF', '\x0A'}) {
         auto bytes = std::string(buffer.bytes().begin(), buffer.bytes().end());
         bytes[12] = length;
@@ -148,7 +149,7 @@ TEST_F(TlvFile, AFailedWriteLeavesTheOldFile) {
     getrlimit(RLIMIT_FSIZE, &unlimited);
     const auto previous = std::signal(SIGXFSZ, SIG_IGN);
     const rlimit small = {50000, unlimited.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);  // as a full file system: a short write, then none
+    setrlimit(RLIMIT_FSIZE, &small);  // like a full file system: the first write is cut short, the next one fails
     const bool written = buffer.fileWrite(path);
     setrlimit(RLIMIT_FSIZE, &unlimited);
     std::signal(SIGXFSZ, previous);

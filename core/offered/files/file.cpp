@@ -10,7 +10,7 @@ namespace Utils {
 
 namespace {
 
-constexpr char NOT_INHERITED[] = "e";  // by the programs that the phone starts
+constexpr char NOT_INHERITED[] = "e";  // programs that the phone starts do not get the file
 
 const char* permissionText(CFile::Mode mode) {
     switch (mode) {

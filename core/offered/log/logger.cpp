@@ -65,7 +65,7 @@ constexpr const wchar_t* categoryNames[] = {
 };
 static_assert(std::size(categoryNames) == CLogger::MAX_CATEGORY + 1);
 
-// The first category whose name begins so.
+// The first category whose name begins with the given text.
 int categoryFromText(const CStringW& start) {
     for (int category = 1; category <= CLogger::MAX_CATEGORY && !start.IsEmpty(); ++category)
         if (CStringW(categoryNames[category]).StartsWith(start.c_str()))
@@ -129,7 +129,7 @@ void CLogger::EnableAllCategories() {
 }
 
 void CLogger::SetCategories(const CIntArray& categories) {
-    const CIntArray wanted = categories;  // it may be the list itself
+    const CIntArray wanted = categories;  // a copy, since `categories` may be the logger's own list
     DisableAllCategories();
     for (int category : wanted)
         EnableCategory(category);

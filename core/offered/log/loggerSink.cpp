@@ -9,7 +9,7 @@ namespace {
 using namespace Utils;
 
 class EventLogSink : public ILogSink {
-    // Its severities count as the levels do.
+    // The logger's severities have the same numbers as LogLevel.
     void write(int, const CStringW& text, int severity, const CDateTime*) override {
         std::string line = CStringA::FromWide(text.c_str()).c_str();
         line.erase(line.find_last_not_of('\n') + 1);
@@ -21,5 +21,5 @@ class EventLogSink : public ILogSink {
 
 void logErrorsOfLogger() {
     CLogger::GetInstance().SetPrimaryThreshold(CLogger::WRN);
-    CLogger::GetInstance().AddSink(new EventLogSink, true);  // lives as long as the logger
+    CLogger::GetInstance().AddSink(new EventLogSink, true);  // the logger keeps it
 }

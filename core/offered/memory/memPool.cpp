@@ -13,7 +13,7 @@
 
 namespace {
 
-// Stands before every block, and tells on release where it came from.
+// Stands before every block, and says to which pool the block returns.
 struct Header {
     enum Magic : uint16_t { POOL = 0xABCD, HEAP = 0xDEAD };
     enum State : uint16_t { IN_USE = 0x5555, FREE = 0xAAAA };

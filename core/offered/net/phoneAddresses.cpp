@@ -118,7 +118,7 @@ std::vector<IPv6Bytes> print_ipv6_addresses() {
 int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source) {
     const auto addresses = ownAddresses();
     const bool nearby = isLinkLocal(destination);
-    // What is only valid on this link serves destinations there and no others.
+    // An address that is only valid on this link suits destinations on the link, and no others.
     const auto suitability = [&](const IPv6Bytes& address) {
         return std::pair(isLinkLocal(address) == nearby, ip6CommonPrefixLength(address, destination));
     };

@@ -20,7 +20,7 @@ int socketFamily() {
     return stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6;
 }
 
-// Of the family that the phone's sockets have.
+// The address in the form that the phone's sockets need: IPv4 or IPv6.
 std::optional<SocketAddress> socketAddress(const char* text, int port) {
     CDSIPAddress address;
     if (port < 0 || port > UINT16_MAX || !address.setIPAddress(text))

@@ -51,7 +51,7 @@ std::optional<Member> readHeader(const Block& header) {
                   header[156]};
 }
 
-// Whether the name stays where it is unpacked to.
+// Whether the file stays within the folder into which the archive is unpacked.
 bool staysBelow(const std::string& prefix, const std::string& name) {
     const fs::path path(name);
     for (const fs::path& part : path)
@@ -114,10 +114,10 @@ private:
         if (m_verbose)
             printLine("\nExtracting file %s, size %llu bytes", path.c_str(),
                       static_cast<unsigned long long>(member.size));
-        // Beside its place first, so that a cut archive or a full flash leaves the old file.
+        // The new file replaces the old one only when it is complete: the archive may end early, or the flash be full.
         const MachinePath place = phonePath(path), temporary = place + ".new";
         std::error_code error;
-        fs::remove(temporary, error);  // never through a link that lies there
+        fs::remove(temporary, error);  // it may be a link, which must not be followed
         if (writeNewFile(temporary, member) && atomicRename(temporary, place)) {
             fs::permissions(place, member.permissions, error);
             return !error;
@@ -130,14 +130,15 @@ private:
     bool writeNewFile(const std::string& place, const Member& member) {
         std::ofstream file(place, std::ios::binary);
         std::error_code error;
-        fs::permissions(place, OWNER_ONLY, error);  // its own may not let it be opened for the sync
+        // The member's own permissions follow later: with them the file might not open for the sync.
+        fs::permissions(place, OWNER_ONLY, error);
         if (error || !copy(member.size, &file))
             return false;
         file.close();
         return file.good();
     }
 
-    // The member's bytes, which fill whole blocks of the archive.
+    // Copies the bytes of a member. They fill whole blocks of the archive.
     bool copy(uint64_t size, std::ofstream* file) {
         Block block;
         for (uint64_t left = size; left > 0; left -= std::min<uint64_t>(left, BLOCK_BYTES)) {

@@ -11,7 +11,7 @@ namespace {
 
 using Units = std::char_traits<UNICODE_CHAR>;
 
-// What becomes of control characters other than TAB, LF and CR.
+// Says what happens to control characters other than TAB, LF and CR.
 enum class Controls { Drop, Keep };
 
 UNICODE_CHAR* decodeControl(unsigned char byte, Controls controls, UNICODE_CHAR* out) {
@@ -37,11 +37,11 @@ void decodeUtf8(std::string_view source, UNICODE_CHAR* out, Controls controls = 
             continue;
         }
         const size_t length = std::countl_one(byte);
-        if (length > 3) {  // beyond 16 bits: the bytes that follow are read on their own
+        if (length > 3) {  // too large for 16 bits: only this byte is skipped
             ++i;
             continue;
         }
-        if (length > source.size() - i)  // cut off by the end of the text
+        if (length > source.size() - i)  // the text ends within the character
             break;
         uint16_t value = byte & (0xFF >> length);
         for (size_t k = 1; k < length; ++k)

@@ -15,11 +15,11 @@ constexpr std::wstring_view ZEROS = L"0000000000000000";
 
 enum class Size { Short, Int, Long, LongLong };
 
-// One conversion: what stands between "%" and its letter.
+// One conversion of the format: what stands between "%" and the letter, as "-08" in "%-08d".
 struct Conversion {
     bool space = false, alternate = false, plus = false, leftAdjust = false, zeroPad = false;
     int width = 0;
-    int precision = -1;  // none
+    int precision = -1;  // no precision is given
     Size size = Size::Int;
 };
 
@@ -91,7 +91,8 @@ private:
         }
     }
 
-    // Digits or "*", none of them 0; leaves the format at their last character.
+    // Reads a number, or takes it from the arguments for "*". 0: there is none. m_format then points to the last
+    // character that was read.
     int readNumber() {
         if (*m_format == L'*')
             return va_arg(m_arguments, int);
@@ -191,7 +192,7 @@ private:
         putNumber(conversion, prefix, value, 16, letter == L'X');
     }
 
-    // In this order: blanks, the sign or prefix, zeros, the digits, blanks.
+    // Writes, in this order: blanks, the sign or prefix, zeros, the digits, blanks.
     void putNumber(const Conversion& conversion, std::wstring_view prefix, uint64_t value, unsigned base,
                    bool upperCase = false) {
         const std::wstring_view figures = upperCase ? L"0123456789ABCDEF" : L"0123456789abcdef";

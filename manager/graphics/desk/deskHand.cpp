@@ -7,7 +7,8 @@ bool moveKey(KeyCode key, bool pressed) {
     return moveDeskKey({numberOfKeyCode(key), pressed});
 }
 
-// The switch is a key of the keypad too.
+// Puts the handset on its cradle or lifts it. Besides setting the state, this presses or releases the key that the
+// keypad has for the hook switch.
 bool moveHandset(HookState state) {
     const HookState former = Hook_GetState();
     if (former == state)

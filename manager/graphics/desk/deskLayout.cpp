@@ -19,7 +19,7 @@ struct KeyRow {
     const char* letters;
     int pcKey;
     const char* pcKeyName;
-    int led;  // -1: it has none
+    int led;  // -1: the key has no lamp
 };
 
 // clang-format off: a row a line
@@ -93,13 +93,13 @@ DeskLamp lampAt(int led, const QRect& place) {
     return {led, std::ranges::find(phoneLamps(), led, &Lamp::led)->colour, place};
 }
 
-// A bar below the label.
+// The lamp of a key: a bar below the key's label.
 DeskLamp lampOn(const QRect& key, int led) {
     constexpr QSize BAR{20, 4};
     return lampAt(led, {{key.center().x() - BAR.width() / 2, key.bottom() - 2 * BAR.height() + 1}, BAR});
 }
 
-// One beside each row. Where the display can show two columns, there is one on either side.
+// Adds a key beside each row of the display. Where the display can show two columns, a row has a key on either side.
 void addLineKeys(DeskLayout& layout, const DisplayLayout& display) {
     const int rows = display.listLineCount;
     const int sides = rows <= DisplayLayout::LINE_KEYS_A_SIDE ? 2 : 1;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Lighter at the top than at the bottom.
+// The colours of a surface at its top and at its bottom. In between, one changes into the other.
 struct Shading {
     QRgb top, bottom;
 };
@@ -55,7 +55,7 @@ void paintTag(QPainter& painter, const QRect& key, const QString& name) {
     write(painter, tag, Qt::AlignCenter, name, TEXT, DARK_INK);
 }
 
-// Two cups and the grip between them.
+// The outline of the handset: two cups and the grip between them.
 QPainterPath handsetShape(const QRectF& area) {
     const double cup = area.width() * 1.15, waist = area.width() * 0.15;
     QPainterPath shape;
@@ -71,14 +71,14 @@ QPainterPath handsetShape(const QRectF& area) {
     return shape.simplified().united(grip);
 }
 
-// Raised and tilted, as in a hand.
+// Moves the handset to where it is drawn while it is lifted: a little higher, and tilted.
 QTransform liftedPose(const QRectF& handset) {
     constexpr double RAISED = 16, DEGREES = -3;
     const QPointF middle = handset.center();
     return QTransform().translate(middle.x(), middle.y() - RAISED).rotate(DEGREES).translate(-middle.x(), -middle.y());
 }
 
-// Its coils lead out of the window.
+// Draws the coiled cord from the handset to the bottom of the window.
 void paintCord(QPainter& painter, QPointF from, double towardsX) {
     constexpr double PITCH = 5, RADIUS = 8, BEND = 0.25;
     painter.setPen(QPen(QColor(HANDSET.top), 2));

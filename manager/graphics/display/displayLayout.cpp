@@ -4,7 +4,8 @@
 
 namespace {
 
-// Heights from the top of the display to its bottom. Rows share what the lines around them leave.
+// The heights of the lines, from the top of the display to its bottom. The rows of a list share the height that is
+// left.
 struct Measures {
     int kind;
     bool colour;
@@ -46,7 +47,7 @@ int rowsOf(const Measures& measures, ScreenStyle style) {
     return isCallCentre(style) ? measures.callCentreRows : measures.rows;
 }
 
-// A large display shows enough lines without halving them.
+// How many columns a list has. A large display always has one, since it shows enough lines without halving them.
 int columnsOf(ScreenStyle style, int rows) {
     const bool halfWidth = style == ScreenStyle::twoColumns || style == ScreenStyle::callCentreTwoColumns ||
                            style == ScreenStyle::eightLines;
@@ -119,7 +120,7 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     else if (hasPromptLine(style))
         layout.promptLine = strip(measures.extraLine);
 
-    // Without colours a selected row is as black as the lines around the list.
+    // Without colours a selected row is as black as the lines around the list, so a gap keeps them apart.
     const int gap = measures.colour ? 0 : 1;
     top += gap;
     const int rows = rowsOf(measures, style);

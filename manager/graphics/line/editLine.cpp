@@ -14,7 +14,7 @@ int CEditLine::setLineData(const StatusLineRecord& record, int defaultMode) {
     const UNICODE_CHAR* before = getEditText();
     const std::u16string typed = before ? before : u"";
     CAppLine::setLineData(record, defaultMode);
-    // A record has room for the beginning of a long text only.
+    // A record holds only the beginning of a long text. If the user has typed more, the line keeps what they typed.
     const std::u16string_view given = getEditText() ? getEditText() : u"";
     if (given.size() == FIELD_LENGTH && typed.starts_with(given))
         setEditText(typed.c_str(), false);

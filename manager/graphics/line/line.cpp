@@ -12,7 +12,7 @@ int CLine::setLineData(const StatusLineRecord& record, int defaultMode) {
     setLineMode(record.namesTemplate() ? record.lineMode : defaultMode);
     m_LineRecord = record;
 
-    // A row is used again for other lines: one without a call state shows none.
+    // The row may have shown another line before, so its icon is set even if this line has no call state.
     setIcon(record.stateIcon > 0 ? record.stateIcon : WIDGET_ICON_PLAIN);
 
     const LineTemplate line = shownTemplate();
@@ -42,7 +42,7 @@ void CLine::takeField(int field, int kind, bool edited) {
             setFieldMLS(given.value, field);
             break;
         case UI_FIELD_PASSWORD: {
-            // While it is edited the widget itself masks the text.
+            // While the user edits the password, the widget masks it.
             const std::u16string masked(std::u16string_view(given.text).size(), u'*');
             setFieldText(edited && m_bHighlight ? given.text : masked.c_str(), field);
             break;
@@ -133,7 +133,8 @@ void CLine::paintEntry() {
         m_surface->FillRect(0, 0, width(), height(), entryColour(), entryColour());
 }
 
-// Without colours it looks like the line in whose place it stands: the title or the prompt.
+// The ground of a line for text entry. Without colours it is that of the line whose place it takes: the title or the
+// prompt.
 int CLine::entryColour() const {
     if (m_layout.colour)
         return COLOUR_HIGHLIGHT;

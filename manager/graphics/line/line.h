@@ -41,8 +41,9 @@ protected:
     virtual DisplayLayout::Margins margins() const { return m_margins; }
     virtual int textBottom() const { return height() - 1; }  // the lowest row of pixels that fields may use
 
-    virtual bool showsCaption() const { return false; }           // field 0 is a caption: it shrinks a little to fit
-    virtual bool pictureShowsCallState() const { return false; }  // behind the line: leave out the icon
+    virtual bool showsCaption() const { return false; }  // field 0 is a caption: it shrinks a little to fit
+    // True: the picture behind the line shows the state of its call, so the icon for the state is left out.
+    virtual bool pictureShowsCallState() const { return false; }
     virtual bool keepsRoomOfIcon() const { return false; }  // texts begin at the same place in lines without an icon
 
     // Palette indexes for the line as it is now, highlighted or not.

@@ -17,7 +17,7 @@ bool isText(int kind) {
            kind == UI_FIELD_OPEN_BRACKET || kind == UI_FIELD_CLOSE_BRACKET;
 }
 
-// These lie over other fields, or change how the next ones look.
+// Whether a field of this kind needs no room of its own: it lies over other fields, or changes how the next ones look.
 bool takesNoRoom(int kind) {
     return kind == UI_FIELD_FONT || kind == UI_FIELD_COLOR || kind == UI_FIELD_BACKGROUND_ICON ||
            kind == UI_FIELD_OVERLAY_TEXT || kind == UI_FIELD_OVERLAY_MLS;
@@ -139,7 +139,7 @@ private:
         m_line.placeField(CENTRED, description, m_room);
     }
 
-    // The value may follow the name of its font.
+    // Places the value in colour. It is the second field, or the third if the second one names its font.
     void colouredValue() {
         const int value = m_template.fields[1].kind == UI_FIELD_FONT ? 2 : 1;
         forwards(0, value - 1);

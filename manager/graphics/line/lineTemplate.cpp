@@ -24,13 +24,13 @@ constexpr FieldTemplate RIGHT_SPACE(int width) {
     return field(UI_FIELD_SPACE, ALIGN_RIGHT, width);
 }
 
-// So many percent of the line wide.
+// Makes the field as wide as `percent` of the line.
 constexpr FieldTemplate share(int percent, FieldTemplate description) {
     description.width = -percent;
     return description;
 }
 
-// No further left than so many percent of the line.
+// Lets the field begin no further left than at `percent` of the line.
 constexpr FieldTemplate from(int percent, FieldTemplate description) {
     description.left = -percent;
     return description;

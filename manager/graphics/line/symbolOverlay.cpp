@@ -112,7 +112,7 @@ int CSymbolOverlay::selectedColumn() const {
     return std::min(m_nColumn, lastColumn(getSelectedLine()));
 }
 
-// The selected row is in view, and no row beyond the table while there are others.
+// Scrolls as little as needed to show the selected row, and never beyond the last row of the table.
 int CSymbolOverlay::getFirstVisibleLine() const {
     DisplayLock lock;
     const int onScreen = getScreenLineCount();

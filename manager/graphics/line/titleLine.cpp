@@ -19,7 +19,7 @@ constexpr int ARROWS_FIELD = 4;
 constexpr int ARROWS_FIELD_MEDIUM = 5;
 constexpr int ARROWS_FIELD_AGENT = 8;
 
-// Where a title line has room for a text at its right end; -1 when it has none.
+// The field at the right end of a title line that can hold a text; -1: the line has none.
 int rightTextField(int lineType) {
     switch (lineType) {
         case LINE_TITLE:
@@ -43,7 +43,7 @@ int rightTextField(int lineType) {
     }
 }
 
-// The titles of these applications carry the icons of the agent.
+// Whether the title of this view shows the icons of a call centre's agent.
 bool isCallCentreScreen(int view) {
     const int application = displayState.focusApplication;
     if (!displayState.callCentreMode())
@@ -51,7 +51,7 @@ bool isCallCentreScreen(int view) {
     return application == UIAPP_CONTACTS ? view != 0 : application >= UIAPP_PHONE && application <= UIAPP_OPTIONS;
 }
 
-// The icons of the agent do not stand on a page of the options, which centres its sub-title.
+// Like isCallCentreScreen(), but false for a page of the options: it centres its sub-title and has no such icons.
 bool hasAgentTitle(int view, int subTitleAlignment) {
     const bool isOfOptions =
         subTitleAlignment == ALIGN_CENTRE && displayState.focusApplication == UIAPP_OPTIONS && view == 0;
@@ -81,7 +81,7 @@ bool isEditIndicator(int icon) {
 CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, layout.lineMargins, layout) {
     m_name = "CTitleLine";
     setPlainStyle(false);
-    m_bHighlight = layout.kind != DisplayLayout::medium;  // its icons stand on black
+    m_bHighlight = layout.kind != DisplayLayout::medium;  // the icons in the title need a black ground
     m_LineRecord.fields[DIVIDER_FIELD].value = ICON_NONE;
     m_LineRecord.fields[iconField()].value = ICON_NONE;
 }
@@ -194,7 +194,7 @@ void CTitleLine::setEditIndicator(int editType, bool repaintNow) {
     if (editType != CPanel::EDIT_OFF) {
         setFieldValue(iconField(), editIndicator(editType));
     } else {
-        if (isEditIndicator(fieldValue(iconField())))  // the arrows of a call centre's title have another place
+        if (isEditIndicator(fieldValue(iconField())))  // setTitleIconType() may change another field
             setFieldValue(iconField(), noIcon());
         setTitleIconType(m_nTitleIconType);
     }

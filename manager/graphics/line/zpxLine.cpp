@@ -7,7 +7,8 @@ CLine_ZPX::CLine_ZPX(int row, const DisplayLayout& layout) : CAppLine(row, layou
     setFieldLimits(MARGIN, MARGIN);
 }
 
-// The rows of its forms are ordinary ones: they describe no fields.
+// The fields are described by the record. A record that describes none, such as a row of a form, uses the ordinary
+// template.
 LineTemplate CLine_ZPX::shownTemplate() const {
     LineTemplate line = CAppLine::shownTemplate();
     if (m_LineRecord.zpxFieldCount <= 0)

@@ -10,7 +10,7 @@ constexpr char16_t FIRST_VOWEL = u'ㅏ', LAST_VOWEL = u'ㅣ';
 constexpr char16_t FIRST_SYLLABLE = u'가', LAST_SYLLABLE = u'힣';
 constexpr int VOWELS = 21, FINALS = 28;
 
-// By their index in a syllable. A syllable without final has final 0.
+// The letters by their index in a syllable. A syllable without a final consonant has `final` 0.
 constexpr std::u16string_view INITIAL_LETTERS = u"ㄱㄲㄴㄷㄸㄹㅁㅂㅃㅅㅆㅇㅈㅉㅊㅋㅌㅍㅎ";
 constexpr std::u16string_view FINAL_LETTERS = u" ㄱㄲㄳㄴㄵㄶㄷㄹㄺㄻㄼㄽㄾㄿㅀㅁㅂㅄㅅㅆㅇㅈㅊㅋㅌㅍㅎ";
 static_assert(FINAL_LETTERS.size() == FINALS);
@@ -59,7 +59,7 @@ struct Syllable {
     char16_t character() const {
         return static_cast<char16_t>(FIRST_SYLLABLE + (initial * VOWELS + vowel) * FINALS + final);
     }
-    // The consonant that ends it, alone; 0 for none.
+    // The consonant that ends the syllable; of a double one the second. 0: the syllable ends with a vowel.
     char16_t finalLetter() const {
         const Compound* compound = split(COMPOUND_FINALS, final);
         return final == 0 ? u'\0' : FINAL_LETTERS[compound ? compound->second : final];
@@ -75,7 +75,7 @@ char16_t makeSyllable(char16_t consonant, char16_t vowel) {
     return Syllable{static_cast<int>(INITIAL_LETTERS.find(consonant)), vowel - FIRST_VOWEL}.character();
 }
 
-// Without the letter that was typed last.
+// The syllable without the letter that was typed last.
 char16_t removeLastJamo(Syllable syllable) {
     if (syllable.final != 0) {
         const Compound* compound = split(COMPOUND_FINALS, syllable.final);
@@ -133,7 +133,7 @@ UNICODE_CHAR CKeyboardLogicKO::processKey(UNICODE_CHAR key, const UNICODE_CHAR* 
         return removeLastJamo(syllable);
     if (!isVowel(key) || syllable.final == 0)
         return addToSyllable(syllable, key);
-    // The last consonant begins a syllable with the vowel.
+    // The last consonant leaves the syllable, and begins a new one with the vowel.
     m_splitFirst = removeLastJamo(syllable);
     m_splitSecond = makeSyllable(syllable.finalLetter(), key);
     return SPLIT;

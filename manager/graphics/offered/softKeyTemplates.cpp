@@ -85,7 +85,7 @@ int conferenceText(int textId) {
     return own != TEXTS.end() ? own->second : textId;
 }
 
-// Null, after saying why, when there is no such row or the caller has no room for it.
+// Null, after a message on the console: there is no such template, or it has more keys than the caller has room for.
 const Template* findTemplate(const char* caller, int number, int capacity) {
     if (number < 0 || number >= TEMPLATES) {
         printLine("%s Error: requesting for a non existing template %d", caller, number);

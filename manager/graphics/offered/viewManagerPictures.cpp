@@ -1,4 +1,4 @@
-// The pictures that the view manager hands out.
+// The view manager's functions that return pictures.
 #include <QPainter>
 
 #include "manager/graphics/panel/backgroundPictures.h"

@@ -68,7 +68,7 @@ int CPanel::suspendPaint() {
         if (part)
             part->suspendPaint();
     CWidget::suspendPaint();
-    CWidget::repaint();  // once painting goes on
+    CWidget::repaint();  // remembered until painting is resumed
     return 1;
 }
 
@@ -80,7 +80,7 @@ int CPanel::resumePaint(bool flush) {
     return CWidget::resumePaint(flush);
 }
 
-// A panel keeps its layout, which its place among the panels decides.
+// A panel keeps its layout, which depends only on which panel it is. So this only paints the panel again.
 void CPanel::relayout() {
     repaint();
 }

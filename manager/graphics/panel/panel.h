@@ -164,7 +164,7 @@ private:
     enum class Limit { ofLine, ofAddressGroup };  // the second one: four characters between two separators
 
     bool isEditing() const { return m_nEditType > EDIT_OFF && !m_pauseEdit; }
-    bool takesKeys() const;  // the panel also has the display
+    bool takesKeys() const;  // the user can type now: the panel is the one on the display, too
     void startEditing(int lineIndex, int softKeySet);
     void stopEditing(bool keepText);
 

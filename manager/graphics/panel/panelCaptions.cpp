@@ -182,7 +182,7 @@ void CPanel::showPromptOnTitle() {
         return;
     m_pTitleLine->setTitleIconType(CTitleLine::ARROWS_NONE);
     if (m_nEditType > EDIT_OFF)
-        showEditIndicator();  // which has the place of the icon
+        showEditIndicator();  // the arrows of text entry have the place of the icon
 }
 
 // Only call-centre panels remember their sub-title.
@@ -219,7 +219,7 @@ void CPanel::restoreSubTitle(bool repaintNow) {
         m_pTitleLine->setFieldMLS(NO_TEXT_ID, m_pTitleLine->subTitleField());
 }
 
-// The strip of the contact search, in place of the line that holds the prompt.
+// Shows or hides the strip with the text of the contact search. It covers the line that holds the prompt.
 void CPanel::showSymbolLine(bool show) {
     DisplayLock lock;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);

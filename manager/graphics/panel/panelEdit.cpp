@@ -22,7 +22,7 @@ bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
 }
 
-// No contact begins with what was typed: more of it is of no use.
+// Whether no contact begins with the typed text. Typing more would not find one either.
 bool searchHasFailed() {
     return contactSearchMode.isOn && !contactSearchMode.hasMatch;
 }
@@ -135,7 +135,7 @@ int CPanel::setEditIndicator(bool show) {
     return EDIT_DONE;
 }
 
-// The caption of the symbol picker needs its room.
+// While the symbol picker is open, its caption needs the room of the arrows.
 void CPanel::showEditIndicator() {
     if (m_bEditIndicator)
         m_pTitleLine->setEditIndicator(m_symbolOverlayShown ? EDIT_OFF : m_nEditType, true);
@@ -274,7 +274,7 @@ void CPanel::showEditCursor() {
 
 void CPanel::commitPending() {
     if (m_nPendingKey == NO_KEY)
-        return;  // a countdown that runs is that of another panel
+        return;  // if a countdown runs, it belongs to another panel
     cancelPendingCommit();
     ++m_nCursor;
     m_nPendingKey = NO_KEY;
@@ -521,7 +521,7 @@ void CPanel::switchEditType() {
 
 void CPanel::showCandidates(int index, int mark) {
     constexpr int AT_ONCE = 11;                                          // one key of some fields has more
-    if (m_nEditOption == CAppLine::LOCAL_ROW || contactSearchMode.isOn)  // neither has room for them
+    if (m_nEditOption == CAppLine::LOCAL_ROW || contactSearchMode.isOn)  // there is no room for candidates
         return;
     const int first = mark / AT_ONCE * AT_ONCE;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
@@ -533,11 +533,11 @@ void CPanel::showCandidates(int index, int mark) {
 }
 
 void CPanel::hideCandidates() {
-    if (!contactSearchMode.isOn)  // then it shows what is searched for
+    if (!contactSearchMode.isOn)  // in the contact search the strip shows the searched text
         hideStrip();
 }
 
-// All panels share the strip; another one may have it by now.
+// All panels share the strip. If another panel uses it now, it stays.
 void CPanel::hideStrip() {
     const CSymbolLine* strip = CViewManager::getInstance()->getAuxWidget();
     if (!strip || strip->parentItem() != this)

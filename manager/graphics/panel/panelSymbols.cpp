@@ -58,7 +58,7 @@ void CPanel::closeSymbolOverlay() {
 }
 
 int CPanel::symbolOverlayKey(int key) {
-    showSymbolCaption();  // the application may have put a prompt there meanwhile
+    showSymbolCaption();  // the application may have replaced the caption by a prompt
     switch (key) {
         case KEY_NavLeft:
             return m_pSymbolOverlay->moveLeft(true);

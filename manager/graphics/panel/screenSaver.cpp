@@ -17,7 +17,8 @@ namespace {
 
 constexpr int PRIORITY = 240;
 
-// As the display can show it; null when the file is no picture. Only as much of it is read as the picture takes.
+// The picture, made smaller if it does not fit on the display. Null: the file is no picture, or the picture is far too
+// large.
 QImage readPicture(const std::string& file, const DisplayLayout& layout) {
     if (file.empty())
         return {};
@@ -73,7 +74,7 @@ void CScreenSaver::start() {
 void CScreenSaver::stop() {
     DisplayLock lock;
     m_task.stop();
-    m_sight = {};  // the stick may be gone by the next time
+    m_sight = {};  // the next time the USB drive may be gone
     setVisible(false);
     CWidget::stop();
 }

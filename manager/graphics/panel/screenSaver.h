@@ -1,4 +1,4 @@
-// The screen saver: a picture at a changing place on the empty display. It comes from a USB stick or a file; if there
+// The screen saver: a picture at a changing place on the empty display. It comes from a USB drive or a file; if there
 // is none, the logo is shown.
 #pragma once
 

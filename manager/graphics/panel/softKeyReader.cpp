@@ -13,7 +13,7 @@ Deadline timeToRead() {
     return causingKeyPress.isRecent() ? NO_WAIT : Deadline(600ms);
 }
 
-// A press by mistake does no harm.
+// Whether the key may be obeyed although the user has not had the time to read it: a press by mistake does no harm.
 bool isHarmless(const std::u16string& meaning) {
     constexpr int HARMLESS[] = {SK_ANSWER, SK_MORE};
     return std::ranges::any_of(HARMLESS, [&](int textId) { return meaning == languageTextOrEmpty(textId); });
@@ -26,7 +26,7 @@ SoftKeyReader& SoftKeyReader::instance() {
     return reader;
 }
 
-// A position that is empty for a moment, while its screen is put together, keeps what was read there.
+// An empty position changes nothing: it may be empty for a moment only, while the screen is put together.
 void SoftKeyReader::noteLabel(int position, const std::u16string& meaning) {
     DisplayLock lock;
     Key& key = m_keys.at(position);

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int WRAPPING_KEY_MODE = 9;  // in which a last key does not get a page of its own
+constexpr int WRAPPING_KEY_MODE = 9;  // in this mode a single last key does not get a page of its own
 
 bool backlightKeyIsOffered() {
     const std::string model = setting<eDATA_MODEL>();
@@ -37,7 +37,7 @@ struct CSoftkeyPanel::Key {
     Colours colours;
     QImage picture;
     std::vector<unsigned char> rows;
-    TwoColourPicture twoColour;  // in rows
+    TwoColourPicture twoColour;  // its pixels are in `rows`
 };
 
 CSoftkeyPanel::CSoftkeyPanel(const DisplayLayout& layout)
@@ -311,7 +311,7 @@ void CSoftkeyPanel::repaint() {
         SoftKeyReader::instance().noteLabel(position, meaningAt(position));
 }
 
-// By this the user tells the key from others.
+// What tells the user this key from others: its label, or else its picture. Empty: the position is empty.
 std::u16string CSoftkeyPanel::meaningAt(int position) const {
     const std::u16string_view label = labelAt(position);
     if (!label.empty() || isEmpty(position))
@@ -327,7 +327,7 @@ void CSoftkeyPanel::draw() {
         drawSoftKey(position);
 }
 
-// Empty when the key shows a picture, or nothing.
+// The label of a key. Empty: the key shows a picture, or there is none.
 std::u16string_view CSoftkeyPanel::labelAt(int position) const {
     const int kind = m_anVisibleKind[position];
     if (const int textId = ownLabel(kind))
@@ -349,7 +349,7 @@ bool CSoftkeyPanel::isEmpty(int position) const {
     return kind < SOFTKEY_ICON && labelAt(position).empty();
 }
 
-// A position that does nothing must not look like a button.
+// Draws nothing at an empty position, so that it does not look like a button.
 void CSoftkeyPanel::drawSoftKey(int position) {
     if (isEmpty(position))
         return;
@@ -381,7 +381,7 @@ CSoftkeyPanel::Colours CSoftkeyPanel::coloursOf(int position) const {
 void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
     if (m_layout.kind == DisplayLayout::small) {
         const bool highlighted = colour == COLOUR_HIGHLIGHT;
-        const int gap = highlighted ? 0 : 1;  // the frame parts it from the next key, and stands clear of the label
+        const int gap = highlighted ? 0 : 1;  // a black key has no frame, and needs a gap to the next one
         m_surface->FillRect(box.left, box.top, box.width() - gap, box.height(), COLOUR_BLACK,
                             highlighted ? COLOUR_WHITE : COLOUR_BLACK);
         return;

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-const std::string STICK = "/run/mnt/h323_usb";
+const std::string DRIVE = "/run/mnt/h323_usb";
 
 bool isPictureName(const std::string& name) {
     const auto endings = {".jpg", ".JPG", ".jpeg", ".JPEG"};
@@ -22,7 +22,7 @@ bool isPictureName(const std::string& name) {
                        [&](const char* ending) { return name.find(ending) != name.npos; });
 }
 
-// In the order of the file system.
+// The paths of the pictures in a directory, in the order of the file system.
 std::vector<std::string> picturesIn(const std::string& directory) {
     if (directory.empty())
         return {};
@@ -37,18 +37,18 @@ std::vector<std::string> picturesIn(const std::string& directory) {
     return found;
 }
 
-bool existsOnStick(const std::string& name) {
+bool existsOnDrive(const std::string& name) {
     std::error_code ignored;
-    return fs::exists(phonePath(STICK + "/" + name), ignored);
+    return fs::exists(phonePath(DRIVE + "/" + name), ignored);
 }
 
-// Empty when the folder would lead away from the stick. The text comes from the stick itself.
-std::string folderOnStick(std::string folder) {
+// The path of a folder that a file on the USB drive names. Empty: the name would lead out of the drive.
+std::string folderOnDrive(std::string folder) {
     std::replace(folder.begin(), folder.end(), '\\', '/');
     const fs::path path = folder;
     if (std::find(path.begin(), path.end(), "..") != path.end())
         return {};
-    return STICK + (folder.starts_with('/') ? "" : "/") + folder;
+    return DRIVE + (folder.starts_with('/') ? "" : "/") + folder;
 }
 
 }  // namespace
@@ -68,14 +68,14 @@ void CUsbPictures::setInterval(int seconds) {
     m_interval = seconds >= SHORTEST_INTERVAL && seconds <= LONGEST_INTERVAL ? seconds : SHORTEST_INTERVAL;
 }
 
-// A profile that names a folder without pictures turns them off, whatever else lies on the stick.
+// The folder that the profile on the drive names, even if it holds no pictures; without a profile the usual folder.
 std::string CUsbPictures::pictureDirectory() const {
     const std::string folder = profileFolder();
-    return !folder.empty() && existsOnStick("usbprofile.xml") ? folderOnStick(folder) : STICK + "/Pictures";
+    return !folder.empty() && existsOnDrive("usbprofile.xml") ? folderOnDrive(folder) : DRIVE + "/Pictures";
 }
 
 void CUsbPictures::readProfile() {
-    const std::string directory = usbStickIsAttached() ? pictureDirectory() : std::string();
+    const std::string directory = usbDriveIsAttached() ? pictureDirectory() : std::string();
     const bool on = !picturesIn(directory).empty();
     if (!on)
         setInterval(SHORTEST_INTERVAL);
@@ -89,7 +89,7 @@ std::string CUsbPictures::profileFolder() const {
     return m_profileFolder;
 }
 
-void CUsbPictures::stickRemoved() {
+void CUsbPictures::driveRemoved() {
     setProfileFolder({});
     setInterval(SHORTEST_INTERVAL);
 }

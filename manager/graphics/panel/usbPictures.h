@@ -1,4 +1,4 @@
-// Chooses the pictures of the screen saver: those on an attached USB stick, one after the other.
+// Chooses the pictures of the screen saver: those on an attached USB drive, one after the other.
 #pragma once
 
 #include <atomic>
@@ -8,19 +8,19 @@
 #include "platform/questions/question.h"
 #include "platform/tasks/mutex.h"
 
-// The USB manager answers whether there is a USB stick in the phone.
-inline Question<bool()> usbStickIsAttached{"CUSBMgr::IsAttached", false};
+// The USB manager answers whether there is a USB drive in the phone.
+inline Question<bool()> usbDriveIsAttached{"CUSBMgr::IsAttached", false};
 
 class CUsbPictures {
 public:
     static CUsbPictures* getInstance();
 
-    // The USB manager calls these three. The first two get what the file "usbprofile.xml" on the stick says.
+    // The USB manager calls these three. The first two get what the file "usbprofile.xml" on the drive says.
     void setProfileFolder(const std::string& folder);  // the folder with the pictures. Empty: "Pictures"
     void setInterval(int seconds);  // how long a picture shows: 5 to 999. Any other number counts as 5
-    void stickRemoved();            // forgets folder and interval
+    void driveRemoved();            // forgets folder and interval
 
-    void readProfile();  // looks on the stick for pictures. Call it when a stick has come or gone
+    void readProfile();  // looks on the drive for pictures. Call it when a drive has come or gone
     bool isOn() const;   // readProfile() has found some
     int interval() const { return m_interval; }  // how many seconds the screen saver shows a picture
 
@@ -29,7 +29,7 @@ public:
     std::string getPicturePath(const std::string& defaultName);
     // These tell about the last result of getPicturePath.
     bool isFromUsb() const { return m_fromUsb; }
-    // The picture on the stick is too large, so the default one was returned.
+    // The picture on the drive is too large, so the default one was returned.
     bool wasTooLarge() const { return m_tooLarge; }
     void clearFromUsb() { m_fromUsb = m_tooLarge = false; }
 
@@ -41,7 +41,7 @@ public:
 private:
     static constexpr int SHORTEST_INTERVAL = 5, LONGEST_INTERVAL = 999;
 
-    std::string pictureDirectory() const;  // empty: the profile names a folder outside of the stick
+    std::string pictureDirectory() const;  // empty: the profile names a folder outside of the drive
     std::string profileFolder() const;
     std::string directory() const;
     std::string nextPicture();

@@ -25,14 +25,15 @@ constexpr uint32_t WHITE = 0xffffff;
 constexpr uint32_t BLACK = 0x000000;
 constexpr int MARGIN = 2;
 
-// One line of a row, as it was drawn.
+// One line of a row as it was drawn last, to draw it again with other colours.
 struct TextLine {
     BrowserRow row;
     int iconId = ICON_NONE;
     int indent = MARGIN;
 };
 
-// Everything of it is used under the display lock, which is held for one line at a time where that is enough.
+// The picture of the page. It may only be used under the display lock. Where possible the lock is held for one line at
+// a time, so that other tasks do not wait for a whole page.
 class Page {
 public:
     static Page& ofModel() {
@@ -84,7 +85,7 @@ private:
     std::bitset<BROWSER_LINES> m_changed;
 };
 
-// Paints within an area of the page, in the font of the lists.
+// While such an object exists, the surface draws on the page, within the given area and in the font of the lists.
 class PagePainter {
 public:
     explicit PagePainter(const QRect& area) : m_painter(&Page::ofModel().toChange(area)) {
@@ -117,7 +118,7 @@ void fill(const QRect& area, uint32_t colour) {
     painter->fillRect(area, Page::ofModel().colour(colour));
 }
 
-// On black and white two colours may come out the same.
+// The colour of the text. Without colours it is the opposite of the ground, since two colours could look the same.
 QColor readableTextColour(const Page& page, const BrowserRow& row) {
     if (page.hasColours())
         return page.colour(row.textColour);

@@ -13,12 +13,13 @@ CRect withScrollBar(const DisplayLayout& layout) {
     return {0, layout.listArea.top, layout.listArea.right, layout.listArea.bottom};
 }
 
-// The text begins where those of the rows do.
+// The box of the message. Its left edge is that of the texts in a list.
 CRect textBox(const DisplayLayout& layout, int top, int height) {
     return {layout.listArea.left + layout.rowMargins.left, top, layout.listArea.right - RIGHT_MARGIN, top + height - 1};
 }
 
-// Alone, a line that begins with a Latin word would run left to right.
+// Adds a mark to a line of a right-to-left paragraph that begins with a Latin word. Without the mark, the line would
+// run left to right.
 std::u16string inDirectionOfParagraph(const WrappedLine& line) {
     constexpr char16_t RIGHT_TO_LEFT_MARK = u'\u200F';
     return line.rightToLeft && !runsRightToLeft(line.text) ? RIGHT_TO_LEFT_MARK + line.text : line.text;

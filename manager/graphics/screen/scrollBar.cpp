@@ -15,7 +15,7 @@ CScrollBar::CScrollBar(const CInterfaceScrollBar& owner, const CRect& rect, cons
     m_name = "CScrollBar";
 }
 
-// Nothing shows while the whole list does.
+// Draws nothing if the whole list is visible.
 void CScrollBar::draw() {
     const int count = m_owner.getLineCount();
     const int visible = std::max(1, m_owner.getScreenLineCount());

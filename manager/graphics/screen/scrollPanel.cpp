@@ -54,9 +54,9 @@ void CScrollPanel::update(Ask ask) {
     if (insideScreen || !isShown())
         return;
     const bool asked = askForLines(ask);
-    DisplayLock lock;  // all in one picture
+    DisplayLock lock;  // so that all changes appear at once
     showLines();
-    if (asked) {  // screens also bring these up to date then
+    if (asked) {  // when asked for lines, screens also change these
         m_pTitleLine->repaint();
         m_pPromptLine->repaint();
     }
@@ -106,7 +106,7 @@ void CScrollPanel::takeAnswer(int line, uint64_t question, const std::optional<S
         record->lineMode = known.type;
     if (record && record->hasAppFlags)
         known.appFlags = record->appFlags;
-    if (!record || !known.record || *record != *known.record)  // the same again is not painted again
+    if (!record || !known.record || *record != *known.record)  // an equal record need not be painted again
         known.record = record;
 }
 
@@ -163,7 +163,8 @@ int CScrollPanel::setEditMode(int type, int lineIndex, int option, int softKeySe
     return result;
 }
 
-// A line that may change is asked for again when it comes back.
+// Drops the copies of hidden lines that may change, so that the application is asked for them when they are shown
+// again.
 void CScrollPanel::forgetHiddenLines() {
     for (int line = 0; line < m_position.lineCount(); ++line) {
         Line& known = m_lines[line];

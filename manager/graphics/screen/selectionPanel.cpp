@@ -32,7 +32,7 @@ const UNICODE_CHAR* editedTextOf(const StatusLineRecord& record) {
 
 }  // namespace
 
-// --- The panel's own ---
+// --- The panel's own prompt, sub-title and keys ---
 
 void CSelectionPanel::setPrompt(const UNICODE_CHAR* text, int alignment, bool repaint) {
     DisplayLock lock;
@@ -89,7 +89,7 @@ int CSelectionPanel::deleteSoftKeys(bool repaint) {
     return CPanel::deleteSoftKeys(repaint);
 }
 
-// --- Those of the selected line ---
+// --- The prompt, sub-title and keys of the selected line ---
 
 void CSelectionPanel::followLine(const Record& record, int line, int place) {
     static const StatusLineRecord NONE;
@@ -119,7 +119,7 @@ void CSelectionPanel::followPrompt(const StatusLineRecord& record) {
     else
         CPanel::setPrompt(prompt.text.c_str(), prompt.alignment, true);
     if (!promptIsPresent())
-        showSubTitle();  // the prompt stood in its place
+        showSubTitle();  // the prompt has covered the sub-title
 }
 
 void CSelectionPanel::followSubTitle(const StatusLineRecord& record) {

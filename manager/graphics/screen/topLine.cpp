@@ -53,7 +53,7 @@ constexpr CallState CALL_STATES[] = {
     {ICON_IN_USE_ELSEWHERE, 0, nullptr},
 };
 
-// Senders fill their texts up with blanks; two are kept between the parts of one.
+// Senders pad the parts of their texts with blanks. This keeps at most two in a row, and none at either end.
 std::u16string withoutPadding(std::u16string_view text) {
     std::u16string kept;
     for (const char16_t unit : text)
@@ -237,7 +237,7 @@ void CTopLine::drawTexts(CRect room) {
     const std::u16string extension = withRoom(m_texts[EXTENSION]);
     std::u16string date = withRoom(m_texts[DATE]);
     if (date.empty())
-        date = withRoom(m_texts[DATE].substr(0, m_texts[DATE].find(u' ')));  // the time alone
+        date = withRoom(m_texts[DATE].substr(0, m_texts[DATE].find(u' ')));  // there is room for the time alone
 
     const auto taken = [&](const std::u16string& text, int alignment) {
         return text.empty() ? 0 : drawText(text, alignment, room) + GAP;
@@ -245,7 +245,7 @@ void CTopLine::drawTexts(CRect room) {
     room.left += taken(extension, ALIGN_LEFT);
     room.right -= taken(date, ALIGN_RIGHT);
     if (!timer.empty())
-        room.right -= std::clamp(free, 0, GAP);  // two times in a row are hard to tell apart
+        room.right -= std::clamp(free, 0, GAP);  // two times side by side need a gap
     room.right -= taken(timer, ALIGN_RIGHT);
     drawText(message, ALIGN_CENTRE, room);
 }

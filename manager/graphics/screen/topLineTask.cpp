@@ -43,8 +43,8 @@ class TopLineMessages {
 public:
     explicit TopLineMessages(CTopLine& line) : m_line(line) {}
 
-    bool take(const TaskMessage& message);  // false for one that it does not know
-    Deadline hideWhatIsDue();               // answers when the next thing is
+    bool take(const TaskMessage& message);  // false: it does not know the message
+    Deadline hideWhatIsDue();               // returns when it must be called next
 
 private:
     static constexpr int VOLUME = CTopLine::TEXTS;  // among the deadlines, after those of the texts
@@ -92,7 +92,7 @@ bool TopLineMessages::takeDate(const TaskMessage& message) {
     if (!date)
         return false;
     m_line.setText(CTopLine::DATE, date->text.substr(0, LONGEST_DATE).c_str());
-    m_line.updateRingerSign();  // nobody tells of another alerting system
+    m_line.updateRingerSign();  // no message tells when the kind of alerting has changed
     return true;
 }
 

@@ -31,14 +31,15 @@ namespace {
 constexpr int VIEWS = 22;
 constexpr int PANEL_IDS = 44;
 
-// Each task has its own.
-thread_local int windowLocks = 0;   // how many the task holds
-thread_local int screenToShow = 0;  // once the task has released the last one; 0: none
+// Of the current task.
+thread_local int windowLocks = 0;   // how many it holds
+thread_local int screenToShow = 0;  // to show when it has released the last lock; 0: none
 
-// From the panels, which fill the display, upwards.
+// What lies over what: a widget covers those with smaller numbers.
 enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_COVER = 5 };
 
-// The call-appearance and feature lists of the phone may have two columns, and agents an information line.
+// The style of a panel of the phone application. Its lists of calls and features may have two columns, and the panels
+// of agents have an information line.
 ScreenStyle phoneStyle(int panelId) {
     enum { CALLS_IN_COLUMNS = 3, FEATURES_IN_COLUMNS = 4, AGENT_CALLS = 8, AGENT_IN_COLUMNS = 9, AGENT_DIALING = 12 };
     switch (panelId) {
@@ -80,8 +81,8 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
     }
 }
 
-// An application may hear late that it has the display, when another one has already taken it. It hears again once the
-// other one has left.
+// Whether the application may still show itself. When it hears that it has the display, another application may already
+// have taken it; then it hears again when the other one has left.
 bool mayComeToFront(int screenId) {
     const int owner = displayState.focusApplication;
     return owner == UIAPP_UIMANAGER || taskOfApplication(owner) == screenId;
@@ -181,7 +182,7 @@ CPanel* CViewManager::currentPanelOf(int screenId) {
     return findPanel(screenId, {view, screen->second.currentPanelId[view]});
 }
 
-// A form that was left for another panel of its screen begins anew.
+// Makes a panel the current one of its screen. If the user left a form for it, that form will begin anew.
 void CViewManager::makeCurrent(int screenId, Address address) {
     auto* former = dynamic_cast<CScrollPanel*>(currentPanelOf(screenId));
     if (former && former != findPanel(screenId, address))
@@ -399,7 +400,7 @@ const DisplayLayout& CViewManager::getModelLayout() const {
 // No further tap has come, so the character is final.
 void CViewManager::commitCharacter(const CWidget* cursorOwner) {
     if (m_shownPanel && m_shownPanel->isAncestorOf(cursorOwner))
-        return m_shownPanel->charCommit();  // which hides the candidates
+        return m_shownPanel->charCommit();  // also hides the candidates
     printLine(
         "CursorTask::handleCursor() : current panel doesn't contain current widget. curr_panel=%p, m_currWidgetPtr "
         "=%p",

@@ -39,7 +39,8 @@ private:
     static inline QCoreApplication* s_application = nullptr;
 };
 
-// Qt shares the work on an image among threads that come and go, as many as the machine has cores.
+// Qt shares the work on an image among threads that it starts and ends all the time, one for each core. Here it keeps a
+// single one.
 void keepOneHelperThread() {
     constexpr int NEVER = -1;
     QThreadPool::globalInstance()->setMaxThreadCount(1);

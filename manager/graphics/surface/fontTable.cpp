@@ -47,7 +47,8 @@ const LanguageFont& languageFont(std::string_view name) {
 
 QString inLegibleForms(std::u16string_view text) {
     QString legible = QStringView(text).toString().replace(u'◄', u'◀').replace(u'►', u'▶');
-    return fontSizes().smooth ? legible : legible.replace(u'*', u'∗');  // without shades a row of stars is a line
+    // On a display without shades a row of "*" would look like a line.
+    return fontSizes().smooth ? legible : legible.replace(u'*', u'∗');
 }
 
 int FontSizes::ofCode(int code) const {

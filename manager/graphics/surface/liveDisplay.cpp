@@ -62,7 +62,7 @@ void LiveDisplay::showChanges() {
     eventfd_t count = 0;
     eventfd_read(m_wakeUp.descriptor, &count);
     m_window->showChanges();
-    // Left to itself, Qt lets five milliseconds pass before it paints a window.
+    // Otherwise Qt would wait five milliseconds before it paints the window.
     QEvent now(QEvent::UpdateRequest);
     QCoreApplication::sendEvent(m_window.get(), &now);
 }

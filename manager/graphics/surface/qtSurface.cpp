@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int NO_PICTURE = 16;  // room that a missing icon keeps
+constexpr int NO_PICTURE = 16;  // the width that is kept free for a missing icon
 
 QColor colourOf(int index) {
     return QColor::fromRgba(paletteColour(index));
@@ -186,7 +186,7 @@ int CQTSurface::DrawText(int x, int baseline, int length, const UNICODE_CHAR* te
     return 0;
 }
 
-// All of it is drawn again, so that joined letters keep their shapes.
+// Draws the whole text again and shows only the part within `area`, so that joined letters keep their shapes.
 int CQTSurface::InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour) {
     if (!m_painter)
         return 1;

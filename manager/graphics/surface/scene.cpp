@@ -96,7 +96,8 @@ std::vector<CRect> Scene::paint(QImage& frame) {
     QRegion region;
     for (const CRect& area : changed)
         region += toQt(area);
-    // Each rectangle by itself: clipped to several at once, large pictures are drawn span by span on many threads.
+    // Paints one rectangle at a time. If it were clipped to several at once, Qt would draw large pictures much more
+    // slowly.
     QPainter painter(&frame);
     for (const QRect& area : region)
         paintArea(painter, area);

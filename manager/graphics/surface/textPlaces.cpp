@@ -11,7 +11,7 @@
 
 namespace {
 
-// The glyphs of some units where they stand in the whole text, whose base line is at height 0.
+// The glyphs of `count` units of the text, at their places in the whole text. The base line has height 0.
 QList<QGlyphRun> glyphsOf(std::u16string_view text, int first, int count) {
     if (first < 0 || first >= static_cast<int>(text.size()) || count <= 0)
         return {};

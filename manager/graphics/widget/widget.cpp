@@ -76,7 +76,8 @@ void CWidget::invalidate() {
         Scene::instance().invalidate(area);
 }
 
-// Children may reach beyond their parent.
+// Has the widget and all its children painted again. The children are named too, since they may reach beyond the
+// widget.
 void CWidget::invalidateAll() {
     invalidate();
     for (CWidget* child : m_children)
@@ -87,7 +88,7 @@ void CWidget::setVisible(bool visible) {
     DisplayLock lock;
     if (visible == m_visible)
         return;
-    m_visible = true;  // while its area is found
+    m_visible = true;  // an invisible widget would have no area to paint again
     invalidateAll();
     m_visible = visible;
 }
@@ -150,7 +151,7 @@ int CWidget::setFieldText(const UNICODE_CHAR* text, int field, int maxLength) {
     const size_t before = changed.text.size();
     changed.textId = 0;
     changed.text = given.substr(0, length);
-    // One character more or less keeps the text where it stands on the line.
+    // If only one character was typed or deleted, the text keeps its place on the line.
     const size_t now = changed.text.size();
     if (field == m_editField && (now == 0 || std::max(now, before) - std::min(now, before) > 1))
         m_scrollOffset = -1;

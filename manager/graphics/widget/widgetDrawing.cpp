@@ -128,7 +128,7 @@ int CWidget::drawFitted(TextRun run, bool endVisible) {
     TaskFont& font = TaskFont::ofCaller();
     const int size = font.pixelSize();
     if (m_layout.kind == DisplayLayout::small && size == fontSizes().text && font.textWidth(whole) > run.box.width())
-        font.setPixelSize(size - 1);  // the least that can be read there
+        font.setPixelSize(size - 1);  // a smaller font could not be read on this display
     const bool fits = font.textWidth(whole) <= run.box.width();
     const int gap =
         fits || !m_layout.colour ? 0 : font.textWidth(u" ");  // otherwise the text would run into the next one
@@ -216,7 +216,7 @@ int CWidget::drawBackgroundImage(bool drawBackground) {
 }
 
 int CWidget::drawDdbImage(const QImage& picture, int alignment, const CRect& box) {
-    constexpr int WIDEST = 73, HIGHEST = 23;  // of a soft key
+    constexpr int WIDEST = 73, HIGHEST = 23;  // the size of a soft key
     if (picture.isNull())
         return 0;
     const int width = std::min({picture.width(), WIDEST, box.width()});

@@ -52,7 +52,7 @@ TEST_F(Lists, AnIterationSurvivesEveryRemoval) {
         list.insert(each, -1);
     EXPECT_EQ(list.first(), &apple);
     EXPECT_EQ(list.removeCurrent(), &apple);
-    EXPECT_EQ(list.remove(&avocado), -1);  // the one that came next
+    EXPECT_EQ(list.remove(&avocado), -1);  // the iteration would have gone on with it
     EXPECT_EQ(list.next(), &banana);
     EXPECT_EQ(list.removeCurrent(), &banana);
     EXPECT_EQ(list.next(), nullptr);

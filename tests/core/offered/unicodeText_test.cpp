@@ -67,7 +67,8 @@ TEST(UnicodeText, DecodesUtf8Leniently) {
         {std::string("ab\0c", 4), u"abc"}, {"a\xE2\x82", u"a"},  // cut off
     };
     for (const auto& each : cases) {
-        const auto exact = std::make_unique<char[]>(each.source.size());  // reading on would be noticed
+        const auto exact =
+            std::make_unique<char[]>(each.source.size());  // the address sanitizer reports reading beyond it
         each.source.copy(exact.get(), each.source.size());
         UNICODE_CHAR out[16];
         utf8n_to_ustr(exact.get(), out, static_cast<int>(each.source.size()));

@@ -25,7 +25,7 @@ protected:
     }
     ~DeskWindowTest() override { setPhoneRoot(""); }
 
-    // What the keypad has given since the last call: "5 -5" for a key pressed and released.
+    // The keys that the keypad has reported since the last call: "5 -5" means that the key 5 went down and came up.
     std::string events() {
         constexpr int END = 9999;
         moveDeskKey({END, true});

@@ -8,7 +8,7 @@ namespace {
 
 constexpr char16_t BACKSPACE = CKeyboardLogicKO::BACKSPACE;
 
-// As a text entry uses it.
+// Types letters as a text entry would.
 std::u16string typed(std::u16string_view keys) {
     CKeyboardLogicKO& keyboard = *CKeyboardLogicKO::getInstance();
     std::u16string text;

@@ -1,4 +1,4 @@
-// Every kind of line with such texts as its users put into it. To look at them all:
+// Draws every kind of line with texts like those of the applications. To look at them all:
 //   LINE_SHEETS=/tmp ctest --test-dir build/test -R LineSheet
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

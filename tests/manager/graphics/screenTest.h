@@ -1,5 +1,5 @@
-// The ground of the tests of whole screens, whose parameter is the model.
-// With DISPLAY_PICTURES=directory the pictures are kept there to be looked at.
+// The base class for tests of whole screens. Their parameter is the model of the phone.
+// With DISPLAY_PICTURES=directory the pictures are saved there, so that you can look at them.
 #pragma once
 
 #include <gmock/gmock.h>

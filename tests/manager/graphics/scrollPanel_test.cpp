@@ -62,7 +62,7 @@ TEST_P(Lists, AskAgainForWhatMayHaveChanged) {
     struct Case {
         const char* what;
         std::function<void(CScrollPanel&)> change;
-        int changing, fixed;  // questions, by what the records say of themselves
+        int changing, fixed;  // how often the list asks, if its records may change and if they may not
     };
     const Case cases[] = {
         {"repaint", [](CScrollPanel& panel) { panel.repaint(); }, 3, 0},

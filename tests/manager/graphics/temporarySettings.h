@@ -1,4 +1,4 @@
-// The phone's settings as they come from the factory, with their file below a root that goes with the test.
+// Gives a test the phone's settings as they come from the factory. Their file lies in a temporary root.
 #pragma once
 
 #include "manager/data/dataMgr.h"
@@ -12,7 +12,9 @@ public:
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
     }
-    ~TemporarySettings() { CDataMgr::getInstance()->commit(); }  // else their timer runs into the end of the process
+    ~TemporarySettings() {
+        CDataMgr::getInstance()->commit();
+    }  // otherwise the timer that saves them could run while the process ends
 
     const std::filesystem::path& root() const { return m_root.path(); }
 

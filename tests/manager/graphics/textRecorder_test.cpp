@@ -10,7 +10,7 @@
 
 namespace {
 
-// Draws on a picture of 300 x 100 as widgets do, and answers what can be read of it.
+// Draws on a picture of 300 x 100 pixels as widgets do, and returns the texts that can be read there.
 template <typename Draw>
 std::string readAfter(Draw draw) {
     DisplayPicture display(MODELTYPE5341);

@@ -80,7 +80,7 @@ TEST_F(TitleLine, AnAgentsTitleHasTheEditIndicatorJustWhileSomebodyTypes) {
     enter(UIAPP_OPTIONS, true);
     CPanel panel(0, 0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
     panel.setEditMode(CPanel::EDIT_CAPITALISED);
-    panel.setTitleLineData({.lineMode = LINE_TITLE_AGENT});  // his work state has changed
+    panel.setTitleLineData({.lineMode = LINE_TITLE_AGENT});  // the agent's work state has changed
     EXPECT_EQ(panel.getTitleLine()->fieldValue(ICON_FIELD), ICON_CAPITALISED);
     panel.setEditMode(CPanel::EDIT_OFF);
     EXPECT_EQ(panel.getTitleLine()->fieldValue(ICON_FIELD), ICON_NONE);

@@ -4,12 +4,12 @@
 
 #include <set>
 
-#include "tests/manager/graphics/pictureStick.h"
+#include "tests/manager/graphics/pictureDrive.h"
 #include "tests/support/displayPicture.h"
 
 namespace {
 
-class UsbPictures : public testing::Test, public PictureStick {
+class UsbPictures : public testing::Test, public PictureDrive {
 protected:
     DisplayPicture display{MODELTYPE5341};
     CUsbPictures& pictures = *CUsbPictures::getInstance();
@@ -26,7 +26,7 @@ TEST_F(UsbPictures, AreShownInTurn) {
               (std::set<std::string>{"/run/mnt/h323_usb/Pictures/a.jpg", "/run/mnt/h323_usb/Pictures/b.JPG"}));
     EXPECT_EQ(pictures.getPicturePath(""), first);
     EXPECT_TRUE(pictures.isFromUsb());
-    pictures.stickRemoved();
+    pictures.driveRemoved();
     EXPECT_FALSE(pictures.isOn());
     EXPECT_EQ(pictures.getPicturePath(""), "");
 }
@@ -40,7 +40,7 @@ TEST_F(UsbPictures, TooLargeOnesGiveWayToTheDefaultPicture) {
     EXPECT_TRUE(pictures.wasTooLarge());
 }
 
-TEST_F(UsbPictures, TheProfileNamesAFolderOfTheStickOnly) {
+TEST_F(UsbPictures, TheProfileNamesAFolderOfTheDriveOnly) {
     addPicture("/run/mnt/h323_usb/Pictures/a.jpg", 10, 10);
     addPicture("/run/mnt/h323_usb/Party/2026/a.jpg", 10, 10);
     addPicture("/run/mnt/secret/a.jpg", 10, 10);
@@ -52,7 +52,7 @@ TEST_F(UsbPictures, TheProfileNamesAFolderOfTheStickOnly) {
         bool on;
     } cases[] = {
         {"/Party/2026", true}, {"\\Party\\2026", true},
-        {longest, true},       {"2/Party", false},  // not the folder beside the stick
+        {longest, true},       {"2/Party", false},  // not the folder beside the drive
         {"/Empty", false},                          // "Pictures" is not tried then
         {"/../secret", false}, {"\\Party\\..\\..\\secret", false},
     };

@@ -138,7 +138,8 @@ TEST(Widget, FieldsHoldTextsOrTextIds) {
     EXPECT_EQ(std::u16string_view(widget.getFieldString(2)).size(), 200u);
 }
 
-// The left end of the block cursor, which alone reaches above the small letters; -1 when it does not show.
+// The left end of the block cursor; -1: it does not show. It is found because nothing else is higher than the small
+// letters.
 int blockCursorAt(const QImage& picture) {
     constexpr int ABOVE_LETTERS = 4;
     for (int x = 1; x < 99; ++x)
@@ -180,7 +181,7 @@ TEST(Widget, TheCursorFollowsATextThatRunsRightToLeft) {
         EXPECT_NEAR(left + first, width, 1);
         EXPECT_NEAR(first, CQTSurface::getInstance()->textWidth(u"מ"), 1);
     }
-    // A blank at the end has its room, and a number runs left to right even there.
+    // A blank at the end takes room, and a number runs left to right even in a right-to-left text.
     DisplayLock lock;
     EXPECT_NEAR(spanOfUnits(name + u" 12", 8, 1).left, 0, 1);
     EXPECT_NEAR(cursorOffset(u"a ", 2), CQTSurface::getInstance()->textWidth(u"a "), 1);

@@ -1,6 +1,6 @@
-// From an application's task through the GUI task to the pixels of the window, on the 480 x 272 display. The medians
-// should stay below 5 ms for a line, 10 ms for a scrolled list and 16 ms for the whole screen; while nothing changes,
-// nothing should happen.
+// Measures how long a change takes from an application's task to the pixels of the window, on the 480 x 272 display.
+// The medians should stay below 5 ms for a line, 10 ms for a scrolled list and 16 ms for the whole screen. While
+// nothing changes, nothing should be painted.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>

@@ -1,6 +1,6 @@
-// A handful of screens, held against pictures of how they should look.
+// Compares some screens with pictures of how they should look.
 //
-// After a change of the look that is meant, renew the pictures, look at them and commit them:
+// If you have changed the look on purpose, renew the pictures, look at them and commit them:
 //     ninja -C build/test renew_reference_pictures
 #include <gtest/gtest.h>
 
@@ -15,10 +15,10 @@
 
 namespace {
 
-// Another release of the libraries may shade the edge of a letter a little otherwise. One letter or icon that is
-// missing, or that has moved by a pixel, is beyond that.
+// Another release of the libraries may shade the edges of letters a little differently, and is tolerated. A letter or
+// icon that is missing, or that has moved by a pixel, changes more than this.
 constexpr int SHADE_TOLERANCE = 48;  // of 255, in any of the three colours
-constexpr int PIXELS_TOLERATED = 6;  // that differ by more
+constexpr int PIXELS_TOLERATED = 6;  // so many pixels may differ by more
 
 int pixelsThatDiffer(const QImage& one, const QImage& other) {
     int count = 0;

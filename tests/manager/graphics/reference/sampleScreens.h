@@ -1,4 +1,4 @@
-// Screens as applications would show them, which together have most of what the display draws.
+// Screens as applications would show them. Together they contain most of what the display can draw.
 #pragma once
 
 #include <string_view>

@@ -19,7 +19,7 @@
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/widget/cursorTask.h"
 #include "platform/tasks/taskLib.h"
-#include "tests/manager/graphics/pictureStick.h"
+#include "tests/manager/graphics/pictureDrive.h"
 #include "tests/support/displayPicture.h"  // for what it tells the leak checker
 #include "tests/support/soon.h"
 
@@ -51,7 +51,7 @@ WidgetPointer<Panel> shownPanel() {
     return panel;
 }
 
-class PanelTasks : public testing::Test, public PictureStick {
+class PanelTasks : public testing::Test, public PictureDrive {
 protected:
     void SetUp() override {
         setenv("QT_QPA_PLATFORM", "offscreen", 1);
@@ -63,7 +63,7 @@ protected:
         ASSERT_EQ(semTake(m_ready, PATIENCE), 0);
     }
 
-    // No task outlives the widget that it moved.
+    // The task of an animation has ended when its widget is gone.
     void TearDown() override {
         views.reset();
         EXPECT_TRUE(soon([] { return taskNameToId("tScreensaver") == -1 && taskNameToId("tProgressBlocks") == -1; }));
@@ -88,7 +88,7 @@ TEST_F(PanelTasks, TheProgressBlocksMoveAfterTheyWereSwitchedOffAndOn) {
     EXPECT_TRUE(soon([&] { return Scene::instance().picture() != first; }));
 }
 
-TEST_F(PanelTasks, TheScreenSaverShowsTheLogoOrTheConfiguredPictureOrThoseOfAStick) {
+TEST_F(PanelTasks, TheScreenSaverShowsTheLogoOrTheConfiguredPictureOrThoseOfADrive) {
     const auto showAgain = [&] {
         views.showScreenSaver(false);
         views.showScreenSaver(true);
@@ -136,7 +136,7 @@ void showProgress(int round) {
     panel->setLineLabel(1, u"Starting...", true);
     for (const bool on : {true, false, true})
         panel->setProgressMode(on);
-    taskDelay(round % 50 == 0 ? 1010ms : 10ms);  // now and then it goes just as the blocks move
+    taskDelay(round % 50 == 0 ? 1010ms : 10ms);  // sometimes the panel goes just when the blocks move
 }
 
 void browse(int round) {
@@ -153,7 +153,7 @@ void saveScreen(int round) {
     const auto saver = makeWidget<CScreenSaver>(displayLayout(eModelType, ScreenStyle::ordinary));
     CQTSurface::getInstance()->AddItem(saver.get());
     saver->start();
-    round % 3 ? PictureStick::attach("") : CUsbPictures::getInstance()->stickRemoved();
+    round % 3 ? PictureDrive::attach("") : CUsbPictures::getInstance()->driveRemoved();
     taskDelay(round % 3 * 10ms);
     saver->stop();
     saver->start();

@@ -23,7 +23,7 @@ void send(const TaskMessage& message) {
     message.send(getTaskMsgQId(TASK_TOPLINE));
 }
 
-// Its lines are its own task's business: ThreadSanitizer would also report another task that reads them.
+// Only the screen's own task may read its lines: ThreadSanitizer would report any other task.
 class OwnScreen : public ContactScreen {
 public:
     OwnScreen(int panelId, int screenId) : ContactScreen(contactsInManyScripts(), panelId, screenId) {}
@@ -38,7 +38,7 @@ private:
     const int m_task = taskIdSelf();
 };
 
-// An application that does all it can to its screens while the others do the same.
+// An application that calls every operation of its screens, while other applications do the same.
 int useScreens(int screenId, const std::atomic<bool>& running) {
     constexpr int LEAST_ROUNDS = 33;  // on a slow machine, too, each step is done
     CViewManager& manager = *CViewManager::getInstance();

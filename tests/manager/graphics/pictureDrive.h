@@ -1,4 +1,4 @@
-// A phone root of its own with a USB stick in it, and pictures for both.
+// A temporary phone root with a USB drive in it. Tests put pictures into both.
 #pragma once
 
 #include <QImage>
@@ -9,14 +9,14 @@
 #include "platform/files/phonePath.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
-class PictureStick {
+class PictureDrive {
 public:
-    PictureStick() {
-        usbStickIsAttached.answerWith([] { return true; });
+    PictureDrive() {
+        usbDriveIsAttached.answerWith([] { return true; });
     }
-    ~PictureStick() {
-        usbStickIsAttached.answerWith(nullptr);
-        CUsbPictures::getInstance()->stickRemoved();
+    ~PictureDrive() {
+        usbDriveIsAttached.answerWith(nullptr);
+        CUsbPictures::getInstance()->driveRemoved();
     }
 
     static void addPicture(const std::string& path, int width, int height, QColor colour = Qt::red) {
@@ -25,7 +25,7 @@ public:
         picture.save(QString::fromStdString(place(path)), "jpeg");
     }
 
-    // As the USB manager does it.
+    // Does what the USB manager does when a drive has come.
     static void attach(const std::string& profileFolder) {
         if (!profileFolder.empty())
             std::ofstream(place("/run/mnt/h323_usb/usbprofile.xml")) << "<usbprofile/>";
