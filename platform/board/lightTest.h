@@ -1,9 +1,11 @@
-// Tests the board's lights. During the test only the lights of one group are on, and the phone's own patterns do not
-// show.
+// Tests the board's lights, which are switched in two groups. During the test the phone's own patterns do not show.
 #pragma once
 
-enum LightGroup { LIGHTS_FIRST = 0, LIGHTS_SECOND = 1 };  // the lights 0 to 23; the others
+enum LightGroup {
+    LIGHTS_FIRST = 0,   // the lights 0 to 23
+    LIGHTS_SECOND = 1,  // the lights from 24 on
+};
 
-void LedTestModeEnter();
-void LedTestModeGroup(int group, bool on);
-void LedTestModeExit();
+void LedTestModeEnter();                    // begins the test; all lights are off
+void LedTestModeGroup(int group, bool on);  // switches the lights of a LightGroup on or off
+void LedTestModeExit();                     // ends the test; the phone's patterns show again

@@ -1,7 +1,8 @@
 // The serial line to the button modules, and the two wires "request" and "grant" that decide who may send on it.
 //
 // The phone may send while the grant is high (1). A module that wants to send pulls the request low (0). The phone
-// answers by pulling the grant low. The module then sends one frame, and lets the request go high.
+// answers by pulling the grant low. The module then sends one frame, and lets the request go high. At last the phone
+// lets the grant go high again.
 #pragma once
 
 #include "platform/files/descriptor.h"

@@ -6,17 +6,20 @@
 #include <string_view>
 
 enum class Permission {
-    SERIAL_MODES,       // how the serial line may be used: 0 as it is, 1 in any way but as a console, 2 in any way
+    SERIAL_MODES,       // which modes the serial line may get. 0: only mode 0. 1: the modes 0 and 2. 2: any
     PRODUCTION_TEST,    // 1: a test station may work the phone
     UNSIGNED_FIRMWARE,  // 1: the phone may install software without a signature
 };
-int permissionFor(Permission what);  // 0: not allowed, or not known
-bool takePermissionsBack();          // forbids everything again
+int permissionFor(Permission what);  // one of the numbers above. 0 also when nothing is stored
+// Forbids everything again, and sets the mode of the serial line to 0. False: this could not be stored.
+bool takePermissionsBack();
 
-// What the serial line is used for. Each answers 0, or -1 when it fails.
+// The mode of the serial line says what it is used for. 0: button modules. 1: a console. 2: nothing. Each function
+// answers 0, or -1 when it fails. AuthFile_SetSerialMode does not check the permission.
 int AuthFile_GetSerialMode(int& mode);
 int AuthFile_SetSerialMode(int mode);
 
-// On a desk machine: grants a permission by its name. False: there is no such permission, or it cannot have this value.
+// On a desk machine: grants a permission by its name, "serial", "test" or "firmware". False: there is no such
+// permission, it cannot have this value, or it could not be stored.
 bool permit(std::string_view name, std::string_view value);
 std::string permissionList();  // the permissions with their values, a line for each

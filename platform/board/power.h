@@ -8,18 +8,20 @@ enum PowerSource : int {
     POWER_OF_CLASS_3 = 1295,
     POWER_OF_ADAPTER = 1500,  // the phone has its own power adapter
 };
-int get_power_source();               // how much power the supply gives: a PowerSource
-char GpioPowerTypeDetect();           // 'P': over Ethernet; 'L': from an adapter
-int GpioPoePowerClassDetect();        // 1 to 3
-bool Power_PoeSelectionHasChanged();  // the switch on the phone's back was moved since the last call of this function
+int get_power_source();         // how much power the supply gives: a PowerSource
+char GpioPowerTypeDetect();     // 'P': over Ethernet; 'L': from an adapter
+int GpioPoePowerClassDetect();  // the class of power over Ethernet, 1 to 3; means nothing with an adapter
+// True once after the user has moved the switch on the phone's back. The switch chooses how much power the phone asks
+// for over Ethernet.
+bool Power_PoeSelectionHasChanged();
 
 int get_phone_power();  // how much power the phone itself needs at most
 
-// Each answers 0, or -1 when it fails.
+// Switch the power of the USB port. Each answers 0, or -1 when it fails.
 int Usb_Port1_On();
 int Usb_Port1_Off();
 
 // --- On a desk machine ---
-void plugPower(PowerSource source);
-void movePowerSwitch();
+void plugPower(PowerSource source);  // in place of the former supply
+void movePowerSwitch();              // the switch on the phone's back
 bool usbPortHasPower();

@@ -22,4 +22,6 @@ struct ImageHeader {
     std::array<uint8_t, 32> digest;  // SHA-256 of the payload
 };
 
+// `header` is the first ImageHeader::BYTES octets of an image. False: the signature is not from the owner of this key,
+// or the text is no Ed25519 key.
 bool isSignedBy(OctetView header, std::string_view publicKeyPem);

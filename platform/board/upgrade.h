@@ -14,24 +14,26 @@
 // then send an image of its own.
 inline constexpr char UPGRADE_KEY_FILE[] = "/VelorStatic/etc/upgrade_key.pem";
 
-// The versions in the two banks, as they were when the phone started, such as "6_7104".
+// The versions of the software that runs and of the software in the other bank, such as "6_7104". Both are as they were
+// when the phone started.
 std::string runningSoftware();
 std::string backupSoftware();
 void readSoftwareBanks();  // for tests: reads the versions again, as at the phone's start
 
 enum UpgradeAnswer {
     UPGRADE_WANTS_MORE = 1,
-    UPGRADE_IS_WHOLE = 0,
-    UPGRADE_IS_RUNNING = 2,    // the image has the same version as the running software
-    UPGRADE_NOT_WRITTEN = -1,  // the bank could not be written
+    UPGRADE_IS_WHOLE = 0,      // the whole image has come, and can be installed
+    UPGRADE_IS_RUNNING = 2,    // the image has the same version as the running software, and is not wanted
+    UPGRADE_NOT_WRITTEN = -1,  // the image could not be stored, or no upgrade has begun
     UPGRADE_BAD_IMAGE = -5,    // the header, the signature, the length or the digest is wrong
 };
 
-// Begins an upgrade. False: there is no public key and `allowsUnsigned` is false, or the bank cannot be written.
+// Begins an upgrade, and cancels one that has not ended. With `allowsUnsigned`, the signature of the image is not
+// checked at all. False: the signature must be checked and the phone has no public key, or no file could be made.
 bool Upgrade_Start(bool allowsUnsigned);
-// The next part of the image; call it while it answers UPGRADE_WANTS_MORE.
+// Takes the next part of the image. Call it as long as it answers UPGRADE_WANTS_MORE; any other answer is the last one.
 UpgradeAnswer Upgrade_Write(OctetView block);
-// Ends the upgrade. True: the phone's next start will use the new software. False: the image was not whole, and is
-// deleted.
+// Installs the image and ends the upgrade. True: the phone's next start will use the new software. False: the image was
+// not whole, or could not be installed; the phone keeps its software.
 bool Upgrade_Complete();
-void Upgrade_Cancel();
+void Upgrade_Cancel();  // ends the upgrade and deletes what has come of the image

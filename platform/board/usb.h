@@ -14,12 +14,15 @@ struct UsbEvent {
 std::optional<UsbEvent> nextUsbEvent();
 int usbEventDescriptor();  // readable when there may be an event
 
+// Makes the files of a drive visible in `folder`, a path of the phone. `partition` is a name below "/dev", such as
+// "sda1". False: the drive cannot be read.
 bool mountUsbDrive(const std::string& partition, const std::string& folder);
 void unmountUsbDrive(const std::string& folder);  // works also when the drive has been pulled out already
 
 // --- On a desk machine ---
 // Each answers false when there is something in the port already.
-bool plugUsbDrive(const std::string& folder, const std::string& serial);  // false also when there is no such folder
-bool plugUsbMouse(int milliampere);                                       // a device that the phone cannot use
-bool unplugUsb();                                                         // false: there is nothing in the port
-void failUsbPower();                                                      // the device draws too much current
+// A folder of the machine plays the drive. False also when there is no such folder.
+bool plugUsbDrive(const std::string& folder, const std::string& serial);
+bool plugUsbMouse(int milliampere);  // a device that the phone cannot use
+bool unplugUsb();                    // false: there is nothing in the port
+void failUsbPower();                 // the device draws too much current

@@ -23,14 +23,15 @@ public:
         m_put += text.size();
     }
 
-    // The oldest text, or a part of it. It stays in the buffer until drop().
+    // The oldest text, or a part of it; empty when there is none. It stays in the buffer until drop().
     std::string_view front() const {
         const size_t start = m_taken % CAPACITY;
         return {&m_bytes[start], std::min(m_put - m_taken, CAPACITY - start)};
     }
-    void drop(size_t bytes) { m_taken += bytes; }
+    void drop(size_t bytes) { m_taken += bytes; }  // removes the first bytes of front()
 
-    // How many lines are lost, once. 0 while older text has not been taken out yet.
+    // Answers the number of lost lines, and sets it to 0. While older text is still in the buffer, it answers 0 and
+    // changes nothing, so that the number is printed behind that text.
     size_t takeLostLines() { return m_lostLines > 0 && m_put == m_taken ? m_lostLines.exchange(0) : 0; }
     bool isEmpty() const { return m_put == m_taken && m_lostLines == 0; }
 

@@ -16,6 +16,7 @@
 
 class DeskModule {
 public:
+    // rvk12 has a smaller display, and lrv24 needs more power. Both have a second lamp for each key.
     enum Kind { standard, rvk12, lrv24 };
     static constexpr int KEYS = 24;
     static constexpr int LABEL_KEY = 69;  // the key by which the user begins to change labels
@@ -26,7 +27,7 @@ public:
     explicit DeskModule(Kind kind, int need = 0) : m_kind(kind), m_need(need) { m_face.kind = kind; }
 
     void press(int key);  // 1 to 24, or LABEL_KEY
-    void restart();
+    void restart();       // as after a loss of power: the module forgets everything, and asks to be registered again
 
     // --- The line ---
     void hear(OctetView frame, Time now);  // a frame from the phone
@@ -45,9 +46,10 @@ public:
     };
     struct Key {
         Picture label;
-        int icon = 0;
+        int icon = 0;          // a key of Face::icons; 0: none
         bool flashes = false;  // the icon
-        int lamps[2] = {};     // the patterns of the status lamp, and of the select lamp if the module has one
+        int lamps[2] =
+            {};  // of the status lamp, and of the select lamp if there is one. 0: off, 7: on, others: it flashes
         bool operator==(const Key&) const = default;
     };
     struct Face {
@@ -55,13 +57,13 @@ public:
         bool isOn = false;
         bool isTested = false;  // the display shows the test picture, which is all dark
         int light = 0;          // 0 (dark) to 4
-        int contrast = 0;
+        int contrast = 0;       // 1 to 15; 0: the phone has not set it yet
         std::array<Key, KEYS> keys;
-        std::map<int, Picture> icons;
+        std::map<int, Picture> icons;  // by the numbers that the phone has given them
         bool operator==(const Face&) const = default;
     };
     const Face& face() const { return m_face; }
-    int misunderstandings() const { return m_misunderstandings; }  // how many messages were wrong
+    int misunderstandings() const { return m_misunderstandings; }  // how many messages of the phone made no sense
 
 private:
     struct Message {

@@ -7,10 +7,12 @@
 
 constexpr int MOST_DESK_MODULES = 4;  // one more than a phone can use, to try that case
 
-// Each answers false when there is no room for another module, or no such module. Modules are numbered from 1.
-bool plugModule(DeskModule::Kind kind, int need = 0);  // at the end of the chain; `need` as for DeskModule
-bool pullModule();                                     // the last module
+// Puts a module at the end of the chain. `need` is how much power it needs, in units of 10 mW; 0: as much as modules of
+// its kind usually need. False: the chain has no room for another module.
+bool plugModule(DeskModule::Kind kind, int need = 0);
+bool pullModule();  // removes the last module of the chain. False: there is none
+// Presses a key, 1 to 24 or DeskModule::LABEL_KEY. Modules are numbered from 1. False: there is no such module.
 bool pressModule(int module, int key);
 
-std::vector<DeskModule::Face> moduleFaces();
-unsigned moduleChanges();  // this number grows whenever a module may show something else
+std::vector<DeskModule::Face> moduleFaces();  // what each module shows, in the order of the chain
+unsigned moduleChanges();                     // this number grows whenever a module may show something else

@@ -5,9 +5,9 @@
 #include <string>
 #include <string_view>
 
-// A path that open() and other functions of this machine understand, and not one of the phone's file system. Only
-// phonePath makes one. A function that wants a MachinePath can therefore not touch the machine's own files by mistake.
-// It can be used as any string.
+// The place of a phone's file on this machine, for open() and the like. On a desk machine the phone's file
+// "/etc/snmpd.conf" may lie in "/home/anna/phone/etc/snmpd.conf". Only phonePath makes a MachinePath, so a function
+// that wants one cannot touch the machine's own files by mistake. It can be used as any string.
 class MachinePath : public std::string {
 public:
     MachinePath() = default;  // names no file
@@ -34,7 +34,8 @@ private:
 // started; on the board it is "/".
 MachinePath phonePath(std::string_view path);
 
-// Takes the root for this process until it ends. False: another phone uses it, and the two would overwrite their files.
+// Reserves the root for this process until it ends. False: another phone uses it, and the two would overwrite their
+// files.
 bool claimPhoneRoot();
 
 // For tests and tools: uses another root from now on.

@@ -21,10 +21,12 @@ inline const ObjectIdentifier srtpAes128Hmac32{0, 0, 8, 235, 0, 4, 92};
 inline const ObjectIdentifier noToken{0, 0};  // for a clear token that is no token, but only carries a value
 
 // --- Messages and features of the call servers, all below 2.16.840.1.999100 ---
+// "TTS": the call server opens the signalling connection to the phone, and not the phone.
 inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
+// "MIS": a list of further features that the call server supports.
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
-inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};
-inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};
+inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};  // proves that a message was not changed
+inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};    // pressed keys, and texts for the display
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
 inline const ObjectIdentifier nonStandardData{2, 16, 840, 1, 999100, 1, 14, 1};
 inline const ObjectIdentifier signallingNonStandardData{2, 16, 840, 1, 999100, 1, 14, 1, 1};

@@ -22,7 +22,9 @@ public:
 
     virtual bool isBoard() const = 0;
     virtual bool ownsNetwork() const = 0;  // the phone sets the addresses of the interface, and may use Ethernet frames
-    virtual size_t taskStackBytes() const = 0;
+    virtual size_t taskStackBytes() const = 0;  // how large the stack of each task is
+    // Lets the kernel run a thread before all threads of lower levels (SCHED_FIFO). 1 is the lowest level, 99 the
+    // highest. A desk machine does nothing.
     virtual void scheduleThread(pid_t thread, int realTimeLevel) = 0;
 
     virtual void restart() = 0;                     // returns only when the restart has failed
@@ -36,7 +38,8 @@ public:
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;
     // Changes addresses or routes by a netlink message. Answers 0, or -1 with errno.
     virtual int changeRoutes(std::span<const uint8_t> message) = 0;
-    // Writes a file that configures the machine or its kernel. False when it cannot be written.
+    // Writes a file that configures the machine or its kernel. `file` is a path of the machine, such as one that
+    // phonePath has made. False when it cannot be written.
     virtual bool configure(const std::string& file, const std::string& text) = 0;
 
     virtual std::string interface() const = 0;  // the network interface of the phone, such as "eth0"

@@ -10,10 +10,11 @@ constexpr int RESTART_STATUS = 75;
 void restartMachine();
 
 enum WatchdogMessage : int32_t {
-    WATCHDOG_RESTART = 177,
-    WATCHDOG_DHCP_STOPS = 208,
-    WATCHDOG_DHCP_STARTED = 209,
+    WATCHDOG_RESTART = 177,       // restart the machine
+    WATCHDOG_DHCP_STOPS = 208,    // the phone ends its DHCP client
+    WATCHDOG_DHCP_STARTED = 209,  // the phone has started its DHCP client
 };
 
-// Answers 0, or -1 when there is no daemon. After WATCHDOG_RESTART it does not return, unless there is no daemon.
+// Sends a WatchdogMessage to the daemon that watches the phone's programs. Answers 0, or -1 when there is no daemon.
+// After WATCHDOG_RESTART it does not return, unless there is no daemon.
 int watchdog_send_message(int32_t message);

@@ -11,6 +11,7 @@
 #include "platform/network/tlsOptions.h"
 #include "platform/tasks/cancellation.h"
 
+// A list of texts for libcurl, such as the header lines of a request.
 class CurlList {
 public:
     void add(const std::string& line) { m_list.reset(curl_slist_append(m_list.release(), line.c_str())); }
@@ -32,7 +33,7 @@ public:
         if (const CURLcode result = curl_easy_setopt(m_easy, option, value); result != CURLE_OK)
             m_setUp = result;
     }
-    CURL* get() const { return m_easy; }
+    CURL* get() const { return m_easy; }  // for curl_easy_getinfo after a transfer
 
     // Sends a request and receives its answer. It does not follow redirects: the caller must do so by another call,
     // because the name of the next host must be resolved first. `proxy` is "host:port" or empty.

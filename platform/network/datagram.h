@@ -13,6 +13,7 @@ Descriptor openMulticastReceiver(const SocketAddress& group);
 bool sendDatagram(int socket, OctetView octets, const SocketAddress& to);
 
 // From now on the kernel drops packets from any other host than this one. So a flood of them costs the phone nothing.
+// The port does not matter. False with errno: the socket still receives from all hosts.
 bool receiveOnlyFrom(int socket, const SocketAddress& host);
 uint32_t droppedDatagrams(int socket);  // how many packets were dropped by this rule, or because there was no room
 

@@ -25,16 +25,17 @@ void get_interface_mac(uint8_t (&address)[6]);
 // IPv4 addresses and masks are numbers with their first octet in the highest byte. The functions answer 1, or 0 when
 // they have failed.
 enum class DefaultRoute { REMOVED, KEPT };  // what happens to the default route of the former address
+// setPhoneIPaddr replaces the interface's address, and starts the interface if necessary.
 int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask,
                    DefaultRoute former = DefaultRoute::REMOVED);
 int deleteIPv4Address(const std::string& interface);
 void clearIPv4Address();  // the same for the interface in use
 
-// IPv6 addresses are texts without a prefix length, which is always 64. The functions answer 0, or -1 when they have
-// failed.
+// Add an address to the interface in use, or remove it. IPv6 addresses are texts without a prefix length, which is
+// always 64. The functions answer 0, or -1 when they have failed.
 int addInterfaceIPv6(const std::string& address);
 int removeInterfaceIPv6(const std::string& address);
 
-// Lets packets of this socket priority (SO_PRIORITY) leave the VLAN interface with the same 802.1p priority. 0, or -1
-// with errno.
+// Lets packets of this socket priority (SO_PRIORITY) leave the VLAN interface in use with the same 802.1p priority.
+// This holds for all sockets; `socket` may be any, and only carries the request. 0, or -1 with errno.
 int mapVlanPriority(int socket, int priority);

@@ -16,7 +16,7 @@ constexpr MacAddress EVERYBODY{0xff, 0xff, 0xff, 0xff, 0xff, 0xff};
 
 // A socket for the frames of one protocol on one interface. It receives those that are sent to the interface or to the
 // group. Each read and write is a whole frame, beginning with its destination address. Empty with errno when it fails,
-// and always when the phone does not own its network (host.h).
+// and always on a desk machine where the phone has no network of its own.
 Descriptor openLinkSocket(const std::string& interface, EtherType protocol, const MacAddress& group);
 
 std::vector<uint8_t> linkFrame(const MacAddress& destination, const MacAddress& source, EtherType protocol,

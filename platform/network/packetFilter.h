@@ -3,6 +3,7 @@
 
 #include <string>
 
-// Replaces all rules at once. They are written in the language of nftables. False: they are wrong, and the former rules
-// stay in force. If the phone does not own its network (host.h), this does nothing.
+// Replaces all rules at once. They are written in the language of nftables. False: they are wrong or could not be
+// loaded, and the former rules stay in force. On a desk machine where the phone has no network of its own, this does
+// nothing and answers true.
 bool setPacketFilter(const std::string& rules);

@@ -8,8 +8,9 @@
 // The routers of the interface's default routes, the preferred one first. They are IPv4 addresses, with the first octet
 // in the highest byte.
 std::vector<uint32_t> defaultRouters(const std::string& interface);
-bool addDefaultRouter(const std::string& interface, uint32_t router);
+bool addDefaultRouter(const std::string& interface, uint32_t router);  // false with errno when it fails
 
-// The name servers for the machine's other programs. The phone itself asks phoneNameServers (nameResolver.h).
+// The name servers for the machine's other programs. The phone itself asks the servers of its settings.
 std::vector<std::string> machineNameServers();
+// Replaces them. `domain` is appended to names without a dot, and may be empty. False: the file cannot be written.
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

@@ -7,12 +7,12 @@
 constexpr char TRACEROUTE_SOCKET[] = "/var/run/traceroute_socket";
 
 enum TracerouteEvent : int32_t {
-    TRC_END = 0,  // the last event; the program may also just close the connection
-    TRC_ACK = 1,
-    CBK_HOPNUMBER = 2,  // int32_t: the number of the hop to which the next events belong
-    CBK_ADDR = 3,       // TracerouteText: the hop's address
-    CBK_RTT = 4,        // double: how many milliseconds the answer to the next probe took
-    CBK_FINAL_HOP = 5,
-    CBK_ERROR = 6,  // TracerouteText: why the last probe does not count
+    TRC_END = 0,        // the last event; the program may also just close the connection
+    TRC_ACK = 1,        // the program has started
+    CBK_HOPNUMBER = 2,  // int32_t: the number of the hop to which the next events belong, from 1
+    CBK_ADDR = 3,       // TracerouteText: the hop's address; "0.0.0.0" when the hop has not answered
+    CBK_RTT = 4,        // double: how many milliseconds the answer to a probe took. It comes once for each probe
+    CBK_FINAL_HOP = 5,  // the hop is the target of the trace
+    CBK_ERROR = 6,      // TracerouteText: why the probe of the latest CBK_RTT had no answer; its time means nothing
 };
 using TracerouteText = std::array<char, 20>;  // filled up with zeros

@@ -9,7 +9,8 @@
 class ChildProgram {
 public:
     ChildProgram() = default;
-    // The arguments are those of startProgram. If the program is not installed, nothing runs.
+    // Starts a program: the first argument. Its output and errors go to these descriptors; with -1 they go where the
+    // phone's own do. If it cannot be started, nothing runs.
     explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);
     ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { end(); }

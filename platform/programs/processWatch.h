@@ -12,7 +12,7 @@ struct ProcessEntry {
     pid_t id = 0;
     std::string title;  // its command line, which a process may change
 };
-std::vector<ProcessEntry> childrenOf(pid_t parent);
+std::vector<ProcessEntry> childrenOf(pid_t parent);  // the processes that `parent` has started and that still run
 
 // Names one process. When it has ended and a new process has the same id, this object does not mean the new one.
 class ProcessWatch {
@@ -21,7 +21,7 @@ public:
 
     pid_t id() const { return m_id; }
     bool runs() const;
-    void signal(int number) const;
+    void signal(int number) const;  // sends a signal, such as SIGTERM; nothing happens when the process has ended
 
 private:
     pid_t m_id;

@@ -63,7 +63,7 @@ public:
         return std::move(slot.object);
     }
 
-    // False: no object ever had this id.
+    // True: this may be the id of an object, present or removed. False: no object ever had this id.
     bool wasIssued(int id) const {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);

@@ -9,7 +9,8 @@
 
 #include "platform/tasks/deadline.h"
 
-// For a few instructions at a time; its holder must not lock it again. Use it with std::lock_guard or std::unique_lock.
+// A plain lock, to be held for a few instructions at a time. A thread that holds it must not lock it again. Use it with
+// std::lock_guard or std::unique_lock.
 class Mutex {
 public:
     Mutex();
@@ -56,13 +57,13 @@ public:
 
     // Each answers 0 or the system's error code.
     int lock();
-    int tryLock();
-    int lockUntil(const Deadline& deadline);
-    int unlock();  // EPERM: the calling thread does not hold the lock
+    int tryLock();                            // EBUSY: another thread holds the lock
+    int lockUntil(const Deadline& deadline);  // ETIMEDOUT: another thread has held the lock until the deadline
+    int unlock();                             // EPERM: the calling thread does not hold the lock
 
     bool heldByCaller() const;
     int depth() const { return m_depth; }  // how often its holder has locked it; only its holder may ask
-    int creationError() const { return m_creationError; }
+    int creationError() const { return m_creationError; }  // 0: the lock can be used
 
 private:
     int entered(int error);

@@ -44,7 +44,8 @@ private:
 HandleTable<Task>& taskTable();
 Task* currentTask();  // null outside of any task
 
-// Schedules a thread of this process with a task's priority. On a desk machine this changes nothing.
+// Gives a thread of this process the priority of a task: 0, the most urgent, to 255. On a desk machine this changes
+// nothing.
 void scheduleThread(pid_t thread, int priority);
 
 // Lets the calling task wait under a mutex in such a way that a request to end wakes it. Make this object before you
@@ -79,4 +80,4 @@ private:
 // Each sets the calling thread's error code (taskLib.h), and answers what the failed function is to answer.
 int failWith(int code);  // -1
 int failWait();          // -1, for a wait that has ended in vain: the code tells whether the task is to end
-int noHandle(int code);  // 0, for a function that was to make an object
+int noHandle(int code);  // 0, for a function that was to make a queue or a timer and answer its id

@@ -39,10 +39,11 @@ using TaskBody = std::function<int()>;
 // Starts a task and answers its id. Priorities go from 0, the most urgent, to 255. Options and stack size are ignored.
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
 int taskDelete(int task);  // asks the task to end, and returns at once
-// Waits until the task has ended. The caller must hold no lock that the task may need.
+// Waits until the task has ended. -1: it still runs at the deadline, or the id was never that of a task. The caller
+// must hold no lock that the task may need.
 int taskJoin(int task, Deadline deadline);
-[[noreturn]] void taskExit(int code);  // ends the calling task as if all its functions had returned
-int taskDelay(Deadline deadline);
+[[noreturn]] void taskExit(int code);       // ends the calling task as if all its functions had returned
+int taskDelay(Deadline deadline);           // sleeps; with NO_WAIT it only lets another task run
 int taskIdSelf();                           // 0 when the caller is no task, for example a timer routine
 std::string taskName(int task);             // empty for a stale id
 int taskNameToId(const std::string& name);  // -1 also when that task has been asked to end
@@ -51,7 +52,8 @@ int taskPriorityGet(int task);
 bool taskStopRequested();  // the calling task has been asked to end
 int taskStopDescriptor();  // becomes readable when the calling task is asked to end; -1 when the caller is no task
 
-// A lock that tasks can share when they must not run certain code at the same time. Other tasks run on.
+// One lock for all tasks. A task that calls taskLock waits until no other task is between taskLock and taskUnlock.
+// Tasks that do not call it run on.
 int taskLock();
 int taskUnlock();
 
@@ -59,6 +61,7 @@ int taskUnlock();
 uint32_t tickGet();  // hundredths of a second since the start, for logs; use a Deadline to measure time
 
 // --- Semaphores ---
+// semBCreate and semMCreate never fail: if there are too many semaphores, the process ends.
 enum { SEM_Q_FIFO = 0, SEM_Q_PRIORITY = 1, SEM_DELETE_SAFE = 4, SEM_INVERSION_SAFE = 8 };
 enum { SEM_EMPTY = 0, SEM_FULL = 1 };
 // A binary semaphore. SEM_EMPTY makes it an event, SEM_FULL a lock. It first wakes the task that has waited longest;
@@ -66,9 +69,9 @@ enum { SEM_EMPTY = 0, SEM_FULL = 1 };
 int semBCreate(int options, int initiallyFull);
 int semMCreate(int options);  // a mutex, which its holder may take again. The options change nothing
 int semTake(int sem, Deadline deadline);
-int semGive(int sem);
-int semFlush(int sem);   // wakes all tasks that wait for a binary semaphore
-int semDelete(int sem);  // waits for it end with -1
+int semGive(int sem);    // gives back a lock, or reports an event. Events that nobody waits for count as one
+int semFlush(int sem);   // wakes all tasks that wait for a binary semaphore; -1 for a mutex
+int semDelete(int sem);  // tasks that wait for the semaphore get -1
 
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
@@ -77,7 +80,7 @@ int msgQCreate(int maxMessages);  // 0 when it fails
 // long to wait if the queue is full.
 int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);
 int msgQReceive(int queue, std::any& message, Deadline deadline);
-int msgQNumMsgs(int queue);
+int msgQNumMsgs(int queue);  // how many messages wait in the queue
 int msgQDelete(int queue);
 
 // --- One-shot timers ---

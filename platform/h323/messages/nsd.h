@@ -43,12 +43,12 @@ enum class ButtonModule : std::uint16_t {
 
 struct ButtonRecord {
     ButtonModule buttonModule = ButtonModule::prinModule;
-    std::uint16_t buttonIndex = 0;
-    std::uint16_t buttonType = 0;
+    std::uint16_t buttonIndex = 0;  // the number of the button on the phone or module
+    std::uint16_t buttonType = 0;   // the number of the button's feature
     std::optional<std::string> extension;
     std::optional<std::string> featureName;
     std::optional<std::string> buttonLabel;
-    std::optional<std::uint16_t> buttonFlags;
+    std::optional<std::uint16_t> buttonFlags;  // LabelFlags, such as LABEL_IN_UTF8
 };
 
 struct FeatureInfo {
@@ -62,7 +62,7 @@ struct StationInfo {
 };
 
 struct GenericOptions {
-    std::uint16_t options = 0;
+    std::uint16_t options = 0;  // new values for the bits in `mask`
     std::uint16_t mask = 0;
 };
 
@@ -83,12 +83,12 @@ struct RtcpMonitor {
 struct RtcpParameters {
     std::optional<bool> rtcpEnable;
     std::optional<RtcpMonitor> monitor;
-    std::optional<std::uint16_t> reportPeriod;
+    std::optional<std::uint16_t> reportPeriod;  // seconds
 };
 
 struct RsvpParameters {
     std::optional<bool> rsvpEnable;
-    std::optional<std::uint16_t> refreshRate;
+    std::optional<std::uint16_t> refreshRate;  // seconds between two refreshes
     std::optional<bool> retryOnFailure;
     RsvpProfile profile = RsvpProfile::guaranteedService;
 };
@@ -132,7 +132,7 @@ struct EmergencyCallHandling : asn1::Choice<std::string> {
 };
 
 struct LoginRequest {
-    bool forceLogin = false;
+    bool forceLogin = false;  // takes the extension over from another phone
     bool audioCapable = false;
     CallSigProtocol callSigProtocol = CallSigProtocol::h323AnnexL_P;
     std::optional<std::string> voicePathDest;
@@ -140,13 +140,13 @@ struct LoginRequest {
     std::optional<EmergencyCallHandling> emergencyCallHandling;
     std::optional<std::array<std::uint8_t, 6>> macAddress;
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
-    bool callPresent = false;
-    std::optional<std::uint32_t> unicodeScript;
-    bool ttiCapable = false;
+    bool callPresent = false;                    // the phone is in a call, which the server should keep
+    std::optional<std::uint32_t> unicodeScript;  // the character sets that the phone can show, a bit for each
+    bool ttiCapable = false;                     // the phone can work without a user
     std::optional<bool> sendButtonInfo;
     bool sendSwitchRelease = false;
     bool sendStationInfo = false;
-    std::optional<std::uint16_t> buttonModules;
+    std::optional<std::uint16_t> buttonModules;  // how many the phone has
 };
 
 struct LogoutRequest {
@@ -159,12 +159,12 @@ struct LoginAccepted {
     std::optional<std::string> locationName;
     std::optional<std::string> userNameLast;
     std::optional<std::string> userNameFirst;
-    std::optional<std::uint32_t> terminalService;
+    std::optional<std::uint32_t> terminalService;  // what the phone may do. 1: work without a user, 2: everything
     std::optional<std::vector<QoSParameterValue>> qosParameters;
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
-    std::optional<bool> callPresent;
+    std::optional<bool> callPresent;  // the server still has the phone's call
     std::optional<std::vector<ButtonRecord>> buttonInfo;
     std::optional<std::uint16_t> primaryFlags;
     std::optional<GenericOptions> genericOptions;
@@ -200,7 +200,7 @@ struct LoginDenied {
 
 // --- Switch information ---
 struct LastFeature {
-    std::uint16_t lastFeatId = 0;
+    std::uint16_t lastFeatId = 0;  // how many access codes the phone has received so far
 };
 
 struct LastButton {
@@ -248,7 +248,7 @@ struct IpAddress : asn1::Choice<OctetString> {
 struct RemotePingRequest {
     IpAddress pingAddress;
     std::uint16_t numberPingsToSend = 0;
-    std::uint16_t pingRate = 0;
+    std::uint16_t pingRate = 0;  // seconds between two pings
 };
 
 struct RemoteTracerouteRequest {
@@ -288,9 +288,9 @@ struct NodeResult : asn1::Choice<FinalHop, IntermediateHop> {
 };
 
 struct TracerouteReqResult {
-    std::uint8_t hopnumber = 0;
+    std::uint8_t hopnumber = 0;  // from 1
     NodeResult nodeResult;
-    std::uint16_t hopTime1 = 0;
+    std::uint16_t hopTime1 = 0;  // milliseconds until each of three probes was answered; 0xFFFF: no answer
     std::uint16_t hopTime2 = 0;
     std::uint16_t hopTime3 = 0;
 };

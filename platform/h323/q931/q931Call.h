@@ -12,11 +12,11 @@
 #include "platform/h323/q931/q931Message.h"
 
 enum class Q931State {
-    IDLE,
+    IDLE,        // there is no call yet, or it has been released
     INITIATED,   // the phone has sent the set-up message
     PROCEEDING,  // the call server has received it, and is connecting the call
     DELIVERED,   // the far end rings
-    ACTIVE,
+    ACTIVE,      // the far end has answered
 };
 
 // How many seconds the call server may take in each state until its next message.
@@ -47,20 +47,21 @@ struct Q931TimerServices {
     std::function<void(int timer)> stop;
 };
 
-void q931_init_library(Q931TimerServices services);
+void q931_init_library(Q931TimerServices services);  // call it before the first call
 
 // Makes a new call with a random identifier. False: no random value could be had.
 bool q931_init_call_object(Q931Call& call);
 
 enum class Q931Request { SETUP = 14, RELEASE_COMPLETE = 15, FACILITY = 22, INFORMATION = 24 };
 
-// Begins a message, and changes the state of the call accordingly. The caller then fills in the H.323 part. To build
-// the same message again, call it again, except for a release. It fails when there is no call yet, except for a set-up.
+// Makes a message for the call server, and changes the state of the call: SETUP leads to INITIATED, RELEASE_COMPLETE to
+// IDLE. The caller then fills in the H.323 part of the message. In the state IDLE only SETUP can be made, and
+// everything else fails.
 StackStatus q931_user_request(Q931Call& call, Q931Request request, Q931Message& message);
 
-// What a received message means for the owner of the call.
+// What kind of message the call server has sent. SETUP and UNKNOWN do not change the call.
 enum class Q931Indication {
-    NONE = 0,  // the message is for another call
+    NONE = 0,  // the message is for another call, and must be ignored
     CALL_PROCEEDING = 1,
     CONNECT = 2,
     RELEASE_COMPLETE = 5,
@@ -69,11 +70,14 @@ enum class Q931Indication {
     FACILITY = 8,
     INFORMATION = 9,
     PROGRESS = 10,
-    SETUP = 11,
+    SETUP = 11,  // the call server wants to set up a call itself
     UNKNOWN = 12,
 };
 
+// Takes a received message: changes the state of the call as the message says, and answers its kind.
 Q931Indication q931_proc_message(Q931Call& call, const Q931Message& message);
 
-// True: the call server has taken too long. The call does not change: its owner may release it, or go on waiting.
+// Call it when a timer has expired, with the number that Q931TimerServices::start got. True: the call server has taken
+// too long. The call does not change: its owner may release it, or go on waiting. False: the timer was stopped or
+// replaced meanwhile.
 bool q931_timer_expired(Q931Call& call, std::uint32_t number);

@@ -1,6 +1,7 @@
 // TPKT: the frames in which messages are sent over the signalling connection.
 //
-// If the connection uses TLS, it also carries registration messages. A fifth octet of the header then tells the kind.
+// If the connection uses TLS, it also carries registration messages (RAS). A fifth octet of the header then tells which
+// kind of message follows.
 #pragma once
 
 #include <cstdint>
@@ -16,6 +17,7 @@ struct TpktFrame {
     std::vector<std::uint8_t> message;  // empty in a frame that only keeps the connection alive
 };
 
+// Puts a message into a frame. Without TLS, `kind` changes nothing.
 std::vector<std::uint8_t> tpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message);
 
 // Puts frames together from the octets that arrive, which may come in any pieces.

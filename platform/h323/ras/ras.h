@@ -3,9 +3,10 @@
 //
 // 1. ras_user_request opens a request, and gives its owner the message to fill in.
 // 2. ras_build_message makes the octets, and starts a timer. The owner sends them.
-// 3. If an answer comes, ras_proc_message finds the request to which it belongs. That ends the request.
+// 3. If an answer comes, ras_proc_message finds the request to which it belongs, and the request ends. The answer
+//    "request in progress" does not end it: another answer will follow.
 // 4. If the timer expires first, ras_timer_expired says that the owner must build and send the message again, or that
-//    there were enough attempts.
+//    the request has ended after enough attempts.
 //
 // A RasContext holds the open requests of one endpoint.
 #pragma once
@@ -19,15 +20,16 @@
 #include "platform/h323/asn1/pdu.h"
 #include "platform/h323/messages/h225.h"
 
+// What ras_user_request is to do: make a message, or forget one.
 enum class RasRequestCode {
     gatekeeperRequest = 32,
     registrationRequest = 35,
     unregistrationRequest = 38,
-    unregistrationConfirm = 39,
+    unregistrationConfirm = 39,  // the phone's answer to a server that unregisters it; waits for no answer itself
     admissionRequest = 41,
-    nonStandardMessage = 55,
-    keepAlive = 63,
-    cancel = 65,  // no message: forgets the open request with this sequence number
+    nonStandardMessage = 55,  // a message of the call servers' own kind; waits for no answer
+    keepAlive = 63,           // the same message as registrationRequest; the owner marks it as a keep-alive
+    cancel = 65,              // makes no message: forgets the open request with this sequence number
 };
 
 enum RasResultFlags : unsigned {
@@ -42,11 +44,14 @@ enum RasResultFlags : unsigned {
 constexpr std::uint16_t rasRetransmit = 0x20;
 constexpr std::uint16_t rasRetriesExhausted = 0x21;
 
+// What the functions below tell the owner.
 struct RasResult {
-    unsigned flags = 0;
-    std::uint16_t indication = 0;
+    unsigned flags = 0;            // RasResultFlags
+    std::uint16_t indication = 0;  // counts only with the flag rasIndication
     std::uint16_t sequenceNumber = 0;
-    std::shared_ptr<h225::RasMessage> request;  // the request that was opened or answered, or whose timer has expired
+    // The message that was made, the request that was answered, or the request whose timer has expired. Null when a
+    // received message belongs to no request.
+    std::shared_ptr<h225::RasMessage> request;
 };
 
 // A request that waits for its answer.
@@ -55,18 +60,20 @@ struct RasOpenRequest {
     std::uint16_t messageType = 0;  // its place among the alternatives of h225::RasMessage
     std::uint16_t sequenceNumber = 0;
     unsigned timeout = 0;  // after so many seconds it is sent again
-    int retriesLeft = 0;
+    int retriesLeft = 0;   // how often it may still be sent again
     std::shared_ptr<h225::RasMessage> message;
 };
 
-// What the owner of a request must offer. The functions below call these two; they must not call the functions below.
-//
-// Requests of different kinds may be open at the same time. If the owner has only one timer, it must stop it only for
-// the request with the same cookie.
+// The timers, which the owner of a request must offer. The functions of this header call startTimer and stopTimer.
+// These two must not call any function of this header.
 class RasUserServices {
 public:
-    // The owner decides how long the timer really runs. It may also increase the request's retriesLeft.
+    // Starts the timer of a request, which usually runs for request.timeout seconds. When it expires, the owner must
+    // call ras_timer_expired with request.cookie. The owner may choose another time, and may increase
+    // request.retriesLeft.
     virtual void startTimer(RasOpenRequest& request) = 0;
+    // Stops the timer of this request. Several requests may be open at the same time: an owner with a single timer must
+    // ignore the call when the timer runs for another cookie.
     virtual void stopTimer(const RasOpenRequest& request) = 0;
 
 protected:
@@ -110,26 +117,37 @@ private:
     std::uint32_t m_lastCookie = 0;
 };
 
-// Opens a request. The caller fills in the message of the result, which already has its kind and sequence number.
-// `user` must live longer than the request.
+// Makes a message, and opens a request if the message wants an answer. The caller fills in `result.request`, which
+// already has its kind and sequence number. The caller chooses the sequence number, which must not be 0; to cancel a
+// request, it is the number of that request. `user` is the owner, and must live longer than the request.
 //
-// If the same owner has an open request of the same kind, that one is no longer repeated. An answer to it still counts,
-// until the new request ends or more than three requests have followed.
+// If the owner has an older open request of the same kind, the older request is no longer repeated. An answer to it
+// still counts until the new request ends. It is forgotten at the latest when the fourth request after it is opened.
 StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint16_t sequenceNumber,
                              RasUserServices& user, RasResult& result);
 
-// Makes the octets of a message. If this is an open request that is sent for the first time, its timer is started.
+// Makes the octets of a message. If this is an open request that is sent for the first time, its timer is started. The
+// timeout of a keep-alive is the `timeToLive` in the message.
 StackStatus ras_build_message(RasContext& context, const h225::RasMessage& message, std::vector<std::uint8_t>& encoded);
 
+// Reads a received message. It does not look for its request.
 StackStatus ras_parse_message(std::span<const std::uint8_t> encoded, h225::RasMessage& message);
 
-// Finds the request to which a received message is the answer. The result has no flags when there is no such request.
+// Finds the request to which a received message is the answer. `result.flags` says what the message is:
+//
+// - rasIndication and rasRelease: the answer to an open request, which has ended;
+// - rasIndication alone: a message that is no answer, such as a request of the server, or "request in progress" for an
+//   open request;
+// - 0: an answer to no open request, to be ignored.
 StackStatus ras_proc_message(RasContext& context, const h225::RasMessage& message, RasResult& result);
 
-// For an answer that the owner cannot use: opens the request again, with the attempts that it had left.
+// Opens a request again, with the attempts that it had left. Call it when the owner cannot use the answer, which may be
+// forged. It fails when no request with this number was answered lately.
 StackStatus ras_refuse_answer(RasContext& context, std::uint16_t sequenceNumber);
 
-// Call it when the timer with this cookie has expired. The result tells whether the request must be sent again.
+// Call it when the timer with this cookie has expired. With the flag rasSend the owner must build and send
+// `result.request` again; its timer runs already. With rasRelease the request has ended without an answer. It fails
+// when no request waits for this timer any more.
 StackStatus ras_timer_expired(RasContext& context, std::uint32_t cookie, RasResult& result);
 
 // Forgets all open requests, and answers how many there were.
