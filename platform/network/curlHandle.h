@@ -51,6 +51,6 @@ private:
     CurlList m_addresses;
 };
 
-// A part of a URL, such as its host. Empty when this is no URL. An IPv6 address comes without its brackets. Without a
-// port in the URL, the port is the usual one of its scheme.
+// A part of a URL, such as its host. Empty when this is no URL, or when it has no such part. An IPv6 address comes
+// without its brackets. Without a port in the URL, the port is the usual one of its scheme.
 std::string urlPart(const std::string& url, CURLUPart part);

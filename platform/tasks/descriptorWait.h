@@ -9,7 +9,8 @@
 
 #include "platform/tasks/deadline.h"
 
-// 1: ready. 0: the deadline has passed. -1: the task has been asked to end.
+// 1: ready. 0: the deadline has passed. -1 with errno: the task has been asked to end (ECANCELED), or the wait has
+// failed.
 int waitReadable(int descriptor, Deadline deadline);
 int waitWritable(int descriptor, Deadline deadline);
 
