@@ -8,7 +8,6 @@
 struct KeyMsg {
     int keyCode = 0;          // a KeyCode
     bool dialString = false;  // one digit of a whole dialled number: the key makes no sound
-    int extra = 0;
 };
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};
