@@ -7,7 +7,7 @@
 
 enum class PhoneReportKind {
     phone,
-    audio,  // also has what GenerateAudioReport has just written
+    audio,  // also has the state of the sound. Call GenerateAudioReport (manager/audio/audioAdaptor.h) just before
 };
 
 // The packed report. It also stays in /tmp. To need no more than mostBytes it leaves out older logs. Nothing: the

@@ -4,7 +4,8 @@
 
 #include <cstdarg>
 
-// These return the number of printed characters, or a negative value if the level is off.
+// These print a text if the level is on. dbgTraceSrc and dbgTraceLine also print the place in the code, after
+// dbgSetNeedSourceInfo(1). Only dbgTraceLine ends the line. The result is negative if the level is off.
 int dbgTraceSrc(int level, const char* file, int line, const char* format, ...) __attribute__((format(printf, 4, 5)));
 int dbgTrace(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 int dbgTraceLine(int level, const char* text, const char* file, int line);

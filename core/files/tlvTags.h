@@ -1,4 +1,5 @@
-// The tags of records (tlv.h) for the contacts, and for the frame of every file. The settings have their own tags.
+// The tags of records (tlv.h) in the contacts file, of the container with all settings, and of the checksum that ends
+// every file. Each setting has a tag of its own (manager/data/settings.inc).
 //
 // The bits of a tag tell what the value is:
 //   bit 31 is set        a container
@@ -20,6 +21,7 @@ constexpr int tagClass(TLV_Tag tag) {  // bits 16 to 23
     return tag >> 16 & 0xFF;
 }
 
+// GENERICOPTIONS, PROGRAMFLAGS and CALIB_DATA are only known so that dumps can name them.
 inline constexpr TLV_Tag eTAG_DATA_GENERICOPTIONS = 0x00000001;
 inline constexpr TLV_Tag eTAG_DATA_PROGRAMFLAGS = 0x00000002;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_1_TYPE = 0x00010001;
@@ -32,7 +34,7 @@ inline constexpr TLV_Tag eTAG_AB_NUMBER_1 = 0x40010002;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_2 = 0x40010003;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_3 = 0x40010004;
 inline constexpr TLV_Tag eTAG_AB_GROUP = 0x40010005;
-inline constexpr TLV_Tag eTAG_AB_ENTRY = 0x80000001;
-inline constexpr TLV_Tag eTAG_AB_DATA = 0x80000002;
-inline constexpr TLV_Tag eTAG_SYSDATA = 0x80000003;
+inline constexpr TLV_Tag eTAG_AB_ENTRY = 0x80000001;  // a contact
+inline constexpr TLV_Tag eTAG_AB_DATA = 0x80000002;   // all contacts
+inline constexpr TLV_Tag eTAG_SYSDATA = 0x80000003;   // all settings
 inline constexpr TLV_Tag eTAG_CALIB_DATA = 0x80000004;

@@ -8,7 +8,7 @@ enum KeyClass : int32_t {
     KEY_CLASS_MASK = 0x7F00,
     KEY_CLASS_DIAL_PAD = 0x100,
     KEY_CLASS_LINE = 0x200,
-    KEY_CLASS_CALL = 0x300,
+    KEY_CLASS_CALL = 0x300,  // no key has this class
     KEY_CLASS_FIXED = 0x400,
     KEY_CLASS_NAVIGATION = 0x500,
     KEY_CLASS_SOFT = 0x600,
@@ -44,7 +44,7 @@ enum KeyCode : int32_t {
     KEY_VolUp = 0x402,
     KEY_VolDn = 0x403,
     KEY_Headset = 0x404,
-    KEY_Phone = 0x405,
+    KEY_Phone = 0x405,  // goes back to the screen of the calls
     KEY_Msg = 0x407,
     KEY_A_MENU = 0x408,
     KEY_Contacts = 0x409,
@@ -66,7 +66,7 @@ enum KeyCode : int32_t {
     KEY_Sk3,
     KEY_Sk4,
 
-    KEY_Pr1 = 0x700,  // keys of a button module
+    KEY_Pr1 = 0x700,  // the side panel of the 5350: eight keys beside its display
     KEY_Pr2,
     KEY_Pr3,
     KEY_Pr4,
@@ -74,7 +74,7 @@ enum KeyCode : int32_t {
     KEY_Pr6,
     KEY_Pr7,
     KEY_Pr8,
-    KEY_PrShift,
+    KEY_PrShift,  // shows the other page of the side panel
 
     // A touch on the display, by its meaning.
     TOUCH_NoAction = 0x1100,

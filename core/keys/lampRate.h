@@ -3,7 +3,16 @@
 
 #include <iterator>
 
-enum class LampRate { off, held, brokenFlutter, inverseWink, ringing, softHeld, denial, steady };
+enum class LampRate {
+    off,
+    held,
+    brokenFlutter,  // in use at another phone
+    inverseWink,    // says nothing about a call
+    ringing,
+    softHeld,  // held while the user sets up a conference or a transfer
+    denial,    // the server has refused what the user has pressed
+    steady,    // a call is in use, or a feature is on
+};
 
 // For developers and ./bench; the user does not see these names.
 constexpr const char* nameOf(LampRate rate) {

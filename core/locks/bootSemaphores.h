@@ -1,5 +1,5 @@
 // Semaphores by which tasks wait for each other during the start, and later. Boot makes them before it starts the
-// tasks.
+// tasks. Each member is the id of a semaphore, for semTake and semGive.
 #pragma once
 
 struct BootSemaphores {

@@ -1,7 +1,6 @@
 // The black box: three small logs on the flash. They still tell after a restart what has happened before it.
 //
-// Do not write into it yourself: the functions of eventLog.h do, through the two functions below. These only send the
-// text to the task "tMoam", which writes it.
+// Do not write into it yourself: the functions of eventLog.h do, through BlackBoxLog and BlackBoxStartupLog.
 #pragma once
 
 #include <optional>
@@ -11,7 +10,8 @@
 #include "core/log/ringLogFile.h"
 #include "core/messages/to/maintenance.h"
 
-// A number other than 0 is added at the end of the text.
+// These print the text on the console, and send it to the task "tMoam", which writes it into the recent log or the
+// startup log. A number other than 0 is added there at the end of the text.
 void BlackBoxLog(LogLevel level, std::string_view text, int number);
 void BlackBoxStartupLog(LogLevel level, std::string_view text, int number);
 
@@ -20,8 +20,8 @@ public:
     // The first call, at the start of the phone, makes the recent log of the last run the reset log.
     static CBlackBox& getInstance();
 
-    // Texts with a level below the threshold are recorded: 0 records nothing, 8 everything (logLevel.h). -1: there is
-    // no such threshold.
+    // Texts with a level below the threshold are recorded: 0 records nothing, 8 everything (logLevel.h).
+    // SetThreshold returns the threshold. -1: it is not from 0 to 8, and the old one stays.
     static int SetThreshold(int threshold);
     static int GetThreshold();
 
@@ -30,7 +30,8 @@ public:
     void WriteStartupRecord(const MaintReportMsg& message);
 
     // The recent log has the events since the last start, the reset log those of the run before it, and the startup log
-    // the most important events of all starts. ringLogFile.h explains these operations.
+    // the most important events of all starts. First and Last are slots from 1, but `index` counts the slots from 0
+    // (ringLogFile.h).
     int GetRecentCount() const { return m_recent.count(); }
     int GetRecentFirst() const { return m_recent.first(); }
     int GetRecentLast() const { return m_recent.last(); }

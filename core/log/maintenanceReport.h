@@ -15,13 +15,13 @@ inline bool logServerWants(LogLevel level) {
     return passesThreshold(level, logServerLevel());
 }
 
-// Sends the report, whatever its level. It is lost when the queue is full.
+// Sends the report to "tMoam", whatever its level. It is lost when the queue is full.
 void postToMaintenance(ReportKind kind, MaintReportMsg report);
 
-// Sends the report to the log server, if that wants it, and writes it into the black box.
+// Prints the report and writes it into the black box. If the log server wants its level, "tMoam" gets it, too.
 void logReport(ReportKind kind, const MaintReportMsg& report);
 
-// The beginning of a text, as much as a report can hold.
+// The first 255 bytes of the text: a report holds no more.
 std::string reportText(std::string_view text);
 
 // The report as a line for the logs.

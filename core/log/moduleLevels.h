@@ -16,7 +16,8 @@ struct ModuleLevel {
 };
 
 constexpr int MODULE_COUNT = enumeratorCount<LMM_ModuleId>();
-using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;  // nothing: the module prints no messages
+// By LMM_ModuleId. Nothing: the module prints no messages.
+using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;
 
 // Faulty lines are printed on the console and ignored.
 ModuleLevels readModuleLevels(std::istream& file);

@@ -25,12 +25,12 @@ public:
 
     void append(std::string_view record);
 
-    // The text in slot index + 1, so 0 is the first slot. Nothing: the slot is empty. To read the texts in the order of
-    // time, begin with slot first().
+    // Reads a text. `index` counts the slots from 0, so the oldest text is read(first() - 1). Nothing: the slot is
+    // empty, or the file cannot be read.
     std::optional<std::string> read(int index) const;
     int count() const;  // how many texts there are
-    int first() const;  // the slot of the oldest text
-    int last() const;   // the slot of the newest text
+    int first() const;  // the slot of the oldest text, from 1
+    int last() const;   // the slot of the newest text, from 1
 
 private:
     struct Header {

@@ -5,8 +5,8 @@
 
 enum UiAppId : int {
     UIAPP_UIMANAGER = 0,
-    UIAPP_STATUSAPP = 1,
-    UIAPP_CRAFT = 2,
+    UIAPP_STATUSAPP = 1,  // notices and questions of the phone, for example the login screen
+    UIAPP_CRAFT = 2,      // the menu for administrators
     UIAPP_PHONE = 4,
     UIAPP_MAINMENU = 5,
     UIAPP_CONTACTS = 6,
@@ -14,7 +14,7 @@ enum UiAppId : int {
     UIAPP_OPTIONS = 8,
     UIAPP_WEB = 9,
     UIAPP_BLUETOOTH = 10,
-    UIAPP_REMOTEAPP = 13,
+    UIAPP_REMOTEAPP = 13,  // the screens that a call server for small offices draws
 };
 
 // A TaskNumber. 0: the application has no task of its own.

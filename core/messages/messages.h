@@ -74,8 +74,7 @@ enum MessageType : int32_t {
     mtLANGUAGE = 300,  // the language of the display has changed
 };
 
-// A comment names the message type to which a number belongs. An empty comment means the same type as in the line
-// above.
+// A comment names the message type to which a number belongs. Without a type there, it is that of the line above.
 enum MessageSubType : int32_t {
     stRESTART = 1,            // mtCONTROL: of the phone; mtIDLETIMER: of the idle time, the phone is in use
     stSETTOS = 5,             // mtCONTROL to "tPTunnel"
@@ -147,8 +146,8 @@ enum MessageSubType : int32_t {
     stRTPENDED = 87,          // mtRTPINFO
     stCALLSETUP = 88,         // mtQOS
     stCALLTEARDOWN = 89,      //
-    stMETRICUPDATE = 101,
-    stMETRICRESET = 103,
+    stMETRICUPDATE = 101,     // mtINSTRUMENT
+    stMETRICRESET = 103,      //
     stFOCUSREQUEST = 105,     // mtFOCUS
     stFOCUSPRIORITY = 106,    //
     stSETFOCUS = 107,         //
@@ -178,8 +177,8 @@ enum MessageSubType : int32_t {
     stTLAGENT = 141,          // mtTOPLINE, text: the login id of the agent
     stMODULEKEY = 143,        // mtMODULES
     stMODULECOUNT = 144,      // mtMODULES
-    stCALLQUALITY = 163,
-    stTLPROGRESS = 176,       // text: of a task in the background
+    stCALLQUALITY = 163,      // mtSTATDATA
+    stTLPROGRESS = 176,       // mtTOPLINE, text: of a task in the background
     stTLSHORTTEXT = 177,      // text: a few characters
     stTLRESTORE = 178,        // text: of a restore
     stTLPUSH = 188,           // text: pushed
@@ -221,7 +220,7 @@ enum MessageSubType : int32_t {
     stTLREMOTEAPP = 292,      // mtTOPLINE: shows the top line of the remote application
     stReRegister = 303,       // mtCONTROL to "tPTunnel"
     stLOGOFF = 305,           //
-    stQUALITYTEST = 306,
+    stQUALITYTEST = 306,      // mtSTATDATA
     stHEADSETRING = 321,      // mtHEADSETTONE
     stRECORDINGON = 323,      // mtRECORDINGTONE
     stRECORDINGOFF = 324,     //

@@ -2,10 +2,12 @@
 #pragma once
 
 enum class ScreenPriority {
-    craftMenu,            // the menu for administrators
-    noLink,               // the network cable has no link
-    bargingTransmitPush,  // a push is something that a server sends to the phone; a barging one may interrupt a call
-    urgent,               // a barging page, or a trouble with the network or with a dialled number
+    craftMenu,  // the menu for administrators
+    noLink,     // the network cable has no link
+    // A push is something that a server sends to the phone; a barging one may interrupt a call. A transmit push records
+    // the user's voice for the server, and a receive push plays sound.
+    bargingTransmitPush,
+    urgent,  // a barging page, or a trouble with the network or with a dialled number
     bargingReceivePush,
     beforeStart,  // questions and notices that must cover the screens of the start
     start,        // the screens of the start, and the one that shows how a broken VPN tunnel is built again

@@ -18,7 +18,8 @@ public:
         : m_header{kind.type, kind.subType, taskIdSelf()}, m_content(std::move(content)) {}
     TaskMessage(MessageKind<> kind) : TaskMessage(kind, {}) {}
 
-    // No result, and false, mean that the call has failed. errnoGet() then has the reason; the log does not.
+    // receive() waits for the next message. Nothing: none has come in time, the calling task must end, or there is no
+    // such queue. send() returns false when the queue is full or gone. Neither logs that; errnoGet() has the reason.
     static std::optional<TaskMessage> receive(int queue, Deadline deadline);
     bool send(int queue, Deadline forRoom = NO_WAIT, int priority = MSG_PRI_NORMAL) const;
 

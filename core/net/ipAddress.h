@@ -26,7 +26,7 @@ public:
     const std::string& GetString() const;  // the address as a text; empty until one was set
     const char* c_str() const { return m_text.c_str(); }
     uint16_t GetMode() const { return m_mode; }  // the IpMode when this object was made
-    bool IsEmpty() const;
+    bool IsEmpty() const;                        // also true for 0.0.0.0 and ::
     void Print() const;
 
     bool operator==(const CDSIPAddress& other) const { return m_mode == other.m_mode && m_address == other.m_address; }

@@ -4,7 +4,7 @@
 #include <cstdint>
 
 // 1: a phone can have this address in a network with this mask. 0: it is the address of the network itself, or its
-// broadcast address.
+// broadcast address. The address 0.0.0.0 gives 1, too.
 constexpr int flagsPartialMask(uint32_t address, uint32_t netmask) {
     const uint32_t host = address & ~netmask;
     return address == 0 || (host != 0 && host != ~netmask);

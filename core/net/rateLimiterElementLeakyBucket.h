@@ -12,7 +12,7 @@ public:
         ACCEPTED = 0,
         REFUSED = 1,
         REFUSED_AGAIN = 2,   // the event before was refused, too, so there is no need to log it again
-        NOT_CONFIGURED = 3,  // there is no limit or no period
+        NOT_CONFIGURED = 3,  // the limit or the period is 0: events are not counted, and none is refused
     };
 
     RateLimiterElementLeakyBucket() = default;

@@ -6,8 +6,8 @@
 
 #include "platform/tasks/deadline.h"
 
-// Tells the task of a child process. If its queue is full, the call waits for room until the deadline. 0: done. -1: it
-// has failed.
+// Call it for each child process that was started: the task then waits for its end. If the task's queue is full, the
+// call waits for room until the deadline. 0: done. -1: there was no room, or `child` is no process id.
 int PidWaiter_addPid(pid_t child, Deadline forRoom);
 
 int tPidWaiter();  // the body of the task

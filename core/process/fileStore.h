@@ -27,8 +27,8 @@ public:
 // Removes a file or a whole directory from the chosen one. 0: it is gone. -1: it has failed.
 int tffsRemovePath(const std::string& name);
 
-// Other than its name says, this removes and replaces nothing: callers rely on that. 0, or -1 when the chosen directory
-// cannot be written.
+// Despite its name it replaces nothing: it only tests whether the chosen directory can be written. 0: it can. -1: it
+// cannot.
 int tffsReplaceDir(const std::vector<std::string>& names);
 
 // These do not use the chosen directory. `directory` must end with "/".
@@ -36,7 +36,7 @@ int tffsReplaceDir(const std::vector<std::string>& names);
 // The path of a picture in the directory of the languages. Empty: there is no such file.
 std::string jpeggetFilePath(const std::string& name);
 
-// Removes files. In the name "*" stands for any characters, and "?" for one.
+// Removes all files and directories with the name. In it "*" stands for any characters, and "?" for one.
 void DeleteFile(const std::string& directory, const std::string& name);
 
 // The contents of a file. Nothing: it cannot be read, or is empty.

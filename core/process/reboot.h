@@ -11,10 +11,10 @@
 inline Question<void()> showRestartScreen{"showRestartScreen"};
 inline Question<void()> releaseAudioResources{"releaseAudioResources"};
 inline Question<void()> saveCallLog{"saveCallLog"};
-inline Question<bool()> saveSettings{"saveSettings"};  // false: they could not be written
-inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};
-inline Question<void()> releaseAddresses{"releaseAddresses"};
-inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};
+inline Question<bool()> saveSettings{"saveSettings"};          // false: they could not be written
+inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};    // ends the VPN tunnel
+inline Question<void()> releaseAddresses{"releaseAddresses"};  // gives the IP addresses back to the DHCP server
+inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task for 802.1X
 
 // True once a restart has begun. The phone then logs off without forgetting the user, who finds everything as it was.
 inline std::atomic<bool> isRestarting{false};
@@ -30,9 +30,10 @@ void ReBootIPT(const char* reason);
 // The same in a task of its own: the caller does not wait.
 void rebootInTask(const std::string& reason);
 
+inline Question<bool()> isCallUp{"isCallUp"};  // there is a call, so rebootBetweenCalls still waits
+
 // Restarts the phone as soon as there is no call. The caller does not wait. A second call before the restart has no
 // effect.
-inline Question<bool()> isCallUp{"isCallUp"};
 void rebootBetweenCalls(const std::string& reason);
 
 // Restarts the phone after an update of its software has failed and left it unusable.

@@ -16,7 +16,7 @@ inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known ye
 inline bool usbHostPortFlag = false;  // the phone has a USB port
 // A later board of the 5311, without a contrast setting and with 16 steps of volume.
 inline bool boardVariantFlag = false;
-constexpr bool kestrelPlatformFlag = true;  // the family of boards, which is part of the names of software images
+constexpr bool kestrelPlatformFlag = true;  // names of software images have the form for the boards "Kestrel"
 
 // eModelType as a row of a table. An unknown model has the row MODELTYPE_NOTSET.
 inline int modelTypeRow() {

@@ -25,21 +25,25 @@ public:
     const CStringW& GetError() const { return m_error; }
     bool IsWellFormed() const { return m_elements[0].firstChild != 0; }
 
-    // These look for the next element with the name, or for any if the name is null. False: there is none, and the
-    // position stays.
+    // FindElem moves to the next element beside the current one, and FindChildElem to the next child of the current
+    // one. They look for the name, or for any element if the name is null. False: there is none, and the position
+    // stays.
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
-    bool IntoElem();   // from now on FindElem looks among the children of the current element
-    bool OutOfElem();  // goes back: the parent becomes the current element
+    // Goes down: the current child becomes the current element. If FindChildElem has found no child, there is no
+    // current element until FindElem finds the first child. False: there was no current element.
+    bool IntoElem();
+    bool OutOfElem();  // goes up: the parent becomes the current element. False: there is no parent
 
     // About the current element. Empty: it has no such thing. An element with children has no data.
     CStringW GetTagName() const;
     CStringW GetData() const;
     CStringW GetAttrib(const wchar_t* name) const;
 
-    int GetDataInt() const { return toInt(GetData()); }  // -1 when empty
+    // Without a text, Int gives -1, and Unsigned and Double give 0.
+    int GetDataInt() const { return toInt(GetData()); }
     int GetAttribInt(const wchar_t* name) const { return toInt(GetAttrib(name)); }
-    uint32_t GetDataUnsigned() const { return toUnsigned(GetData()); }  // 0 when empty, as the next three
+    uint32_t GetDataUnsigned() const { return toUnsigned(GetData()); }
     uint32_t GetAttribUnsigned(const wchar_t* name) const { return toUnsigned(GetAttrib(name)); }
     double GetDataDouble() const { return toDouble(GetData()); }
     double GetAttribDouble(const wchar_t* name) const { return toDouble(GetAttrib(name)); }

@@ -39,7 +39,7 @@ private:
     size_t m_position;
 };
 
-// Replace special characters such as "<" by entities such as "&lt;", and back.
+// Replace special characters such as "<" by entities such as "&lt;", and back. escapeAttribute also replaces quotes.
 std::wstring escapeText(std::wstring_view text);
 std::wstring escapeAttribute(std::wstring_view text);
 std::wstring unescape(std::wstring_view text);

@@ -18,7 +18,7 @@ enum class XmlResult {
     done,
     noElement,      // the document is empty
     notWellFormed,  // the document has a fault. The functions were called for what stands before it
-    notXml,
+    notXml,         // the text is something else, or its encoding is unknown
 };
 
 // A document that defines its own entities is refused as notWellFormed: a short text could become a huge one by them.

@@ -15,7 +15,7 @@ inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // pressed
 inline constexpr MessageKind<KeyMsg> TOUCH_PRESSED{mtTOUCH, stPRESS};
 inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 
-// The application gets or loses the focus: the display and the keys.
+// The application gets or loses the focus: the display and most of the keys.
 struct FocusSetMsg {
     int application = 0;   // a UiAppId
     bool gained = false;   // false: lost
@@ -24,21 +24,25 @@ struct FocusSetMsg {
 };
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 
+// In text mode the dial pad types a text in the application, and does not dial.
 struct TextModeReplyMsg {
     int result = 0;  // 0: the application may let the user enter a text; 1: it may not
 };
 inline constexpr MessageKind<TextModeReplyMsg> TEXT_MODE_REPLY{mtTEXTMODE, stTMREPLY};
 inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};         // the text entry must end
 inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};  // a typed character is final
-inline constexpr MessageKind<> INACTIVITY_OVER{mtTIMENOTIFY, stTMOUT};  // CIdleTimer::setTimeout has asked for it
+// Nobody has used the phone for the time that the application has given to CIdleTimer::setTimeout.
+inline constexpr MessageKind<> INACTIVITY_OVER{mtTIMENOTIFY, stTMOUT};
 inline constexpr MessageKind<> LANGUAGE_CHANGED{mtLANGUAGE};
 
 inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // the same user as before
 inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};  // another user
 inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // the phone has registered without a user
 
-// The UI manager gets these itself, and passes them on.
+// "tAudio" sends these to the UI manager, which passes them on.
 inline constexpr MessageKind<> WENT_OFF_HOOK{mtSWHOOK, stSETOFFHOOK};
 inline constexpr MessageKind<> WENT_ON_HOOK{mtSWHOOK, stSETONHOOK};
+
+// The call server, or the user's computer, has locked the phone: contacts, call log, menu and browser stay closed.
 inline constexpr MessageKind<> STATION_LOCKED{mtSTATIONLOCK, stSLOCKON};
 inline constexpr MessageKind<> STATION_UNLOCKED{mtSTATIONLOCK, stSLOCKOFF};

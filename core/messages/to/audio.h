@@ -7,6 +7,7 @@
 #include "core/messages/messages.h"
 
 // --- These move the call between handset, headset and speaker ---
+// The buttons switch on what is off, and off what is on. When nothing is left on, the phone is on hook.
 inline constexpr MessageKind<> HANDSET_LIFTED{mtSWHOOK, stHANDOFFHK};
 inline constexpr MessageKind<> HANDSET_REPLACED{mtSWHOOK, stHANDONHK};
 inline constexpr MessageKind<> SPEAKER_BUTTON{mtSWHOOK, stSPKRBTN};
@@ -19,9 +20,9 @@ inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // spea
 // Switches the speaker off. The setting HEADSYS says whether the headset goes off, too.
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
-inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};
-inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};
-inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
+inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mutes the microphone, or ends that
+inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // only mutes
+inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};    // tells the sound hardware the mute again
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
 inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of the handset, headset or speaker in use
@@ -29,13 +30,14 @@ inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of the han
 // --- Tones ---
 // Plays the tone of a dial key: its place in "0123456789*#". No number: ends the tone.
 inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
-inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};
-inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};
+inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};  // it sounds once
+inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};  // tells both parties that a call was answered automatically
 // These play a tone now and then while a call is recorded. They do nothing unless the settings enable that tone.
 inline constexpr MessageKind<> RECORDED_CALL_BEGAN{mtRECORDINGTONE, stRECORDINGON};
 inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGOFF};
-inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};
+inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call
 
 // --- The running stream ---
-inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};  // answered once: RTP_SESSION_ENDED
-inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};
+// When the stream ends, "tPTunnel" gets RTP_SESSION_ENDED.
+inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};
+inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};  // the mark of its packets, 0 to 63

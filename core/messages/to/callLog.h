@@ -16,10 +16,10 @@ struct CallTime {
 };
 
 struct CallMarks {
-    bool forwarded = false;
+    bool forwarded = false;   // the call server has sent the call elsewhere
     bool talkPath = false;    // the two parties could speak with each other
     bool autoDelete = false;  // the entry goes once the user has called back
-    bool pickedUp = false;
+    bool pickedUp = false;    // somebody has answered the call at another phone
     bool privateNumber = false;
 };
 
@@ -37,9 +37,11 @@ struct CallLogEntryMsg {
 };
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
 inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};  // a call before the user's login
-inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};  // the user logs off, and the server keeps the call log
+// A user logs in or off, and the call server will report the calls that came without them (OFFLINE_CALL_LOG_ENTRY). If
+// there is a backup server, these calls are not added before CALL_LOG_RESTORED.
+inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};  // a new day has begun
-inline constexpr MessageKind<> REDIAL{mtREDIAL};
+inline constexpr MessageKind<> REDIAL{mtREDIAL};  // dials the last number, or opens the list of dialled numbers
 inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // the registration is about to end
 
 inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};  // another task has changed the call log

@@ -14,7 +14,7 @@ struct PairCallerMsg {
 };
 inline constexpr MessageKind<PairCallerMsg> PAIR_CALLER{mtPAIRCALLER};
 
-// The next time the contacts get the display, they show their list.
+// The user has opened the contacts from the screen of the calls. They show their list when they get the display.
 inline constexpr MessageKind<> CONTACTS_OPENED_BY_PHONE{1004};
 
 // Opens the form for a new contact, already filled in.

@@ -10,21 +10,25 @@
 
 struct MaintReportMsg {
     LogLevel level = LogLevel::failure;
-    int errorCode = 0;
-    int argument = 0;
-    int queue = 0;
+    int errorCode = 0;      // an errno
+    int argument = 0;       // a number that belongs to the text
+    int queue = 0;          // the id of the queue that has failed
     TaskMsgHeader subject;  // the message that the report is about
-    std::string text;
+    std::string text;       // of REPORT_TEXT, BLACK_BOX_TEXT and STARTUP_TEXT
     // postToMaintenance fills in these two.
     std::string task;   // the name of the reporting task
     uint32_t tick = 0;  // the time of the report
 };
 using ReportKind = MessageKind<MaintReportMsg>;
 
-inline constexpr ReportKind REPORT_UNEXPECTED{mtMAINTREPORT, stREPORTUNEXPECTED};
+// --- For the log server and the console ---
+inline constexpr ReportKind REPORT_UNEXPECTED{mtMAINTREPORT, stREPORTUNEXPECTED};  // a task does not know a message
 inline constexpr ReportKind REPORT_SEND_FAILED{mtMAINTREPORT, stREPORTSEND};
 inline constexpr ReportKind REPORT_RECEIVE_FAILED{mtMAINTREPORT, stREPORTRECEIVE};
 inline constexpr ReportKind REPORT_TEXT{mtMAINTREPORT, stREPORTTEXT};
+
+// --- For the black box: its recent log, and its log of all starts ---
 inline constexpr ReportKind BLACK_BOX_TEXT{mtMAINTREPORT, stBLACKBOXTEXT};
 inline constexpr ReportKind STARTUP_TEXT{mtMAINTREPORT, stSTARTUPTEXT};
-inline constexpr MessageKind<> PRINT_ERROR_LOG{mtMAINTREPORT, stREPORTPRINT};
+
+inline constexpr MessageKind<> PRINT_ERROR_LOG{mtMAINTREPORT, stREPORTPRINT};  // prints the last reports

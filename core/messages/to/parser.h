@@ -30,12 +30,14 @@ struct ButtonMsg {
 };
 inline constexpr MessageKind<ButtonMsg> BUTTON_REQUEST{mtBUTTONREQUEST, stBUTTONKEY};
 
-// Dial a whole number at once, for a server that accepts this.
+// These dial several digits in one message, if the server accepts that.
 inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLOC};
+// The server also completes the number by its dial plan.
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stCCMSDATA};
-// The channel to the call server is open. "tPhone" gets CHANNEL_ACTIVE, too.
+// The channel to the call server is open: the server now gets the keys that the user has pressed before. "tPhone" gets
+// this message, too.
 inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};
-// The handset may have been lifted before the channel was open.
+// The channel is open, but earlier keys are not sent. Tells the server if the handset is lifted.
 inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};

@@ -24,7 +24,7 @@ struct AutoDialMsg {
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};
 
-// The number of a ring; 0: stop. The options get it, too.
+// Rings for a call. The number is a RingKind (manager/audio/audio/alert/alerter.h); 0: stop. The options get it, too.
 inline constexpr MessageKind<int> RING{mtRINGER, stRINGPATTERN};
 inline constexpr MessageKind<> STOP_RINGING{mtRINGER, stRINGSTOP};
 // Something that the screen or the lamps show has changed.
@@ -38,7 +38,7 @@ struct ModuleKeyMsg {
 inline constexpr MessageKind<ModuleKeyMsg> MODULE_KEY_PRESSED{mtMODULES, stMODULEKEY};
 struct ModulesMsg {
     int count = 0;      // how many button modules are attached now
-    int firstKind = 0;  // the kind that the first module has reported
+    int firstKind = 0;  // a ModuleKind (manager/module/moduleKind.h); 0: no module
 };
 inline constexpr MessageKind<ModulesMsg> MODULES_CHANGED{mtMODULES, stMODULECOUNT};
 

@@ -6,7 +6,7 @@
 
 // While the user changes labels, they have pressed this button of the phone or of a button module.
 struct RelabelPressMsg {
-    int index = 0;
+    int index = 0;  // among all buttons that the call server has given to the phone
     bool isCallAppearance = false;
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};

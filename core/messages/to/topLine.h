@@ -6,23 +6,24 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// A text for one of the places of the line (CTopLine::Text). An empty text frees the place.
+// A text for a place of the line. An empty text frees the place. If texts for the same place of the display come
+// together, those of work in the background go first, then those of server, browser and push, then those about a call.
 struct TopLineText {
     std::u16string text;
     int seconds = 0;  // the text goes after this time; 0: it stays
     int alerts = 0;   // only for TOP_LINE_PUSH: how many tones sound with the text
 };
-inline constexpr MessageKind<TopLineText> TOP_LINE_CALL_INFO{mtTOPLINE, stTLCALLINFO};
-inline constexpr MessageKind<TopLineText> TOP_LINE_DISPLAY{mtTOPLINE, stTLDISPLAY};  // from the call server
+inline constexpr MessageKind<TopLineText> TOP_LINE_CALL_INFO{mtTOPLINE, stTLCALLINFO};  // the other party of a call
+inline constexpr MessageKind<TopLineText> TOP_LINE_DISPLAY{mtTOPLINE, stTLDISPLAY};     // from the call server
 inline constexpr MessageKind<TopLineText> TOP_LINE_BROWSER_TITLE{mtTOPLINE, stTLBROWSERTITLE};
 inline constexpr MessageKind<TopLineText> TOP_LINE_PUSH{mtTOPLINE, stTLPUSH};
 inline constexpr MessageKind<TopLineText> TOP_LINE_EXTENSION{mtTOPLINE, stTLEXTENSION};
 inline constexpr MessageKind<TopLineText> TOP_LINE_AGENT{mtTOPLINE, stTLAGENT};  // the login id of an agent
 // How work in the background goes on.
 inline constexpr MessageKind<TopLineText> TOP_LINE_PROGRESS{mtTOPLINE, stTLPROGRESS};
-inline constexpr MessageKind<TopLineText> TOP_LINE_RESTORE{mtTOPLINE, stTLRESTORE};
-inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHORTTEXT};
-inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};
+inline constexpr MessageKind<TopLineText> TOP_LINE_RESTORE{mtTOPLINE, stTLRESTORE};  // of a restore of the user's data
+inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHORTTEXT};  // hides the timer
+inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};                      // time and date
 
 enum class CallRouting { ordinary, sentElsewhere, alsoOnAnotherPhone };
 enum class LineQuality { better, ordinary, worse };  // compared with a telephone line

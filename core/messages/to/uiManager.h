@@ -1,5 +1,5 @@
 // Messages to "tUIMgr", which decides which application has the display and the keys ("the focus"). It also gets the
-// keys, the hook and the station lock of application.h.
+// keys, WENT_OFF_HOOK and WENT_ON_HOOK of application.h.
 #pragma once
 
 #include "core/messages/messageKind.h"
@@ -13,11 +13,12 @@ struct FocusRequestMsg {
     bool givesUp = false;  // the requester gives its focus back, and `application` is ignored
 };
 
-// What decides about the focus. The last four describe a status screen, and are not used for other applications.
+// An application wants the focus with a priority of its own.
 struct FocusClaim {
     int application = 0;
     ScreenPriority priority = ScreenPriority::application;
-    int keyMode = 0;             // a StatusKeyMode
+    // These describe a screen of UIAPP_STATUSAPP. For other applications they are ignored.
+    int keyMode = 0;             // which keys the screen gets: a StatusKeyMode
     bool dialOut = false;        // the user may lift the handset and dial
     bool takesDialKeys = false;  // the screen itself wants the dial keys
     bool craftAccess = true;     // the user may open the menu for administrators
@@ -38,25 +39,37 @@ struct TextModeRequestMsg {
 // Do not send these yourself: the functions of focusRequests.h do.
 inline constexpr MessageKind<FocusRequestMsg> FOCUS_REQUEST{mtFOCUS, stFOCUSREQUEST};
 inline constexpr MessageKind<FocusClaim> FOCUS_CLAIM{mtFOCUS, stFOCUSPRIORITY};
-inline constexpr MessageKind<FocusClaim> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};
-inline constexpr MessageKind<FocusAckMsg> FOCUS_ACK{mtFOCUS, stFOCUSACK};
+inline constexpr MessageKind<FocusClaim> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};  // only the priority changes
+inline constexpr MessageKind<FocusAckMsg> FOCUS_ACK{mtFOCUS, stFOCUSACK};                // the answer to FOCUS_SET
 inline constexpr MessageKind<TextModeRequestMsg> TEXT_MODE_REQUEST{mtTEXTMODE, stTMREQUEST};
-inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};
-inline constexpr MessageKind<> TEXT_MODE_END{mtTEXTMODE, stTMEND};
+inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};  // the answer to TEXT_MODE_WITHDRAWN
 
+inline constexpr MessageKind<> TEXT_MODE_END{mtTEXTMODE, stTMEND};  // a call needs the dial pad: no text can be entered
+
+// The phone has registered with the call server, as a user or without one.
 inline constexpr MessageKind<> LOGIN_COMPLETE{mtRASLOGIN};
 // The same user is registered again, and the calls stay.
 inline constexpr MessageKind<> LOGIN_RENEWED{mtRASLOGIN, stKEEPAPPEARANCES};
 inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};  // the buttons of the new user are known
 inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
 inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // those of a new user are loaded
+// The options restore the user's data from the backup server.
 inline constexpr MessageKind<> RESTORE_STARTED{mtRESTORE, stRESTORESTART};
 inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
+// The user wants to see how long the calls last, or no longer.
 inline constexpr MessageKind<> CALL_TIMER_ON{mtCALLTIMER, stTIMERON};
 inline constexpr MessageKind<> CALL_TIMER_OFF{mtCALLTIMER, stTIMEROFF};
 
 // What a server may push to the phone.
-enum class PushType { display = 0, topLine = 1, audio = 2, subscribe = 3, receive = 6, transmit = 7, multicast = 9 };
+enum class PushType {
+    display = 0,  // a page for the browser
+    topLine = 1,  // a text for the line at the top of the display
+    audio = 2,    // sound in either direction: the server tells later which
+    subscribe = 3,
+    receive = 6,    // the phone plays sound
+    transmit = 7,   // the phone records the user's voice for the server
+    multicast = 9,  // the phone plays sound that many phones get
+};
 
 // Asks whether a push may interrupt the user. The functions of pushQuestion.h send this and wait for the answer.
 struct PushStateRequest {
@@ -65,15 +78,16 @@ struct PushStateRequest {
     PushType pushType = PushType::display;
     bool barge = false;  // the push may interrupt a call
 };
-inline constexpr MessageKind<PushStateRequest> PUSH_ASKS{mtPUSHADMISSION, stPUSHASK};
+inline constexpr MessageKind<PushStateRequest> PUSH_ASKS{mtPUSHADMISSION, stPUSHASK};  // a push has come
+// The content of the push is loaded now.
 inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ASKS{mtPUSHADMISSION, stPUSHASKCONTENT};
 
 enum class PushAdmission {
     granted,
-    deferred,
-    rejected,
-    disabled
-};  // deferred: accepted, but must not take the display now
+    deferred,  // accepted, but must not take the display now
+    rejected,  // the user must not be disturbed now
+    disabled,  // the administrator does not permit it (the setting PUSHCAP)
+};
 struct PushAnswerMsg {
     int seed = 0;
     PushAdmission admission = PushAdmission::rejected;

@@ -10,8 +10,8 @@
 template <typename Item>
 class CBlockingQueue {
 public:
-    CBlockingQueue() : m_items(128, true) {}
-    explicit CBlockingQueue(int capacity) : m_items(capacity, false) {}
+    CBlockingQueue() : m_items(128, true) {}                             // grows as needed
+    explicit CBlockingQueue(int capacity) : m_items(capacity, false) {}  // refuses an item when it is full
     ~CBlockingQueue() {
         cancel();
         while (pop(false)) {

@@ -6,12 +6,12 @@
 
 #include <list>
 
-// An item that a list can search for by key.
+// An item that a list can search for by key. Its class decides which types of key there are, and what a key points to.
 class CListElement {
 public:
     virtual ~CListElement() = default;
     virtual int compare(const void* key, int keyType) const = 0;  // 0: it matches
-    virtual int isValid() const { return 1; }
+    virtual int isValid() const { return 1; }                     // for derived classes; the list does not ask
 };
 
 template <typename Item>
@@ -69,6 +69,7 @@ public:
         m_current = m_next;
         return m_current == m_items.end() ? nullptr : *m_next++;
     }
+    // Removes the item that first() or next() has returned last. Null: there is none.
     Item* removeCurrent() { return m_current == m_items.end() ? nullptr : erase(m_current); }
     virtual void endIteration() { m_current = m_next = m_items.end(); }
 

@@ -58,6 +58,7 @@ public:
         other.DeleteAll();
         other.m_nodes.splice(other.m_nodes.begin(), m_nodes, first->self, std::next(last->self));
     }
+    // Moves all nodes of the other list to the end of this one.
     void AppendList(CPtrList& other) { m_nodes.splice(m_nodes.end(), other.m_nodes); }
 
     CPtrList() = default;

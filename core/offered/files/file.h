@@ -13,6 +13,8 @@ namespace Utils {
 
 class CFile {
 public:
+    // WRITE and TRUNCATE_READ_WRITE begin with an empty file, and APPEND writes at the end of the old one; these three
+    // make the file if need be.
     enum Mode { READ = 0, WRITE = 1, APPEND = 2, READ_WRITE = 3, TRUNCATE_READ_WRITE = 4 };
     enum Origin { FROM_START = 0, FROM_CURRENT = 1, FROM_END = 2 };
 

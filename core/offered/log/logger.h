@@ -16,13 +16,12 @@ namespace Utils {
 class ILogSink {
 public:
     virtual ~ILogSink() = default;
-    // Time may be null.
-    virtual void write(int category, const CStringW& text, int severity, const CDateTime* time) = 0;
-    virtual int poll() { return 1; }
-    virtual int detach() { return 1; }
+    virtual void write(int category, const CStringW& text, int severity, const CDateTime* time) = 0;  // null: no time
+    virtual int poll() { return 1; }    // PollSinks calls it. 1: done
+    virtual int detach() { return 1; }  // RemoveAllSinks calls it before the sink goes. 1: done
 };
 
-class ILogMonitor {  // gets each text that some sink may want, whatever the thresholds of the sinks are
+class ILogMonitor {  // gets each message that passes one of the two thresholds, even if no sink writes it
 public:
     virtual ~ILogMonitor() = default;
     virtual void notify(const CStringW& text, const CDateTime* time) = 0;
@@ -30,6 +29,7 @@ public:
 
 class CLogger {
 public:
+    // From emergency to notice as in LogLevel (core/log/logLevel.h). DBG is for debugging, DBH for more details.
     enum Severity { EMG, ALT, CRT, ERR, WRN, NOT, DBG, DBH };
     enum Category { NOCATEGORY = 0, CORE = 11, HTTP = 22, MAX_CATEGORY = 45 };
 
@@ -46,6 +46,7 @@ public:
     int RemoveAllSinks();  // 1: the detach() of every sink has returned 1. Also disables all categories
     void SetMonitor(ILogMonitor* monitor) { m_monitor = monitor; }
 
+    // A threshold is the last severity that is still logged.
     void SetPrimaryThreshold(int severity) { m_primaryThreshold = severity; }
     void SetSecondaryThreshold(int severity) { m_secondaryThreshold = severity; }
     int GetPrimaryThreshold() const { return m_primaryThreshold; }

@@ -1,5 +1,6 @@
 // Helps to find a memory leak. Call these functions instead of new, delete, malloc and free in the suspected code.
-// MemDebugReport then prints which lines of the code have allocated memory that was not freed.
+// MemDebugReport then prints which lines of the code have allocated memory that was not freed. A category is a bit that
+// the caller chooses for a part of the code.
 #pragma once
 
 #include <cstddef>
@@ -8,10 +9,10 @@
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category);
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category);
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
-// `block` may point 8 bytes into a block
+// The same for an array of objects: `block` may point to the first object, 8 bytes into the allocated block.
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 
-void MemDebugSetMask(uint32_t categories);  // counts only these categories, a bit for each. Begins anew
-void MemDebugReset();
-void MemDebugReport();  // prints what was not freed
+void MemDebugSetMask(uint32_t categories);  // resets, and then counts only these categories
+void MemDebugReset();                       // forgets all that was counted
+void MemDebugReport();                      // prints what was not freed

@@ -1,4 +1,5 @@
-// Reads and changes the IPv6 addresses of the phone's own network interface.
+// Reads and changes the IPv6 addresses of the phone's own network interface. "Global" includes the unique local
+// addresses (fc00::/7); they come after the others.
 #pragma once
 
 #include <string>
@@ -6,20 +7,24 @@
 
 #include "core/net/ipv6Address.h"
 
-int setPhoneIP6Addr(const IPv6Bytes& address);  // 1: done. -1: the address is "::"
-// 1: done. 0: not an IPv6 address, or one that stands for an IPv4 address.
+// Adds an address. -1: it is "::". Otherwise 1, even if the system has refused it: only the console tells that.
+int setPhoneIP6Addr(const IPv6Bytes& address);
+// Deletes an address. 0: the text is no IPv6 address, or stands for an IPv4 address. Otherwise 1, even if it has
+// failed.
 int delPhoneIP6Addr(const std::string& address);
 void deletePhoneIPv6Addresses();  // deletes the first global and the first link-local address
-void deleteAllGlobalAddrExcept(const std::string& address);
+void deleteAllGlobalAddrExcept(const std::string& address);  // at most six global and six unique local ones
 
-// 0: `address` has the result. -1: there is no such address, and `address` is "::". Global addresses are preferred to
-// unique local ones (fc00::/7).
+// These read the first global or link-local address. 0: done. -1: there is none, and `address` is "::".
 int getGlobalIPv6Text(std::string& address);
 int get_link_local_ipv6(std::string& address);
-int in6_getOneSingleMyIPV6Addr(IPv6Bytes& address);  // a global address; if there is none, a link-local one
+// Reads a global address, or else a link-local one. 0: done. -1: there is none, and `address` does not change.
+int in6_getOneSingleMyIPV6Addr(IPv6Bytes& address);
 
-std::vector<IPv6Bytes> print_ipv6_addresses();  // also returns them, at most six of either kind
-// The one that has most in common with `destination`. -1: none.
+// Prints and returns at most six global and six unique local addresses, and no link-local ones.
+std::vector<IPv6Bytes> print_ipv6_addresses();
+// Finds the own address from which to send to `destination`: the one that begins with most of the same bits. 0: done.
+// -1: the phone has no IPv6 address.
 int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source);
 constexpr bool ipv6_supported() {
     return true;

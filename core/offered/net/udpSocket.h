@@ -28,14 +28,15 @@ public:
     void resetFields();  // the same as Close(), but prints nothing
 
     int Send(const void* data, size_t length);  // returns how many bytes were sent, or -1
-    // How many bytes were received. 0: none has come, and the socket does not wait.
+    // Waits for a packet, and returns how many bytes it has. -1: none has come in time, or it has failed. 0: the socket
+    // is not open, or does not wait and has no packet.
     int Receive(void* buffer, size_t size);
-    int SetRecvTimeout(int seconds, int microseconds);
-    int SetBlocking(bool blocking);
+    int SetRecvTimeout(int seconds, int microseconds);  // how long Receive() waits; 0: without limit
+    int SetBlocking(bool blocking);                     // false: Receive() does not wait
 
-    int SetTOS();
-    int SetTTL();
-    void SetAudioDSCP(int dscp);
+    int SetTOS();                 // marks the packets as the settings say; Create() has done it
+    int SetTTL();                 // packets may pass 64 routers
+    void SetAudioDSCP(int dscp);  // changes the mark of the packets
 
     int descriptor() const { return m_socket.get(); }
 

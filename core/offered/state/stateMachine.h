@@ -28,12 +28,13 @@ public:
     void AddTransition(std::string_view from, std::string_view to, std::string_view event, Action action = {});
 
     void SetInitialState(std::string_view name);
-    void StartStateMachine();
-    void StopStateMachine();
+    void StartStateMachine();  // enters the initial state; no effect without one
+    void StopStateMachine();   // leaves the present state
 
-    // 0: the state has changed. -1: no transition fits. First the old state's onExit runs, then the action of the
-    // transition, then the new state's onEntry. For all of them the new state is already the current one. If one of
-    // them calls SetState, that state is entered instead.
+    // Hands over an event. 0: a transition was made. -1: none fits, or its new state does not exist. First the old
+    // state's onExit runs, then the action of the transition, then the new state's onEntry. For all of them the new
+    // state is already the current one. If one of them calls SetState, that state is entered instead. A transition to
+    // the present state only runs its action. `log`: the machine's log gets the event.
     int ProcessEvent(std::string_view event, int argument = 0, bool log = false);
 
     bool SetState(std::string_view name);  // runs no action. False: there is no such state

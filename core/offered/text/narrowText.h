@@ -10,11 +10,11 @@ void strtrim_left(char* text, int length);
 void strtrim_right(char* text, int length);
 
 // These copy `count` bytes, which may contain zeros, and add a zero. The destination needs room for count + 1 bytes.
-// Makes one character of white space in a row
+// Of white space in a row, strcollapse_spaces_n keeps the first character, and strremove_spaces nothing.
 void strcollapse_spaces_n(const char* source, char* destination, int count);
 void strremove_spaces(const char* source, char* destination, int count);
 
-char* strReverse(char* text);
+char* strReverse(char* text);  // reverses the text in place, and returns it
 
 // Reverses the characters of each token of a text, and writes the tokens to `out`, each followed by the separators.
 // `out` must be large enough and filled with zeros; it is also the result. The text itself is destroyed.

@@ -20,7 +20,7 @@ UNICODE_CHAR* ustrlcpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, in
 UNICODE_CHAR* ustrcat(UNICODE_CHAR* destination, const UNICODE_CHAR* source);
 // `count` does not include the zero
 UNICODE_CHAR* ustrncat(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
-void ustrset(UNICODE_CHAR* destination, UNICODE_CHAR value, int count);
+void ustrset(UNICODE_CHAR* destination, UNICODE_CHAR value, int count);  // writes the unit `count` times
 
 // Comparing. 0: both are the same. Otherwise the difference of the first units that differ.
 int ustrcmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b);
@@ -60,7 +60,7 @@ void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);  // ke
 
 // Spaces and line ends. The source comes first.
 int uchar_is_space(UNICODE_CHAR unit);
-int uchar_is_newline(UNICODE_CHAR unit);
+int uchar_is_newline(UNICODE_CHAR unit);  // only for a line feed, not for a carriage return
 int ustr_not_blank(const UNICODE_CHAR* text);
 void ustr_trim_left(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 void ustr_remove_spaces_n(const UNICODE_CHAR* source, UNICODE_CHAR* destination, int count);

@@ -14,7 +14,7 @@ public:
 
     CTimeoutThread(uint32_t milliseconds, std::function<void()> observer, bool repeats = false);
 
-    int Run();  // 0: done. -1: there is no observer, or the time is too short
+    int Run();  // starts the time, also anew. 0: done. -1: there is no observer, or the time is too short
     int Stop() { return m_thread.End(); }
 
 private:

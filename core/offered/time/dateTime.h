@@ -24,15 +24,15 @@ public:
     // isDaylightTime: 1 yes, 0 no, -1 unknown.
     int SetDateTime(int hour, int minute, int second, int day, int month, int year, int isDaylightTime = -1,
                     int milliseconds = 0);
-    int SetDate(int day, int month, int year);
-    int SetClock(int hour, int minute, int second, int isDaylightTime = -1);
+    int SetDate(int day, int month, int year);                                // keeps the time of day
+    int SetClock(int hour, int minute, int second, int isDaylightTime = -1);  // keeps the date
     int SetDateTimeUTC(int hour, int minute, int second, int day, int month, int year, int milliseconds = 0);
     int SetClockUTC(int hour, int minute, int second);
     int ParseUTC(const CStringW& text);  // "2015-06-30" or "2015-06-30T23:59:59Z"
 
-    // Sets the nth weekday of a month, for example the second Sunday; n = -1 means the last one. Weekday 1 is Sunday. A
-    // negative month or year stands for the present one of this object. 0: the month has no such day, and nothing
-    // changes.
+    // Sets midnight of the nth weekday of a month, for example of its second Sunday. n = -1: the last one. Weekday 1 is
+    // Sunday. A negative month or year stands for the present one of this object. 0: the month has no such day, and
+    // nothing changes.
     int SetNthWeekday(int weekday, int n, int month, int year);
 
     time_t GetTime() const { return m_time; }

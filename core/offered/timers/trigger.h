@@ -1,4 +1,4 @@
-// Gives semaphores at regular times. Only a few triggers can exist at the same time.
+// Gives semaphores (semGive) at regular times, so that tasks can wait for them. At most five triggers can exist.
 #pragma once
 
 #include <cstdint>
@@ -9,8 +9,9 @@ int triggerInit();  // call it first: it removes all triggers and starts the clo
 // Makes a trigger that gives the semaphore after `period` ticks, once or again and again. It does not run yet. Returns
 // its number. -1: there are too many.
 int triggerConnect(int period, int semaphore, bool once);
-int triggerStart(int trigger);  // these three return 0: done, or -1: there is no such trigger
+// These three return 0: done, or -1: there is no such trigger.
+int triggerStart(int trigger);
 int triggerStop(int trigger);
-int triggerDisconnect(int trigger);
-uint32_t triggerTickCount();  // how many ticks there were so far
-void triggerShow();           // prints all triggers
+int triggerDisconnect(int trigger);  // removes it
+uint32_t triggerTickCount();         // how many ticks there were so far
+void triggerShow();                  // prints all triggers
