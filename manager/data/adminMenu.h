@@ -7,8 +7,10 @@
 #include <string>
 
 struct AdminMenuItem {
-    int type = 0;      // 1 to 6: what the item opens; 0: there is no item in this place
-    std::string data;  // for some types: what exactly is opened, such as a URL
+    // What the item opens. 1: a web page; 2: the settings; 3: the log-off; 4: facts about the phone; 5: the login for
+    // guests; 6: the pictures of the screen saver. 0: there is no item in this place.
+    int type = 0;
+    std::string data;  // the URL of a web page
     std::u16string label;
     int icon = 0;  // 1 to 25; 0: none
 

@@ -44,7 +44,7 @@ public:
 
     // --- Reading ---
     // False: the setting is of another type, and `value` has not changed. The conference model has no use for some
-    // settings, and always gives their defaults. With `bypassExclusion` it gives the real values.
+    // settings, and always gives their defaults. With `bypassExclusion` it gives the stored values.
     bool getValue_short(DATA_TAG tag, int16_t& value, bool bypassExclusion = false);
     bool getValue_ushort(DATA_TAG tag, uint16_t& value, bool bypassExclusion = false);
     bool getValue_int(DATA_TAG tag, int32_t& value, bool bypassExclusion = false);
@@ -55,7 +55,7 @@ public:
     bool getValue_uchar(DATA_TAG tag, uint8_t& value, bool bypassExclusion = false);
     bool getValue_ustr(DATA_TAG tag, std::u16string& value, bool bypassExclusion = false);
     bool getValue_intArray(DATA_TAG tag, std::span<int32_t> entries, bool bypassExclusion = false);
-    bool getValue_bytes(DATA_TAG tag, IPv6Bytes& address);
+    bool getValue_bytes(DATA_TAG tag, IPv6Bytes& address);  // for IPv6 addresses
 
     // These give a setting as text. An IPv6 address is given as its 16 bytes. False for arrays and server lists.
     bool getValue_str(DATA_TAG tag, std::string& text);
@@ -74,7 +74,7 @@ public:
 
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
-    // For a setting that is an array, the next two add the number to it.
+    // setValue_ushort and setValue_int also take an array, and add the number to it. False: the array is full.
     bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
     bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);  // for settings of any number type
     bool setValue_uint(DATA_TAG tag, uint32_t value, SetOrigin origin);
@@ -87,24 +87,25 @@ public:
     bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);     // for any type but server lists
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
+    // For an IPv4 setting. If the phone uses IPv6, the address goes into the setting for the server's IPv6 address.
     bool setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin);
 
-    bool isSetPermitted(DATA_TAG tag, SetOrigin origin) const;
+    bool isSetPermitted(DATA_TAG tag, SetOrigin origin) const;  // `origin` may change the setting
     bool isSetPermittedByName(std::string_view name, SetOrigin origin) const;
     static bool isIfPermitted(std::string_view name);  // true when a script may ask for the setting in an IF line
     static bool isServerListName(std::string_view name);
 
-    // --- Defaults ---
+    // --- Defaults. A setting that gets its default counts as not set: the settings file leaves it out ---
     enum ResetKind {
         RESET_EVERYTHING = 0,
         RESET_VALUES = 1,  // the settings with R1 or R12 in settings.inc
         RESET_CLEAR = 2,   // those with R2 or R12, when the phone is given to another site or user for good
     };
-    bool reset(int kind);       // a ResetKind
-    bool reset(DATA_TAG tag);   // false: no reset may change this setting
-    bool reinit(DATA_TAG tag);  // gives the setting its initial value, but it still counts as set and stays in the file
-    bool loadDefaults();        // for all settings that do not survive a restart
-    bool loadDefault(DATA_TAG tag);
+    bool reset(int kind);            // a ResetKind
+    bool reset(DATA_TAG tag);        // false: no reset may change this setting
+    bool reinit(DATA_TAG tag);       // gives the setting its default, but if it was set, it still counts as set
+    bool loadDefaults();             // for all settings that do not survive a restart
+    bool loadDefault(DATA_TAG tag);  // also for a setting that no reset may change. Does not write the settings file
     bool loadDefault(SettingStorage storage);
     bool testLoadDefault(SettingStorage storage);  // the same, and then writes the settings file
 
@@ -112,7 +113,7 @@ public:
     bool commit();      // returns when all changes are on the flash; false: they could not be written
     bool writeFlash();  // writes the file; only for the configuration task
 
-    // --- Which phone this is ---
+    // --- Which phone this is, as the board's memory says. "pwb" is the circuit board ---
     const std::string& macAddrString() const { return m_identity.macAddress; }
     const std::string& phoneSerialString() const { return m_identity.phoneSerial; }
     const std::string& pwbSerialString() const { return m_identity.boardSerial; }
@@ -122,24 +123,25 @@ public:
     const std::string& hwVersionString() const { return m_identity.hardwareVersion; }
 
     // --- Bits and groups of settings ---
-    // Bits of GENERICOPTIONS, by which the call server limits what the phone's user can do.
-    bool genericOptionBit1Clear();
+    // Bits of GENERICOPTIONS, by which the call server limits what the phone's user can do. No code asks for
+    // bits 2, 6 and 7.
+    bool genericOptionBit1Clear();  // the user may use the speaker
     bool genericOptionBit2Clear();
-    bool genericOptionBit5Set();
+    bool genericOptionBit5Set();  // each call begins with the default volume
     bool genericOptionBit6Clear();
     bool genericOptionBit7Clear();
     bool genericOptionAlwaysOn() { return true; }
     int genericOptionMode();  // 0 to 3, from bits 0, 1 and 3; 1: the speaker is only for listening
     // Changes the bits that are in `mask`. False: ENABLEPROGRAMMING is not 1. A change sets it back to 0.
     bool updateGenericOptions(uint8_t bits, uint8_t mask);
-    // Bits of PROGRAMFLAGS, which the call server sets, too.
+    // Bits of PROGRAMFLAGS, which the call server sets, too. They say how the phone reads the server's texts.
     bool programFlagBit0();
     bool programFlagBit1();
     bool programFlagBit3();
-    bool opStatBit1();
-    bool isInVlanList(int vlan);
-    bool isInNvVlanList(int vlan);
-    int personalRingNibble();  // the low four bits of PERSONALRING; bit 3: the user has chosen the ring
+    bool opStatBit1();              // the user may see the network information, as OPSTAT says
+    bool isInVlanList(int vlan);    // VLANLIST has this VLAN: the phone must not use it
+    bool isInNvVlanList(int vlan);  // the same for NVVLANLIST, which survives a restart
+    int personalRingNibble();       // the low four bits of PERSONALRING; bit 3: the user has chosen the ring
 
     // What the phone writes into its frames and packets, and the ports that it uses.
     enum L2Value {
@@ -159,12 +161,12 @@ public:
         PHY2_TAGS,
         L2_VALUES
     };
-    // `current`: VLAN and tagging as they are in use; otherwise as they are stored for the next start.
+    // Reads them all. `current`: VLAN and tagging as they are in use; otherwise as they are stored for the next start.
     bool getL2Values(std::array<uint16_t, L2_VALUES>& values, bool current);
 
     std::string wmlUserId() { return getValue_str(eDATA_WMLUID); }
     std::string wmlPassword() { return getValue_str(eDATA_WMLPWD); }
-    bool setGratArp(uint16_t value);
+    bool setGratArp(uint16_t value);  // sets GRATARP without any check
 
     // --- Settings that were refused, for the screen that lists them ---
     void recordBadSetting(std::string_view name, BadSetting::Source source);
@@ -179,7 +181,7 @@ public:
     SettingValue storedValue(DATA_TAG tag) const;
     bool storeValue(DATA_TAG tag, const SettingValue& value);  // a new value counts as set, the former one does not
     bool storeAsSet(DATA_TAG tag, const SettingValue& value);  // any value counts as set
-    bool isSetByUser(DATA_TAG tag) const;                      // false: it has its default, which is not in the file
+    bool isSetByUser(DATA_TAG tag) const;                      // anybody has set it. False: it has its default
     bool isStarting() const { return m_starting; }             // init() has not ended
     void setPermission(DATA_TAG tag, uint32_t permissionMask);
 

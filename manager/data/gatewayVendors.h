@@ -13,14 +13,15 @@ enum class GatewayVendor : uint8_t {
 #undef PROFILE
 };
 
-using VpnPresets = std::array<int, 5>;  // new values for five VPN settings
-constexpr int AS_IS = -1;               // in VpnPresets: the setting keeps its value
+// New values for NVVPNAUTHTYPE, NVIKEIDTYPE, NVIKEXCHGMODE, NVIKECONFIGMODE and NVIKEOVERTCP, in this order.
+using VpnPresets = std::array<int, 5>;
+constexpr int AS_IS = -1;  // in VpnPresets: the setting keeps its value
 
 struct VpnVendor {
     GatewayVendor vendor;
-    const char16_t* name;
-    std::array<int, 5> profiles;
-    VpnPresets presets;
+    const char16_t* name;         // as the menus show it
+    std::array<int, 5> profiles;  // the number of its profile for each kind of login (NVVPNAUTHTYPE 3 to 7); 0: none
+    VpnPresets presets;           // applied when the administrator chooses the vendor
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {
 #define PROFILE(...)
@@ -31,7 +32,7 @@ inline constexpr VpnVendor VPN_VENDORS[] = {
 };
 
 struct VpnProfile {
-    int number;
+    int number;  // in the setting NVVPNCFGPROF
     GatewayVendor vendor;
     VpnPresets presets;
 };

@@ -6,9 +6,10 @@
 
 enum PlatformFile { PLATFORM_CFG, ENET_CFG };
 
+// The name of an enumerator ends with the key. The phone itself only reads SIGINUSE.
 enum PlatformKey {
     PLATFORM_APPINUSE,
-    PLATFORM_SIGINUSE,
+    PLATFORM_SIGINUSE,  // the signalling protocol of the installed software: "H323" or "SIP"
     PLATFORM_RFSINUSE,
     PLATFORM_BACKUPAPP,
     PLATFORM_BOOT1INUSE,

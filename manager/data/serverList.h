@@ -41,7 +41,7 @@ public:
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);
-    bool addServerRecord(const Server& server);
+    bool addServerRecord(const Server& server);  // adds a copy
     void loadGatekeeperLists();  // adds the call servers of the last registration that the list does not have yet
     bool clear();                // always true
 
@@ -52,6 +52,7 @@ public:
     bool containsIPv4(uint32_t address) const;
     bool containsIPv6(const IPv6Bytes& address) const;
     bool containsText(std::string_view text) const;
+    // The host name of the server with this address. Empty: the list has no such server, or it has no name.
     std::string findNameByIPv4(uint32_t networkOrderAddress) const;
     std::string findNameByIPv6(const IPv6Bytes& address) const;
 
@@ -61,7 +62,7 @@ public:
     bool setInUseByIPv6(const IPv6Bytes& address);
     bool setInUseByAddress(const CDSIPAddress* address);
     bool setInUseByName(std::string_view name);
-    // These tell which server is in use. 0, empty or false: none.
+    // These tell which server is in use. 0, empty or false: none, or it has no such address or name.
     uint32_t getInUse() const;
     bool getInUseIPv6(IPv6Bytes& address) const;
     std::string getInUseAddrText() const;
@@ -69,8 +70,9 @@ public:
     std::string getInUseName() const;
 
     // --- Going through the list. All tasks share one place in it. ---
-    // Each call returns the next server. At the end the result is 0, null or empty.
-    void rewind();
+    // Each call returns the next server. At the end the result is 0, null or empty. Only for nextServer() is that
+    // certain: a server may also lack the address or the name.
+    void rewind();  // begins again with the first server
     uint32_t nextIPv4();
     IPv6Bytes nextIPv6();
     void nextAddress(CDSIPAddress& address);
@@ -86,10 +88,10 @@ public:
     // Looks up the addresses of host names, and returns at `end` at the latest. A name keeps its address when no name
     // server answers. Other tasks can use the list meanwhile. Always true.
     bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
-    static bool isHostName(std::string_view text);
+    static bool isHostName(std::string_view text);  // the text has only characters that names of servers may have
 
-    // Pings the other servers, beginning after the one in use. The first that answers is in use from now on, and its
-    // address is the result. 0: none has answered.
+    // Pings the other servers with an IPv4 address, beginning after the one in use. The first that answers is in use
+    // from now on, and its address is the result. 0: none has answered.
     uint32_t findReachable();
 
     void show() const;  // prints the list on the console

@@ -11,17 +11,17 @@
 // For SettingSpec::resetMask: CDataMgr::RESET_VALUES and RESET_CLEAR.
 inline constexpr uint32_t RESET_GROUP_VALUES = 0x1000, RESET_GROUP_CLEAR = 0x0100;
 
-// settings.inc explains these.
+// What only some settings have.
 struct SettingExtras {
-    DATA_TAG defaultFromTag = eDATA_NONE;
-    DATA_TAG mirrorTag = eDATA_NONE;
-    DATA_TAG v6CompanionTag = eDATA_NONE;
+    DATA_TAG defaultFromTag = eDATA_NONE;  // the setting whose value is this one's default
+    DATA_TAG mirrorTag = eDATA_NONE;       // the setting that also gets every new value of this one
+    DATA_TAG v6CompanionTag = eDATA_NONE;  // the setting for the IPv6 address of the same server
     SettingHook initHook = nullptr;
     SettingHook getHook = nullptr;
     SettingHook setHook = nullptr;
-    bool ifPermitted = false;
-    bool secret = false;
-    bool notOnConferenceModel = false;
+    bool ifPermitted = false;           // an IF line of a script may ask for it
+    bool secret = false;                // never shown or logged
+    bool notOnConferenceModel = false;  // that model has no use for it
 };
 
 struct SettingSpec {
@@ -48,6 +48,7 @@ std::span<const SettingSpec> allSettings();  // by SettingRow
 // The same with the defaults and bounds of this phone's model.
 std::vector<SettingSpec> settingsForModel();
 
+// None: there is no such setting.
 std::optional<SettingRow> settingRow(DATA_TAG tag);
 std::optional<SettingRow> settingRowByTlvTag(uint32_t tlvTag);
 DATA_TAG getTagByName(std::string_view name);  // eDATA_NONE: there is no such setting

@@ -16,6 +16,8 @@ class CDataMgr;
 using SettingHookRoutine = bool(CDataMgr& store, DATA_TAG tag, SettingValue& value);
 using SettingHook = SettingHookRoutine*;
 
+// A name such as vfnSet_PROCPSWD tells the kind of hook and its setting.
+
 // Initial values
 SettingHookRoutine identityText;  // the text is in the board's memory; serves as get hook, too
 SettingHookRoutine keepValue;     // the setting keeps its value, also at a reset

@@ -19,5 +19,5 @@ struct SettingElement {
     SettingSlot slot;
     std::unique_ptr<CServerList> servers;  // the value if it is a server list, else null; never replaced by another one
     std::atomic<uint32_t> permissionMask;  // at first that of the row; may change while the phone runs
-    std::atomic<bool> setByUser{false};    // false: it has its initial value, which is not written to the file
+    std::atomic<bool> setByUser{false};    // anybody has set it. False: it has its default, which the file leaves out
 };

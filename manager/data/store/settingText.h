@@ -22,7 +22,7 @@ bool isDecimal(std::string_view text);  // true also for an empty text
 
 // The parts between the commas. A comma at the start of a part belongs to that part.
 std::vector<std::string> splitAtCommas(std::string_view text);
-CServerList serversIn(std::string_view text);
+CServerList serversIn(std::string_view text);  // addresses and host names with commas between them
 
 // The IPv4 address in an IPv6 address of the form "::ffff:10.1.1.1", its first octet in the most significant byte. None
 // for any other IPv6 address.
