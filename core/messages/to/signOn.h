@@ -9,9 +9,9 @@ enum class SignOnNews {
     registered,  // the phone has registered with the call server; a keep-alive does not count
     rejected,
     unregistered,
-    locked,  // the user has locked the phone
+    locked,  // the phone is locked now
     unlocked,
-    computerGone,
+    computerGone,   // its cable was pulled out of the phone
     usbLoginBegun,  // a user logs in by a USB drive: the computer must wait
     usbLoginEnded,
 };
