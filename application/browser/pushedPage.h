@@ -28,7 +28,7 @@ inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 enum class PushedPageEnd {
     shown,
     deferred,  // the user sees the page when they open the browser
-    refused,   // the UI manager does not allow the interruption
+    refused,   // the UI manager does not allow the interruption, or could not be asked
     failed,    // the page could not be fetched or read
     dropped,   // the user has logged off, or too many pushes wait already
 };

@@ -57,11 +57,12 @@ bool PushedPages::take(const PageOutcome& outcome) {
         return true;
     }
     m_page = outcome.page;
-    sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS,
-               {.answerQueue = getTaskMsgQId(TASK_WBMONITOR),
-                .seed = m_number,
-                .pushType = PushType::display,
-                .barge = m_pushes.front().isBarge});
+    const PushStateRequest question{.answerQueue = getTaskMsgQId(TASK_WBMONITOR),
+                                    .seed = m_number,
+                                    .pushType = PushType::display,
+                                    .barge = m_pushes.front().isBarge};
+    if (!sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS, question))
+        end(PushedPageEnd::refused, HTTP_OK);  // the next pushes would wait for an answer for ever
     return true;
 }
 

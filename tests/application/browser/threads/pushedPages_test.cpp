@@ -59,4 +59,20 @@ TEST_F(Pushing, ShowsOnePageAfterTheOtherAndWaitsForTheUsersOwn) {
     EXPECT_EQ(end().end, PushedPageEnd::refused);
 }
 
+TEST_F(Pushing, GoesOnWithTheNextPageIfTheUiManagerCannotBeAsked) {
+    WebServer server([](const WebRequest&) { return page(); });
+    push(server.url("/one"));
+    push(server.url("/two"));
+    const int uiManager = getTaskMsgQId(TASK_UIMGR);
+    setTaskMsgQId(TASK_UIMGR, 0);
+    pushes.fetchNext(*loader);
+    EXPECT_TRUE(pushes.take(outcome()));
+    EXPECT_EQ(end().end, PushedPageEnd::refused);
+
+    setTaskMsgQId(TASK_UIMGR, uiManager);
+    pushes.fetchNext(*loader);
+    EXPECT_TRUE(pushes.take(outcome()));
+    EXPECT_TRUE(answer(PushAdmission::granted));
+}
+
 }  // namespace
