@@ -19,8 +19,8 @@ public:
 
     bool isHeld() const { return m_holder != 0; }
 
-    void noteTyping();  // the user has typed, and probably goes on within a second
-    void stopTyping() { m_typing = NO_WAIT; }
+    void noteTyping();                         // the user has typed, and probably goes on within a second
+    void stopTyping() { m_typing = NO_WAIT; }  // the user has done something else: the next digits may dial
     bool isTyping() const { return !m_typing.passed(); }
 
 private:

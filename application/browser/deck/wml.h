@@ -54,7 +54,7 @@ struct WBText {
 
 struct WBLink {
     std::u16string text;
-    std::u16string title;
+    std::u16string title;  // a hint that the display shows while the user is on this line; also for fields and options
     WBTaskPointer task;
 };
 

@@ -27,7 +27,7 @@ class WBView {
 public:
     WBView();
 
-    void begin();
+    void begin();                           // call it first, in the task "tWBMonitor"
     bool take(const TaskMessage& message);  // false: the message is unknown
 
     void forgetLogins() { m_loader.forgetLogins(); }  // any task may call

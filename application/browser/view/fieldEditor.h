@@ -13,8 +13,8 @@ public:
         no,      // the key means nothing to the editor
     };
 
-    void open(const Input& input, const std::u16string& text);
-    void close();
+    void open(const Input& input, const std::u16string& text);  // begins with this text. Call show() next.
+    void close();                                               // forgets the text: read it before
     bool isOpen() const { return m_input; }
     bool isShown() const { return m_panel; }
     const Input& input() const { return *m_input; }  // only while the editor is open

@@ -15,11 +15,11 @@ public:
 
     // Adds a page after the present one, and makes it the present page. The pages that came after are forgotten.
     void add(const std::string& url, bool isUserInitiated = true);
-    void replaceCurrent(const std::string& url);
+    void replaceCurrent(const std::string& url);  // the present page gets another address, and keeps its place
     void goBack();
     void goForward();
-    void clear() { *this = {}; }
-    void keepCurrentOnly();
+    void clear() { *this = {}; }  // forgets all pages
+    void keepCurrentOnly();       // forgets all pages but the present one
 
     bool isEmpty() const { return m_pages.empty(); }
     bool canGoBack() const { return m_position > 1; }

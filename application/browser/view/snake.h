@@ -24,10 +24,10 @@ public:
 
     Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);
 
-    void begin();        // starts a new game, which is paused
-    void pauseOrPlay();  // starts a new game if the last one is over
-    void turn(int dx, int dy) { m_direction = {dx, dy}; }
-    void step();
+    void begin();                                          // starts a new game, which is paused
+    void pauseOrPlay();                                    // starts a new game if the last one is over
+    void turn(int dx, int dy) { m_direction = {dx, dy}; }  // (1, 0): to the right; (0, 1): down
+    void step();                                           // moves the snake by one cell if the game runs
 
     State state() const { return m_state; }
     int score() const { return m_score; }

@@ -6,9 +6,9 @@
 
 struct DebugValue {
     MenuLabel label;
-    int (*read)();
-    std::u16string (*textOf)(int value);
-    int (*next)(int value);  // the value that "Change" chooses after this one
+    int (*read)();                        // returns the value that the phone uses now
+    std::u16string (*textOf)(int value);  // returns how the procedure shows the value
+    int (*next)(int value);               // the value that "Change" chooses after this one
     void (*store)(int value);
     bool (*mayChange)() = nullptr;  // null: it may always be changed
 };

@@ -47,7 +47,7 @@ public:
     int languageCount() const;
     std::u16string loadLanguageList(int index) const;     // the name, in the current language
     std::u16string languageDisplayName(int index) const;  // the name, in the language itself
-    std::string languageFontName(int index) const;
+    std::string languageFontName(int index) const;        // the font that has the letters of the language
     std::u16string languageConfirmText(int index) const;  // "Are you sure?", "Yes" and "No" in that language
     std::u16string languageYesText(int index) const;
     std::u16string languageNoText(int index) const;

@@ -37,23 +37,23 @@ struct StatusScreenContent {
     ScreenText longText;
     bool longTextShown = false;  // instead of the lines
     std::vector<StatusLineRecord> lines;
-    int selectedLine = -1;  // -1: none
-    bool blockMode = false;
+    int selectedLine = -1;   // -1: none
+    bool blockMode = false;  // no line is selected, and the user scrolls all lines together
 
     std::vector<D_SOFTKEY> softKeys;
-    int keyMode = STATUS_KEYS_ALL;
-    bool sendDialKeys = false;
-    bool dialOut = false;
-    bool craftAccess = true;
+    int keyMode = STATUS_KEYS_ALL;  // which keys the screen gets: a StatusKeyMode
+    bool sendDialKeys = false;      // the key handler also gets the dial keys by which a text is entered
+    bool dialOut = false;           // the user may dial and take calls
+    bool craftAccess = true;        // the user may open the craft menu
 
     bool textEntry = false;
     // The lines whose text is replaced by the first character that the user types.
     std::bitset<MOST_LINES> offeredTexts;
-    int entryLength = 0;           // the most characters that a start-up screen takes; 0: as many as its line allows
-    bool entryIsPassword = false;  // on a start-up screen
-    bool textModeIndicator = true;
-    bool confirmKey = true;
-    bool cancelKey = true;
+    int entryLength = 0;            // the most characters that a start-up screen takes; 0: as many as its line allows
+    bool entryIsPassword = false;   // on a start-up screen
+    bool textModeIndicator = true;  // the title shows whether letters or digits are entered
+    bool confirmKey = true;         // false: "Enter" appears only after something has been entered
+    bool cancelKey = true;          // false: there is no "Cancel"
 
     bool startupScreen = false;
     int titleIcon = 0;
