@@ -1,5 +1,5 @@
-// Carries out the commands of the computer behind the phone, and locks the phone or logs the user off when that
-// computer is unplugged.
+// Carries out the commands of the computer behind the phone. When that computer is unplugged, locks the phone or logs
+// the user off, if the settings say so.
 #pragma once
 
 #include <functional>

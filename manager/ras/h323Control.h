@@ -12,21 +12,24 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // True while there is no signalling channel. But when the phone opens the connection, and not the server, this is
-    // true only after the channel was lost, and only if countLostChannel is true.
+    // When the server opens the connection: true while there is no signalling channel. When the phone opens it: true
+    // from the loss of the channel or the registration until there is a new channel, but always false if
+    // countLostChannel is false.
     bool isInFailover(bool countLostChannel) const;
-    bool GetCallState() const;      // true while the user is in a call
-    bool isRebooting() const;       // a restart is due
-    void setRebooting();            // from now on the phone asks no server any more
-    bool isRecoveringLink() const;  // from the loss of the channel until there is a new one
-    void CSChannelREquesting();     // the user has pressed a key, and the server must open the channel
-    void EndCall();                 // the phone went on hook: without a channel, it now looks for a server again
+    bool GetCallState() const;  // true while the user is in a call
+    bool isRebooting() const;   // a restart is due
+    void setRebooting();        // from now on the phone asks no server any more
+    // The channel was lost, and there has been no new one since. Stays false after a reset by a server that does not
+    // open the connection itself.
+    bool isRecoveringLink() const;
+    void CSChannelREquesting();  // the user has done something, and the server must first open the channel
+    void EndCall();              // the phone went on hook: without a channel, it now looks for a server again
 
     // --- What becomes of the signalling channel ---
-    void CSChannelActive();
-    void CSChannelFailed();
-    void CSChannelClosedByServer();  // by a reset
-    void ReleaseCompleteOnCall();    // the server has ended it by a message; CSChannelFailed follows
+    void CSChannelActive();          // the server has connected it
+    void CSChannelFailed();          // it is lost
+    void CSChannelClosedByServer();  // it is lost, since the server has reset the connection
+    void ReleaseCompleteOnCall();    // the server has ended it by a message, or sent nonsense; CSChannelFailed follows
     void serverSentFin();            // the server has closed the connection in good order; CSChannelFailed follows
 
 private:

@@ -28,9 +28,11 @@ public:
     bool isRegistered() const { return isRegisteredState(state()); }
     bool isTtsActive() const;   // the server opens the signalling connection to the phone
     uint32_t moduleId() const;  // names the server: its kind in the upper 16 bits, its cluster in the lower ones
-    void restartLoginTimer();   // the user is typing: the phone waits another minute before it registers without a user
+    void restartLoginTimer();   // the user is typing: the login screen stays for another minute
     void forceOnHook();         // as if the user had hung up
-    void onNewAddress(bool takesExtensionOver);  // the phone has another IP address, and registers from there
+    // The phone has another IP address, and registers from there. takesExtensionOver: also if the server believes that
+    // another phone has the extension.
+    void onNewAddress(bool takesExtensionOver);
     void requestSwitchInfo();  // asks the server for the types of the buttons; the call manager gets them
     void onRtpSessionEnded();  // the speech of a call has ended: applies priorities that had to wait for that
 
@@ -39,7 +41,7 @@ public:
 
     // --- The user ---
     // Logs the user off, and waits up to six seconds for the server's answer. The caller must not hold lock().
-    // asksForLogin: the login screen follows.
+    // asksForLogin: then deletes the stored login, and shows the login screen.
     void logOffPhone(bool asksForLogin);
     // Whether the current server has this address, an IPv4 address with its first octet the most significant.
     bool usesServer(uint32_t address);

@@ -3,10 +3,11 @@
 
 #include "manager/ras/login/userChange.h"
 
-// Starts "tReceive" and registers the last user, or shows the login screen.
+// Starts "tReceive" and registers the user of a USB drive or the last user. Without one, shows the login screen.
 void RASstart();
 
-// Logs the present user off and the next one in. To log off takes up to six seconds.
+// Logs the present user off, which takes up to six seconds. Then logs the next one in, or shows the login screen. If
+// the change is not allowed, nothing happens.
 void RASchangeUser(const UserChange& change);
 
 // Registers the present user again, and takes the extension over from any other phone.

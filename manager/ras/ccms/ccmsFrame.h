@@ -17,13 +17,13 @@ enum class Command {
     speakerOff,          // hang up
     speakerOn,           // go off hook
     reportHook,          // the phone is to say whether it is off hook
-    reportTerminalType,  // ... and which model it is
-    mute,
-    localTonesOn,  // the keys of the dial pad sound their tones, and not a click
+    reportTerminalType,  // the phone is to say which model it is
+    mute,                // mutes the phone, and never unmutes it
+    localTonesOn,        // the keys of the dial pad sound their tones, and not a click
     localTonesOff,
     lockStation,
     unlockStation,
-    enableProgramming,  // the server may change the phone's options
+    enableProgramming,  // the phone is to accept the next GenericOptions
 };
 
 // Ring now, or stop.
@@ -34,7 +34,7 @@ struct Ringer {
 struct Lamp {
     int group;
     int button;
-    int code;       // a LampRate: how the lamp blinks
+    int code;       // how the lamp blinks, in the server's numbers: lampRateOf() reads it
     bool isStatus;  // the lamp for the state of the button; false: the one that shows which call is selected
 };
 
@@ -52,8 +52,8 @@ struct DisplayControl {
 // --- The call manager reads the contents of these ---
 struct DisplayText {
     OctetView octets;
-    bool utf8;           // a soft key or a template is in UTF-8
-    bool inLongMessage;  // any other text is in UTF-8
+    bool utf8;           // for a soft key or a template: it is in UTF-8
+    bool inLongMessage;  // for any other text: it is in UTF-8
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {
@@ -86,10 +86,10 @@ struct GenericOptions {
 
 // A label of a button, or one of the two segments of a label.
 struct LabelElement {
-    bool alternate;  // the user has chosen this label, and the server has kept it
+    bool alternate;  // a label that the user has chosen and the server has kept; no screen shows other alternates
     int number;      // of the button, from 1; the buttons of the modules have numbers of their own
     uint8_t flags;   // LabelFlags, such as LABEL_IN_UTF8, and whether this is a whole label or a segment
-    OctetView rest;  // the text; in a long message after its length
+    OctetView rest;  // the text; that of a long label (flag 0x80) comes after an octet with its length
 };
 
 // The server has chosen the ring that this user hears for all later calls.

@@ -7,7 +7,8 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 struct ServerLabel {
-    // alternate: the user has chosen this label, and the server has kept it.
+    // alternate: the user has chosen this label, and the server has kept it. Then LABEL_OF_MODULE in the flags tells a
+    // button of a module from one of the phone.
     enum class Place { phone, module, alternate } place;
     int index;      // of the button on the phone or on the modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8
@@ -18,7 +19,7 @@ class LabelCollector {
 public:
     struct Outcome {
         std::optional<ServerLabel> label;    // none while the second segment is still to come, and after a fault
-        std::optional<ProgramStatus> reply;  // to be sent to the server
+        std::optional<ProgramStatus> reply;  // to be sent to the server; none: it gets no answer
     };
     Outcome take(const ccms::LabelElement& element);  // the next one that the server has sent
 

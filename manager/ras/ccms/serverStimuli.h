@@ -5,7 +5,7 @@
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/questions/question.h"
 
-// Tells the backup which ring the server has chosen for the user, counted from 0.
+// Tells the backup which ring the server has chosen for the user, counted from 0. The backup then sets it.
 inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {

@@ -1,7 +1,8 @@
 // Tells the call server what the user does: the hook, keys and numbers.
 //
-// A server with "TTS" opens the signalling channel itself. While there is none, the phone asks it for one. It keeps
-// what the user does meanwhile, and sends it when the channel comes within ten seconds. Otherwise that is lost.
+// A server with "TTS" opens the signalling channel itself. While there is none, the phone asks for one as soon as the
+// user does something. If it comes within ten seconds, the phone then sends what the user has done. Otherwise that is
+// lost. Single digits are kept only for a server that takes whole numbers.
 #pragma once
 
 #include <string>
@@ -13,20 +14,20 @@
 
 // To "tPParse", from the timers of UserStimuli.
 inline constexpr MessageKind<> CHANNEL_WAIT_OVER{1001};
-inline constexpr MessageKind<int> BEEPS_LEFT{mtTIMENOTIFY, stBEEP};
+inline constexpr MessageKind<int> BEEPS_LEFT{mtTIMENOTIFY, stBEEP};  // how many error tones are still to come
 
 // Only for the task "tPParse".
 class UserStimuli {
 public:
     void offHook();
-    void onHook();
+    void onHook();  // also drops what has been kept
     void dialPadKey(const DialPadMsg& key);
     void button(const ButtonMsg& key);                       // a line key, a feature button or a fixed key was pressed
     void dialString(const std::string& digits, bool smart);  // smart: as a person has written it, with a "+", say
 
     void setLocalTones(bool on);  // the keys of the dial pad sound their tones, and not a click
 
-    void onChannelActive();     // sends what has been kept
+    void onChannelActive();     // sends what has been kept; if that is nothing, does what the next function does
     void reportHookIfLifted();  // if the phone is off hook without a call, tells the server so
     void onWaitOver();          // the ten seconds are over: drops what has been kept
     void beep(int count);       // so many error tones, four in a second: the phone is waiting for the channel

@@ -16,7 +16,7 @@ public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
     // Each of these asks the current server. Once a server confirms, the phone registers there. If this one does not,
-    // Failover turns to the others.
+    // Failover turns to the others. A phone without a user keeps its RAS port.
     void registerWithGK();         // asks at once, from the present RAS port
     void reregisterNextPort();     // asks at once, from the next RAS port
     void registerWithCurrentGk();  // for after a failure: asks after a pause, from the next RAS port

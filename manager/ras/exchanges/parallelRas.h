@@ -15,8 +15,8 @@ class ParallelRAS {
 public:
     explicit ParallelRAS(RasEndpoint& ras);
 
-    // Begins the search. In the end the phone registers with the server that was found, or says on its screen that no
-    // server knows the user.
+    // Begins the search. The phone registers with the server that is found. If the servers refuse the user, the screen
+    // says so. As long as none answers, the search begins again and again.
     void start();
     bool runs() const { return m_limit.runs(); }
     // Takes every datagram from the RAS port while the search runs.

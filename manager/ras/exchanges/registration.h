@@ -14,7 +14,8 @@ public:
     void processRCF(const h225::RegistrationConfirm& confirm);  // the server accepts it: the phone is registered
     void processRRJ(const h225::RegistrationReject& reject);    // the server refuses the request, or a keep-alive
 
-    // Ends the attempt and shows the user why for half a minute. Then failover decides where the phone tries next.
+    // Ends the attempt. A refusal is shown to the user for half a minute, but not during a call, and not if the screen
+    // says so already. Then failover decides where the phone tries next.
     void registrationFailed(const Rejection& rejection);
     // Lets failover decide where the phone tries next, but only after five seconds. The pause spares a server that all
     // phones of a site may be asking.

@@ -1,8 +1,9 @@
 // What the phone does when it has lost its signalling channel. It looks for a server. A call goes on meanwhile, and
 // ends when no more speech arrives.
 //
-// A server with "TTS" opens the connection itself. Then the registration outlives the channel, and the phone asks the
-// server at all of its addresses to open another one (ttsRecovery.cpp). Without TTS it registers anew.
+// A server with "TTS" opens the connection itself. Then the registration outlives the channel: the phone looks for the
+// server at all of its addresses, and asks for a new channel when the user needs one (ttsRecovery.cpp). Without TTS the
+// phone registers anew.
 #pragma once
 
 #include <atomic>
@@ -23,12 +24,15 @@ public:
     explicit ChannelRecovery(RasEndpoint& ras);
 
     // --- For any task ---
-    // With TTS: true while there is no signalling channel. Without TTS this is true only after the channel was lost,
-    // and only if countLostChannel is true.
+    // With TTS: whether there is no signalling channel. Without TTS: what isLost() answers, or false if
+    // countLostChannel is false.
     bool isInFailover(bool countLostChannel) const;
-    std::atomic<bool> recoveringLink{false};  // from the loss of a channel until there is a new one
+    // The channel was lost, and there has been no new one since. Stays false when a server without TTS has reset the
+    // connection.
+    std::atomic<bool> recoveringLink{false};
 
     // --- What the server wants ---
+    // 0: the phone must not register while a call goes on; any other version allows it.
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
     bool recoversDuringCalls() const { return m_recoversDuringCalls; }  // the phone may register while a call goes on
     // Takes the times that the server wants for keep-alives and searches.
@@ -37,24 +41,27 @@ public:
 
     // --- From registration ---
     // These only note how far the registration has come.
-    void onSearching();     // no server has answered yet
+    void onSearching();     // no server has confirmed a discovery yet
     void onNewAttempt();    // the phone begins to ask a server
-    void Discovered();      // a server has answered
+    void Discovered();      // a server has confirmed a discovery
     void Registered();      // the server has accepted the registration
-    void onUnregistered();  // the server has ended the registration
+    void onUnregistered();  // the registration has ended, and the phone registers again
     // True when the phone is in a call of which the server knows nothing, since the phone has lost its channel.
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();  // registers again at the end of the call, or at once if there is none
-    void closeOldChannel();       // if the channel was active, it counts as lost
+    void closeOldChannel();       // closes the connection; if its channel was active, that counts as lost
     void endMediaWithoutCall();   // ends the speech of a call when the user has hung up and the server cannot end it
     void RestartSignalling();     // closes the channel and forgets all about its loss
+    // True until a server confirms a discovery. A search that begins during a call does not count.
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
+    // The channel was lost or the registration has ended, and there has been no new channel since.
     bool isLost() const { return m_lost; }
-    // An active channel was lost, and there is no new one. The next login then keeps the calls on the phone's screen.
+    // The channel was lost, and there has been no new one since. The next login then keeps the calls on the phone's
+    // screen.
     bool hasLinkFailed() const { return m_linkFailed; }
 
     // --- From the channel and the user ---
-    void CSChannelREquesting();      // with TTS: asks the server for a channel, since the user has pressed a key
+    void CSChannelREquesting();      // with TTS: asks the server for a channel, which the user needs now
     void resetChannelState();        // with TTS: the server has opened a connection, and the channel follows
     void CSChannelActive();          // there is a channel: the search is over
     void CSChannelFailed();          // the channel is lost: the search begins
@@ -77,7 +84,8 @@ public:
     bool beforeKeepAliveRepeat();
     void onKeepAliveUnanswered();                                 // no answer has come, not even to the last repetition
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);  // the server has refused a keep-alive
-    // A server has confirmed a keep-alive while there is no channel. If it is another server, the phone registers anew.
+    // A server has confirmed a keep-alive while there is no channel. If another server has done so, the phone registers
+    // anew.
     void ServerPriorityChanged(bool sameModule);
 
 private:
@@ -107,7 +115,7 @@ private:
     RasEndpoint& m_ras;
     std::atomic<State> m_state{State::NONE};
     ServiceState m_service = ServiceState::NONE;
-    std::atomic<bool> m_lost{false};              // an active channel has been lost
+    std::atomic<bool> m_lost{false};              // as isLost() says
     std::atomic<bool> m_ttsChannelFailed{false};  // the same with TTS, until there is a new one
     bool m_linkFailed = false;
     bool m_releasedByServer = false;

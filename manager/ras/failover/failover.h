@@ -23,21 +23,24 @@ public:
     // another address instead.
     bool beforeDiscoveryRepeat();
 
-    // Each of these begins the next attempt, at the server that the reason calls for, or ends the login.
+    // These three begin the next attempt, at the server that the reason calls for. When all servers refuse the phone,
+    // UserLogin decides what follows. When none has answered for a long time, the phone restarts.
     void RASDiscoveryFailed(const Rejection& rejection);
-    void RASFailure(const Rejection& rejection);  // a registration has failed
+    void RASFailure(const Rejection& rejection);  // a registration has failed, or its connection
     void certFailed(CertificateFault fault);      // the server's certificate, or the phone's, is refused
-    void certNoLongerValid();  // connects again to the same server, which checks its certificate anew
+
+    // Registers with the same server again: the phone then checks the server's certificate anew.
+    void certNoLongerValid();
 
     // Which server the phone asks first when it registers again.
     enum class Resume {
         AT_PRIMARY,  // the main server
-        AT_CURRENT,  // the last one, at the same address
-        FROM_MAIN,   // the main server; if that was the last one, its next address
+        AT_CURRENT,  // the present server, at the same address
+        FROM_MAIN,   // the main server; if that is the present one, its next address
     };
-    void UnregistrationReceived(Resume where);  // the registration has ended
-    // The phone has another IP address, and registers from there. takesExtensionOver: also if the server believes that
-    // another phone has the extension.
+    void UnregistrationReceived(Resume where);  // the registration has ended: begins a new one
+    // The phone has another IP address, and registers from there if it was registered or looking for a server.
+    // takesExtensionOver: also if the server believes that another phone has the extension.
     void onNewAddress(bool takesExtensionOver);
 
     // A phone that has heard no server for this time restarts: its network may have changed.
@@ -46,7 +49,8 @@ public:
     bool UDTimerExpired();  // to be called when no server answers. True: the time is over, and the phone restarts
 
     // Adds the servers that the phone knew before its start, for when none of the administrator's answers, or no name
-    // leads to one. False: the list in use stays, since it comes from a server, or the saved servers were tried before.
+    // leads to one. False: the list in use stays. It comes from a server, or the saved servers were tried before, or
+    // the phone has just lost a channel or a registration.
     bool turnToSavedServers();
 
 private:

@@ -1,7 +1,7 @@
 // The call servers that the phone may register with, one of them the current one, and the ways to move along them. The
 // phone prefers its main server, also called the primary one. The others are backup servers.
 //
-// A server may have several addresses. One that refuses the phone is marked, and passed over the next time.
+// A server may have several addresses. A server that refuses the phone is marked, and passed over the next time.
 #pragma once
 
 #include <optional>
@@ -16,11 +16,11 @@ public:
     // How far MoveToNextAddress() may go.
     enum class Walk {
         ROUND_THE_SERVER,  // to the next address of the current server, also one that has not answered
-        // To its next address that is not marked as unreachable; after the last one it begins again. Only when all are
-        // marked before the last one is reached, this moves to the next server, too.
-        WITHIN_THE_SERVER,
-        ON_TO_THE_NEXT_SERVER,  // the same, but from its last address to the next server
-        ON_TO_THE_NEXT_BACKUP,  // the same, but passing over main servers
+        // From any address but the last, the others go to the server's next one that is not marked as unreachable, or
+        // to the next server if all are marked. From the last address they go:
+        WITHIN_THE_SERVER,      // to the server's first address, or to a later one if that is marked
+        ON_TO_THE_NEXT_SERVER,  // to the next server
+        ON_TO_THE_NEXT_BACKUP,  // to the next backup server
     };
     enum class Marked { PASS_OVER, TRY_TOO };  // PASS_OVER: and remove the marks of the servers that are passed over
 
@@ -39,26 +39,28 @@ public:
     const ServerList* currentList() const;
     size_t currentIndex() const { return m_current; }
     GKIdentifier currentIdentifier() const;
-    // None when there is no server, or the current one is marked.
+    // The current address of the current server. None when there is no server, or the current one is marked.
     std::optional<CDSIPAddress> GetCurrentAddress() const;
 
     // --- Moving on ---
     void MoveToNextAddress(Walk walk);
-    // Marks the current address as unreachable, and moves to the server's next one. False: it was the last one.
+    // Marks the current address as unreachable, and moves to the server's next one that is not. False: it was the last
+    // one, or all are marked.
     bool nextUnreachedAddress();
-    // Moves on to the next server, and after the last one to the first. stayWithBackup: passes over main servers.
-    // False: there is none to move to.
+    // Moves on to the first address of the next server, and after the last server to the first. Passes over servers
+    // without a module id, and with stayWithBackup also over main servers. False: there is none to move to.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
-    void selectPrimary();              // to the main server; removes its mark
+    void selectPrimary();              // to the main server; if that is marked, to the first one, and removes its mark
     bool restartAtMainServer();        // to the main server, or to the next one if that is marked; false when all are
 
     // --- Marks ---
     void markCurrent();                                      // marks the current server: it has refused the phone
     void markCurrentUnreachable();                           // marks only its current address: it does not answer
     void FindAndMarkGKAddress(const CDSIPAddress& address);  // marks the server that has this address
-    void clearCurrentMarks();                                // of the current server and of all its addresses
-    void clearAllMarks();                                    // of all servers; the first one becomes the current one
+    // Removes the marks of the current server and of its addresses. Its first address becomes the current one.
+    void clearCurrentMarks();
+    void clearAllMarks();  // does the same for all servers; the first one becomes the current one
 
 private:
     std::optional<size_t> indexOf(const CDSIPAddress& address) const;

@@ -6,15 +6,17 @@
 #include "platform/h323/messages/nsd.h"
 
 enum class Reaction {
-    // Where the phone tries next:
+    // Where the phone tries next. During a call, it mostly tries the next address of the same server instead.
     SAME_ADDRESS,
     SAME_ADDRESS_TWICE,  // after two more attempts the next address
     NEXT_ADDRESS,        // after the server's last address, the next server
     NEXT_SERVER,
-    SHUN_THE_SERVER,  // marks the server and asks the next one; when all are marked, the login ends
-    WRONG_SET_TYPE,   // marks it and asks the next one; when all are marked, the login ends, but stays stored
-    BACKUP_SERVER,
-    BACK_TO_MAIN_SERVER,
+    // These two mark the server and ask the next one. When all are marked, UserLogin ends the login or tries again
+    // later.
+    SHUN_THE_SERVER,          // the server does not know the extension; the end of the login deletes it from the phone
+    WRONG_SET_TYPE,           // the extension is for another model; it stays stored
+    BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
+    BACK_TO_MAIN_SERVER,      // but while the search time runs, the next address of the same server
     UNANSWERED_DISCOVERY,     // the next address; after a long time without any answer the phone restarts
     UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
 
@@ -26,7 +28,7 @@ enum class Reaction {
 };
 
 struct Rejection {
-    RasFailure failure;
+    RasFailure failure;  // what the screen says
     Reaction reaction;
     const char* text;  // for the log
 };

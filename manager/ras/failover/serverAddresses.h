@@ -38,8 +38,8 @@ public:
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
 
-    // A server is marked when it refuses the phone for its extension, its model or its certificate. That may have been
-    // a mistake, so the phone passes it over only once.
+    // A server is marked when it refuses the phone's extension or model, or when one of the two refuses the other's
+    // certificate. That may have been a mistake, so the phone passes the server over only once.
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
     bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one

@@ -26,14 +26,16 @@ public:
     GKAgent& servers() { return m_servers; }
     const GKAgent& servers() const { return m_servers; }
     bool IsCurrentServerPrimary() const;
-    bool alternateListActive() const { return m_alternateListActive; }  // a server has sent the list
+    // A server has sent the list in use, with its answer to a discovery or a registration.
+    bool alternateListActive() const { return m_alternateListActive; }
 
     void PrepareGkList();  // reads the administrator's servers, and uses them
     void UserLogoff();     // returns to the administrator's servers
     // A server has sent a list, during registration or later. It replaces the list in use, unless it is empty.
     void ReceivedGatekeeperList(const std::vector<h225::AlternateGK>& alternates);
     void ReceivedGatekeeperListFromUpdate(const std::vector<nsd::AlternateGatekeeper>& alternates);
-    void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);  // the current server has another address
+    // The current server is to be asked at this address from now on.
+    void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
 
     // Makes this the current server. If the list does not have it, it comes first.
     void turnTo(const CDSIPAddress& address);
@@ -41,7 +43,8 @@ public:
     void visit(const CDSIPAddress& address);
     // Reads the administrator's servers again. True: one has a new address, which is now the current one.
     bool followMovedServers();
-    void admitCurrentServer();  // opens the packet filter for it, if it is a server that opens connections to the phone
+    // If the current server opens the connection, the packet filter lets only that server connect to the phone.
+    void admitCurrentServer();
 
     // --- Moving along the list ---
     // Moves to the next server. False: all have refused the phone. Then none is marked any more.
@@ -50,15 +53,17 @@ public:
     void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
-    // --- Trying: each begins an attempt to register ---
+    // --- Trying ---
+    // Where the next attempt to register is made. While the primary search time runs, and during a call, the last two
+    // both mean the next address of the same server.
     enum class Next {
         SAME_ADDRESS,
-        IN_TURN,    // the server's next address; after the last one, or when its time is over, the next server
-        FROM_MAIN,  // the server's next address while its time runs; otherwise the main server
+        IN_TURN,    // the server's next address; after the last one, or when the time is over, the next server
+        FROM_MAIN,  // the main server
     };
-    void NextRegistration(Next next);
-    void registerWithCurrent();                            // at the current address of the list
-    void registerWithPrimary();                            // at the main server
+    void NextRegistration(Next next);  // begins an attempt to register
+    void registerWithCurrent();        // at the same address; first ends all calls, unless the user is in one
+    void registerWithPrimary();        // the same at the main server
     void startKeepaliveAtNextAddress(GKAgent::Walk walk);  // with "TTS": looks for the server by a keep-alive
 
 private:

@@ -19,7 +19,7 @@
 class ICryptoSession {
 public:
     enum Type {
-        PWD_SYM_ENC = 0,  // without keys: only the login is encrypted, with the password (pwdSymEncSession.h)
+        PWD_SYM_ENC = 0,  // without keys: the password only encrypts the server's challenge (pwdSymEncSession.h)
         DH_EKE = 1,       // with keys from a key exchange (ekeCryptoSession.h)
     };
 
@@ -28,7 +28,8 @@ public:
     ICryptoSession& operator=(const ICryptoSession&) = delete;
 
     virtual Type sessionType() const = 0;
-    bool madeFor(std::string_view extension, std::string_view password) const;  // only this user may resume it
+    // Whether this is the session of this user. Nobody else may resume it.
+    bool madeFor(std::string_view extension, std::string_view password) const;
 
     // Makes new keys from the random values of phone and call server. False on failure: the key exchange must end.
     virtual bool rekey(const SessionMaterial& material) = 0;

@@ -30,6 +30,7 @@ public:
     Result GenerateICV(std::span<uint8_t> message, const IntegrityCheckValue& placeholder,
                        IntegrityCheckValue& icv) const;
 
+    // Checks a received message. `receivedIcv` is the value that stands in its token.
     Result AuthenticateICV(std::span<const uint8_t> message, std::span<const uint8_t> receivedIcv) const;
 
 private:

@@ -1,5 +1,5 @@
-// A session without keys, for call servers that only know single DES or that use TLS. The login is encrypted with the
-// user's password, and everything else is sent as it is.
+// A session without keys, for call servers that only know single DES or that use TLS. With DES, the phone proves its
+// password by encrypting the server's challenge with it. Everything else is sent as it is.
 #pragma once
 
 #include <atomic>

@@ -32,9 +32,10 @@ public:
     void refuseMedia(h225::FastStart nullChannels);
     void sendReleaseComplete();  // tells the server that the call ends
 
-    // What a message of the server means in the present state. NONE: it comes at the wrong time, which is logged.
+    // Takes a message of the server, and answers its kind. NONE: it comes at the wrong time, or is for another call.
     Q931Indication take(const Q931Message& message);
-    // To be called at the message SETUP_TIME_OVER, with its number. True: the server has still not answered the Setup.
+    // To be called at the message SETUP_TIME_OVER, with its number. True: the server has taken too long to connect
+    // the call.
     bool isTooLate(uint32_t timerNumber);
 
 private:

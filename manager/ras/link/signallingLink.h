@@ -32,14 +32,14 @@ bool hasSignallingConnection();  // also while it is being opened
 uint16_t getCallSigPort();       // a random local port from the range of the settings
 
 // --- Sending ---
-bool sendRasOverTls(std::span<const uint8_t> message);  // false: not sent, as there is no TLS connection
+bool sendRasOverTls(std::span<const uint8_t> message);  // false: not sent, for instance without a TLS connection
 
 namespace H225Q931CallControl {
 void initialize();  // for a new registration: closes the connection, and numbers the messages from the beginning
-void setCryptoSession(std::shared_ptr<ICryptoSession> session);
+void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // its keys sign and encrypt from now on; may be null
 
 enum class Payload { stimuli, encodedNsd };  // NSD: the call server's own kind of message (manager/ras/nsdMessage.h)
-bool sendInfoMsg(std::span<const uint8_t> payload, Payload kind);  // false: not sent, as there is no channel
+bool sendInfoMsg(std::span<const uint8_t> payload, Payload kind);  // false: not sent, for instance without a channel
 
 // --- Closing ---
 void sendReleaseComplete();    // tells the server that the channel ends, and closes the connection
@@ -52,7 +52,7 @@ void SetTOS();                                           // gives the packets th
 
 // --- Messages to "tPTunnel", which then calls these functions ---
 inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME};
-void onSetupTimeOver(uint32_t timerNumber);  // the server has not answered the Setup: gives the connection up
+void onSetupTimeOver(uint32_t timerNumber);  // if the server has not connected the channel yet, gives it up
 
 inline constexpr MessageKind<> SERVER_CERTIFICATE_INVALID{mtCONTROL, stCERTIFICATEVOID};
 void onServerCertificateInvalid();  // it has expired or was revoked: connects anew as soon as there is no call

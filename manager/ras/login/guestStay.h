@@ -3,5 +3,6 @@
 
 bool hasVisitingUserServers();  // the administrator has named call servers for visiting users, and one has an address
 
-// When the hours are over: logs the guest off. During a call it comes back every second until the call has ended.
+// To be called when the hours are over: logs the guest off. During a call, or while the phone has lost its server, it
+// starts a timer that calls it again a second later.
 void onGuestStayOver();

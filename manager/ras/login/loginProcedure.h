@@ -17,10 +17,11 @@ public:
     // offered: the phone works without a user meanwhile. The form then goes away after a minute without a key, or when
     // the phone is taken off hook.
     void show(bool offered);
-    void showAfterRefusal();       // the user wants to try again: shows the ordinary form or the guest's, as before
-    void showToGuest();            // shows the form for a guest, who wants to borrow the phone
-    void onLoggedOff();            // the next form offers the extension of the user who has just left
-    void removeForRegistration();  // the phone has registered: removes the form, unless the phone may work behind it
+    void showAfterRefusal();  // the user wants to try again: shows the ordinary form or the guest's, as before
+    void showToGuest();       // shows the form for a guest, who wants to borrow the phone
+    void onLoggedOff();       // the next form offers the last user's extension, if a setting allows that
+    // A server has answered: removes the form, unless somebody is filling it in while the phone works behind it.
+    void removeForRegistration();
     bool isShown();
     // The phone waits for this form, which was shown or touched within the last minute. False when the phone works
     // behind the form, and after the form was sent.
@@ -30,13 +31,13 @@ public:
     void leaveGuestLogin();  // removes a guest's form, and gives the phone back to its owner if a guest is logged in
 
     void onLoginTimeStarted();  // the phone begins to wait for a login: removes a form that has been sent
-    // Nobody has pressed a key for a minute. A guest's phone returns to its owner. Otherwise this sends what has been
-    // typed, if that is complete, or lets the phone work without a user.
+    // Nobody has pressed a key for a minute. After a guest or the user of a drive, the phone returns to its owner.
+    // Otherwise this sends what has been typed, if that is complete, or lets the phone work without a user.
     void onLoginTimeOver();
 
-    // The form's timers call these. If somebody has pressed a key just before, nothing happens.
-    void onFormTimeOver();
-    void onSentFormTimeOver();
+    // --- For the form's timers ---
+    void onFormTimeOver();      // nobody has pressed a key for a minute: removes the form if the phone works behind it
+    void onSentFormTimeOver();  // the form was sent a second ago: removes it
 
 private:
     void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);

@@ -13,7 +13,7 @@
 
 // To "tPTunnel": a timer of these screens has run out.
 enum class LoginTime {
-    form,      // nobody has pressed a key for a minute
+    form,      // nobody has pressed a key for a minute, and the phone works behind the form
     sentForm,  // the form has been sent, and shown for another second
     problem,   // what is wrong has been shown long enough; what to do about it stays
     stay,      // the hours of a guest or a visiting user are over
@@ -28,8 +28,8 @@ public:
     // Shows the login screen. `offered`: the phone works without a user meanwhile, and the screen goes away after a
     // minute without a key.
     static void displayLoginScr(bool offered = false);
-    static void onLoggedOff();     // the next login screen offers the extension of the user who has just left
-    static void removeLoginScr();  // unless somebody is filling it in while the phone works without a user
+    static void onLoggedOff();     // the next login screen offers the last user's extension, if a setting allows that
+    static void removeLoginScr();  // unless somebody is filling it in while the phone works behind it
     static bool isLoginShown();
     // The phone waits for this screen, which was shown or touched within the last minute. False when the phone works
     // behind the screen, and after somebody has entered a login.
@@ -37,8 +37,8 @@ public:
     static void hookStatus();  // the phone has been taken off hook: a screen that is only offered goes away
 
     static void onLoginTimeStarted();  // the phone waits for somebody to log in
-    // Nobody has pressed a key for a minute. If the form is complete, it is sent. Otherwise the phone registers without
-    // a user, or with its owner if a guest had it.
+    // Nobody has pressed a key for a minute. After a guest or the user of a drive, the phone returns to its owner.
+    // Otherwise the form is sent, if it is complete, or the phone registers without a user.
     static void onLoginTimeOver();
 
     // --- Guests and visiting users ---

@@ -5,7 +5,7 @@
 
 Credentials currentCredentials();   // of the user who is logged in, or whom the phone is trying to log in
 Credentials previousCredentials();  // of the last login that succeeded
-Credentials ownerCredentials();     // of the phone's owner, while somebody else uses it
+Credentials ownerCredentials();     // of the phone's owner, while a guest or the user of a USB drive has it
 
 // When one of these returns, the change is on the flash.
 void storeCurrentCredentials(const Credentials& credentials);

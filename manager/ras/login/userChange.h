@@ -19,8 +19,8 @@ enum class ChangeBy {
     logOff,     // by the menu
     signOff,    // at that computer, or by the soft key "Sleep"
     timeOver,   // the hours of a guest or a visiting user are over
-    refusal,    // the call server has refused them, or has ended their login
-    driveGone,  // their USB drive was pulled
+    refusal,    // the call server has refused them or ended their login, or a guest's login was broken off
+    driveGone,  // their USB drive was pulled, or they have cancelled the login with it
 };
 
 struct UserChange {

@@ -20,7 +20,7 @@ struct H245CallControl {
     static Channels nullChannels();
 
     // Takes the channels that the server has chosen, from a Connect or Facility message, and starts or ends the speech.
-    // overTls: the message came through TLS, so the keys for the speech in it are not encrypted.
+    // overTls: the message came through TLS, so keys in it that have no IV are not encrypted.
     static FastStartResult processFastStart(const Channels& channels, bool overTls);
     static void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // its keys decrypt the keys for the speech
 

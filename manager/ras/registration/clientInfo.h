@@ -21,9 +21,9 @@ struct ClientInfo {
     TerminalService service = TerminalService::NONE;
 
     // The last registration of this user. The server may still hold it when the phone has lost its connection.
-    std::u16string endpointId;  // the server's name for the phone
-    CDSIPAddress server;        // empty when the registration has ended at the server, too
-    std::shared_ptr<ICryptoSession> session;
+    std::u16string endpointId;                // the server's name for the phone
+    CDSIPAddress server;                      // empty when no server can still hold it, or none answers
+    std::shared_ptr<ICryptoSession> session;  // by which the phone proves itself to that server
 
     bool isNamed() const { return !extension.empty(); }
 };

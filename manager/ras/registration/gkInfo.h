@@ -32,7 +32,7 @@ public:
 
     // Takes the features from the server's answer to a discovery. They replace those of the server before.
     void takeFeatures(const std::optional<h225::FeatureSet>& features);
-    static bool mayUseTts();                  // false in a VPN, unless the settings allow it there
+    static bool mayUseTts();                  // false in a VPN, unless the setting VPNTTS allows it there
     bool tts() const { return m_tts; }        // the server opens the signalling connection; any task may ask
     bool ttsTls() const { return m_ttsTls; }  // the server opens it with TLS
     // With TTS: the time from one keep-alive to the next while there is no signalling connection.

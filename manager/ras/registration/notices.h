@@ -9,9 +9,11 @@ class Notices {
 public:
     explicit Notices(RasEndpoint& ras) : m_ras(ras) {}
 
-    // None of these shows anything during a call, or while another screen says why the phone is not logged in.
-    void displayDiscover();       // "Discover" with the address of the server that is being asked
-    void displayLoginDiscover();  // "Discovering...", when several servers are asked at once or none is known
+    // --- These show nothing during a call, or while another screen says why the phone is not logged in ---
+    // "Discover" with the address of the server that is being asked. If there is none, or the user may not see it,
+    // shows "Discovering...".
+    void displayDiscover();
+    void displayLoginDiscover();  // "Discovering...", since several servers are asked at once
     void displayRegistering();    // "Registering"
     void displayConnecting();     // "Connecting..."
     void removeProgress();        // when the server has answered: removes such a notice, and the login screen

@@ -12,13 +12,13 @@ inline constexpr auto BETWEEN_ATTEMPTS = 500ms;      // after any failure, besid
 inline constexpr auto WHEN_ALL_SERVERS_REFUSE = 5s;  // in place of BETWEEN_ATTEMPTS
 inline constexpr auto WITHOUT_PORT = 1s;             // all of the phone's own RAS ports are taken
 inline constexpr auto WITHOUT_SERVER = 5s;           // the phone knows no server, or no way leads to it
-inline constexpr auto AFTER_WRONG_KEYS = 5s;
-inline constexpr auto AFTER_USELESS_ANSWER = 5s;  // a server has confirmed, but the phone cannot use it
-inline constexpr auto AFTER_FAILED_TLS = 10s;     // as long as a registration request without an answer takes
-inline constexpr auto AFTER_CLOSED_CHANNEL = 1s;  // the server has reset the signalling connection
+inline constexpr auto AFTER_WRONG_KEYS = 5s;         // a server has confirmed, but with keys of another password
+inline constexpr auto AFTER_USELESS_ANSWER = 5s;     // a server answers, but the phone cannot register or connect there
+inline constexpr auto AFTER_FAILED_TLS = 10s;        // as long as a registration request without an answer takes
+inline constexpr auto AFTER_CLOSED_CHANNEL = 1s;     // the server has reset the signalling connection
 
 // --- In the background, behind a screen that says why the phone is not logged in ---
-inline constexpr auto AFTER_REFUSED_USER = 60s;
+inline constexpr auto AFTER_REFUSED_USER = 60s;            // also after a refused certificate
 inline constexpr auto AFTER_SECOND_WRONG_PASSWORD = 4min;  // a server locks an extension after a few wrong passwords
 inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // later as long as the setting REREGISTER says
 
@@ -34,12 +34,13 @@ inline constexpr auto REFUSAL_SHOWN = 30s;        // why a server has refused th
 inline constexpr auto NEW_DISCOVERY_SHOWN = 10s;  // that the server has forgotten the phone
 inline constexpr auto REFUSED_KEEP_ALIVE_SHOWN = 2s;
 inline constexpr auto PORT_MISMATCH_SHOWN = 5s;
-inline constexpr auto UNREGISTRATION_SHOWN = 5s;  // with the server's own reason
+inline constexpr auto UNREGISTRATION_SHOWN = 5s;  // with the server's own reason, or that the user is logged out
 inline constexpr auto NEXT_STEP_SHOWN = 7s;       // what the phone does next, after an unregistration without a reason
 inline constexpr auto RESTART_SHOWN = 2s;
 
 // --- Others ---
-// Nobody presses a key on the login screen: then the phone registers without a user.
+// Nobody presses a key on the login screen: then the phone waits no longer. It logs in with what has been typed,
+// returns to its owner or works without a user.
 inline constexpr auto LOGIN_SCREEN = 60s;
 // An answer without proof has come, which anybody could have sent. It counts only if no proven answer comes in this
 // time.
@@ -52,7 +53,7 @@ inline constexpr auto BETWEEN_DOUBTS = 5s;
 inline constexpr auto WITHOUT_ANY_SERVER = 10min;
 // A call goes on without a signalling channel, but no speech arrives: then the call ends.
 inline constexpr auto SILENT_CALL = 20s;
-// The signalling channel is lost while a call rings: then the ringing ends.
+// The signalling channel is lost while a second call rings during a call: then the ringing ends.
 inline constexpr auto WAITING_CALLS = 5s;
 // The server is too busy to open a connection: then the phone asks again.
 inline constexpr auto BUSY_SERVER = 15s;

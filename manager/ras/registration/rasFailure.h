@@ -2,29 +2,30 @@
 #pragma once
 
 // The numbers up to RAS_PASSWORD_ERROR are those that the tables of the status screens use.
+// For those without a word here, the name says why the server refuses the phone.
 enum RasFailure : int {
     RAS_USER_LOGGED_IN = 1,    // another phone has the extension
     RAS_USER_ON_CALL = 2,      // the same, and it is in a call
     RAS_INVALID_SET_TYPE = 3,  // the extension is for another model of phone
     RAS_TRANSPORT_NOT_SUPPORTED = 4,
-    RAS_SECURITY_DENIAL = 5,
-    RAS_TERMINAL_EXCLUDED = 6,  // the server does not know the extension
-    RAS_UNDEFINED_REASON = 9,
-    RAS_TTL_EXPIRED = 10,
-    RAS_REREGISTRATION_REQUIRED = 11,
-    RAS_RESOURCE_UNAVAILABLE = 13,
+    RAS_SECURITY_DENIAL = 5,           // the password is wrong, or a certificate is refused
+    RAS_TERMINAL_EXCLUDED = 6,         // the server does not know the extension
+    RAS_UNDEFINED_REASON = 9,          // the server refuses a registration without a reason
+    RAS_TTL_EXPIRED = 10,              // the server has ended the registration, as it has heard no keep-alive in time
+    RAS_REREGISTRATION_REQUIRED = 11,  // the server has ended the registration, and wants a new one
+    RAS_RESOURCE_UNAVAILABLE = 13,     // the server is too busy for a registration
     RAS_INTERNAL_FAILURE = 14,
-    RAS_INVALID_REVISION = 15,
-    RAS_GK_RESOURCE_UNAVAILABLE = 18,  // refused at discovery, and not only at registration
+    RAS_INVALID_REVISION = 15,         // the server does not speak the phone's version of the protocol
+    RAS_GK_RESOURCE_UNAVAILABLE = 18,  // the server is too busy for a discovery
     RAS_INVALID_RAS_ADDRESS = 19,
-    RAS_ENDPOINT_LIMIT_REACHED = 20,
+    RAS_ENDPOINT_LIMIT_REACHED = 20,  // the server takes no more phones
     RAS_NOT_VALID_PRODUCT_ID = 21,
     RAS_INCOMPATIBLE_EMERGENCY_OPTION = 22,
-    RAS_UNKNOWN_REASON = 23,
+    RAS_UNKNOWN_REASON = 23,      // the server gives no reason that the phone knows, or has closed the connection
     RAS_DISCOVERY_REQUIRED = 24,  // the server has forgotten the phone
     RAS_DUPLICATE_ALIAS = 25,     // another phone has the extension
     RAS_INVALID_ALIAS = 26,
-    RAS_PRODUCT_LIMIT_REACHED = 27,
+    RAS_PRODUCT_LIMIT_REACHED = 27,  // the server takes no more phones of this kind
     RAS_INVALID_TERMINAL_TYPE = 28,
     RAS_INVALID_CALL_SIGNAL_ADDRESS = 29,
     RAS_CALL_NOT_PRESENT = 30,  // the server does not know of the call that the phone is in
@@ -39,5 +40,6 @@ enum RasFailure : int {
     RAS_GRQ_SEND_FAILED = 46,      // the network has refused the request, or the phone could make no keys for it
 };
 
-// What is wrong with a server's certificate. DATE: it is not valid at this time, but the phone's clock may be wrong.
+// Why TLS with a server fails. DATE: its certificate is not valid at this time, but the phone's clock may be wrong.
+// OTHER: any other fault of the certificate, or the server refuses that of the phone.
 enum class CertificateFault { DATE, OTHER };

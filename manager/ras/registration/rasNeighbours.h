@@ -19,7 +19,7 @@ class ICryptoSession;
 // The UDP port from which the phone speaks RAS.
 class RasPort {
 public:
-    virtual bool open(uint16_t port) = 0;  // closes the last one; false when the port is taken
+    virtual bool open(uint16_t port) = 0;  // takes the place of the last one; false when the port is taken
     // False when the network refuses the message.
     virtual bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) = 0;
     virtual void SetTOS() = 0;  // gives the packets the priority that the settings have now
@@ -31,7 +31,8 @@ protected:
 // The TCP or TLS connection to the call server, and the signalling channel on it, which carries the calls.
 class SignallingLink {
 public:
-    enum class Takeover { WITH_SETUP, WITHOUT_SETUP };  // WITHOUT_SETUP: the channel goes on as it is
+    // WITH_SETUP: the phone begins a new channel by a Setup message. WITHOUT_SETUP: the channel goes on as it is.
+    enum class Takeover { WITH_SETUP, WITHOUT_SETUP };
 
     virtual uint16_t drawLocalPort() = 0;  // a random one from the range of the settings
     virtual void connect() = 0;      // returns at once; CRASComm::onConnected, onConnectFailed or certFailed follows
@@ -45,11 +46,11 @@ public:
     virtual void release() = 0;  // tells the server first that the channel ends
     virtual void reset() = 0;    // also numbers the messages of the next channel from the beginning
 
-    virtual bool sendRas(std::span<const uint8_t> message) = 0;  // by the TLS connection; false when there is none
+    virtual bool sendRas(std::span<const uint8_t> message) = 0;            // by the TLS connection; false: not sent
     virtual void useSession(std::shared_ptr<ICryptoSession> session) = 0;  // signs and encrypts with its keys
     virtual void applyKeepAlive(const LinkKeepAlive& keepAlive) = 0;
     virtual void SetTOS() = 0;    // gives the packets the priority that the settings have now
-    virtual void endMedia() = 0;  // ends the speech of a call, and its ringing
+    virtual void endMedia() = 0;  // ends all calls at the phone, with their speech and ringing
 
 protected:
     ~SignallingLink() = default;
@@ -61,7 +62,7 @@ public:
     enum class Reset { OFFERED, NOT_OFFERED };  // whether the screen has the soft key "Reset", which restarts the phone
 
     virtual void showLogin() = 0;
-    virtual void removeLogin() = 0;
+    virtual void removeLogin() = 0;  // unless somebody is filling it in while the phone works behind it
     virtual void showReason(RasFailure reason) = 0;
     virtual void showText(TextId text) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
@@ -73,13 +74,13 @@ public:
     virtual void useLanguage(const std::string& code) = 0;  // of the whole phone; the call server names it
     virtual void useSystemLanguage() = 0;                   // the one for a phone without a user
 
-    virtual void onRejected() = 0;          // the server has refused the user
-    virtual void onConfirmed() = 0;         // the server has accepted the user; the time of a guest begins
-    virtual void onUserLeaves() = 0;        // the user is being logged off
-    virtual void onLoggedOff() = 0;         // the next login screen offers the extension of that user
+    virtual void onRejected() = 0;    // the server has refused the user
+    virtual void onConfirmed() = 0;   // the server has accepted the user; the time of a guest begins
+    virtual void onUserLeaves() = 0;  // the user is being logged off
+    virtual void onLoggedOff() = 0;   // the next login screen offers that user's extension, if a setting allows it
     virtual void onLoginTimeStarted() = 0;  // the phone waits for somebody to log in
-    // Nobody has pressed a key for a minute. Logs in with what has been typed. If that is not complete, the phone works
-    // without a user, or returns to its owner.
+    // Nobody has pressed a key for a minute. After a guest or the user of a drive, the phone returns to its owner.
+    // Otherwise this logs in with what has been typed. If that is not complete, the phone works without a user.
     virtual void onLoginTimeOver() = 0;
 
 protected:
@@ -92,7 +93,7 @@ public:
     enum class Server { ORDINARY, SMALL_OFFICE };
 
     // --- Calls and speech ---
-    virtual bool isCallActive() = 0;          // the user is speaking with somebody
+    virtual bool isCallActive() = 0;          // the phone is off hook in a connected call
     virtual bool isRtpSessionActive() = 0;    // speech is being sent or received
     virtual bool hasMediaWithoutCall() = 0;   // the user has hung up, but the server has not yet ended the speech
     virtual bool checkForNewAudio() = 0;      // true when speech has arrived since the last call of this function
@@ -105,8 +106,8 @@ public:
     virtual void onDiscovery() = 0;    // the phone begins to ask a server
     virtual void onSearchShown() = 0;  // the screen now says that the phone is looking for a server
     virtual void onConfirmedBy(Server server) = 0;  // a server of this kind has accepted the registration
-    // Tells "tUIMgr" that somebody has logged in. keepAppearances: the calls on the screen stay. False: the message
-    // could not be sent.
+    // Tells "tUIMgr" as whom the server has accepted the phone. keepAppearances: the calls on the screen stay. False:
+    // the message could not be sent.
     virtual bool announceLogin(bool keepAppearances) = 0;
     virtual void awaitLoginHandled() = 0;  // waits until "tUIMgr" has dealt with it, but for half a minute at most
     virtual void onRegistered() = 0;       // the registration is complete
@@ -119,7 +120,7 @@ public:
     virtual void onExtensionForgotten() = 0;  // the server has taken the extension away; the phone works without a user
 
     // --- Buttons ---
-    // True when the phone has lost the labels of its buttons since the last call, and needs them from the server.
+    // True once after a start without the stored labels of the button modules: the server must then send all buttons.
     virtual bool takeNeedForButtons() = 0;
     virtual void setButtonTypes(const ButtonTable& buttons) = 0;
     virtual void setButtonLabels(const ButtonTable& buttons) = 0;

@@ -9,9 +9,16 @@
 #include "platform/questions/question.h"
 
 // --- The VPN ---
-enum class RegistrationNews { LOGGING_IN, SERVER_REACHED, REGISTERED, LOGGED_IN_ELSEWHERE, LOGGED_OFF };
+enum class RegistrationNews {
+    LOGGING_IN,           // the phone begins to register a user
+    SERVER_REACHED,       // a server has confirmed a discovery
+    REGISTERED,           // a server has accepted a registration, or confirmed a keep-alive
+    LOGGED_IN_ELSEWHERE,  // another phone has the extension
+    LOGGED_OFF,           // the user is being logged off
+};
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
-// Tells the VPN that no call server answers. True: it is mending its tunnel, so the phone is to wait.
+// Tells the VPN that no call server answers. True: it tests its tunnel now, and mends it if need be. Until then the
+// phone must not restart.
 inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};
 // True when the phone has restarted to mend its tunnel: it may then take its extension over from its former address.
 inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};
@@ -30,7 +37,7 @@ inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfi
 // restore that file.
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
-inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // the registration has ended
+inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // the registration ends, and so must all transfers
 
 // --- Management ---
 inline Question<void()> applySnmpSettings{"applySnmpSettings"};  // the call server has changed them

@@ -13,7 +13,7 @@ public:
     RasEndpoint& endpoint() { return m_endpoint; }  // to be used under its lock `libUserServices`
 
     void start();
-    void stop();  // waits for the task, so the caller must not hold `libUserServices`
+    void stop();  // ends the registration, too; waits for the task, so the caller must not hold `libUserServices`
 
 private:
     ReceiveTask();

@@ -17,9 +17,11 @@ class UserLogin {
 public:
     explicit UserLogin(RasEndpoint& ras);
 
-    void start();  // registers the user who had the phone before its start, or shows the login screen
-    void logIn(const NextUser& user);
-    void takeExtensionOver();  // registers the present user, whichever other phone has the extension
+    // Call it once, at the phone's start. Registers the user of a USB drive, or the one who had the phone before. If
+    // another phone had taken that user's extension, waits for it first. Without a user, shows the login screen.
+    void start();
+    void logIn(const NextUser& user);  // registers this user in place of the present one
+    void takeExtensionOver();          // registers the present user, whichever other phone has the extension
 
     // Takes what the server lets the phone do, and tells the applications who is logged in. True when the caller must
     // call PhoneApplications::awaitLoginHandled() next, without the lock if possible.
@@ -27,8 +29,8 @@ public:
     void onRegistered();  // the server has accepted the user
 
     // --- Asking for a login, and what a refusal means ---
-    // Shows the login screen. After a minute without a key the phone returns to its owner, if a guest or the user of a
-    // drive had it. Otherwise it registers without a user, if the administrator allows that.
+    // Shows the login screen. If the phone may work without a user, or a guest or the user of a drive had it, it waits
+    // a minute for each key. Then LoginDialogue::onLoginTimeOver() decides who has the phone.
     void askForLogin();
     void restartLoginTimer();  // the user has pressed a key: the minute begins anew; any task may call
 
@@ -37,9 +39,10 @@ public:
         BY_THE_SERVER,  // for another reason
         UNPROVEN,       // anybody on the network could have sent it in the server's name
     };
-    void onWrongPassword(Refusal refusal);  // the phone asks again later, or ends the login
-    void onWrongSetType();                  // the extension is for another model of phone
-    bool onNoServerKnowsTheUser();          // true when this has ended the user's login
+    // Each of these ends the login, or begins to wait for the next attempt in the background.
+    void onWrongPassword(Refusal refusal);
+    void onWrongSetType();          // the extension is for another model of phone; the stored login stays
+    bool onNoServerKnowsTheUser();  // true when this has ended the user's login
     // Whether a server that does not answer may know the user whom another server has refused.
     bool maySilentServerKnowUser() const;
 
@@ -49,12 +52,16 @@ public:
     // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date.
     void onCertificateRefused(bool clockIsDoubtful);
     void showWhyAllRefuse(RasFailure reason);  // while the phone goes on asking them
-    // Called when a server answers. If somebody else should register first, postpones the attempt and returns true.
+    // To be called when a server has confirmed a discovery. If somebody else should register first, postpones the
+    // attempt and returns true.
     bool yieldToOthers();
     bool waitsInBackground() const { return m_reason.has_value(); }
     bool hasShown(RasFailure reason) const { return m_reason == reason; }  // the screen gives this reason now
-    void endBackgroundWait();  // does not try again by itself; the caller then shows another screen
-    void setPRTimer(std::chrono::seconds period) { m_period = period; }  // between attempts while another phone has it
+    // From now on the phone does not try again by itself. The screen with the reason stays until the caller removes or
+    // replaces it.
+    void endBackgroundWait();
+    // How long the phone waits between two attempts while another one has the extension.
+    void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
 private:
     NextUser userAtStart();

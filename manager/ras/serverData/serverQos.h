@@ -10,13 +10,15 @@ struct RasEndpoint;
 
 class ServerQos {
 public:
-    enum class Occasion { DURING_REGISTRATION, AFTER_REGISTRATION };  // only during it the phone changes its VLAN
+    // AFTER_REGISTRATION: the phone stays in its VLAN. Otherwise it may restart to change to that of the server.
+    enum class Occasion { DURING_REGISTRATION, AFTER_REGISTRATION };
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}
 
     // Stores what the server wants, and applies it.
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Occasion occasion);
-    void onRtpSessionEnded();  // applies what had to wait for the end of a call
+    // Applies priorities that had to wait for the end of a call. A restart goes on waiting until the user logs off.
+    void onRtpSessionEnded();
     bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // to change to another VLAN
 
 private:

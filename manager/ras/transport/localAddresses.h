@@ -15,7 +15,8 @@ public:
     static constexpr uint16_t FIRST_RAS_PORT = 49300;
     static constexpr uint16_t RAS_PORTS = 10;
 
-    // Each attempt to register uses another RAS port, so that late answers to the last attempt get lost.
+    // Chooses the next RAS port. Usually each attempt to register has another one, so that late answers to the last
+    // attempt get lost.
     void nextLocalRasPort();
     bool openRasPort(RasPort& port);  // the present one, or the next one that is free; false when all ten are taken
     uint16_t rasPort() const { return m_rasPort; }
@@ -28,12 +29,13 @@ public:
     void setNatAddress(const CDSIPAddress& address) { m_natAddress = address; }  // at which the server sees the phone
 
     const CDSIPAddress& ownAddressFor(const CDSIPAddress& server) const;  // IPv4 or IPv6, as the server's
-    uint32_t ipv4() const { return m_ipv4.GetIPv4(); }
-    uint16_t signallingPort() const { return m_signallingPort; }  // from which the phone opens the connection
+    uint32_t ipv4() const { return m_ipv4.GetIPv4(); }                    // its first octet is the most significant
+    uint16_t signallingPort() const { return m_signallingPort; }          // from which the phone opens the connection
 
     // --- For messages ---
-    h225::TransportAddress rasAddress(const CDSIPAddress& server) const;
-    // bothFamilies: a phone that speaks both IPv6 and IPv4 names both addresses; otherwise only that of IPv4.
+    h225::TransportAddress rasAddress(const CDSIPAddress& server) const;  // where this server can reach the phone
+    // Where the signalling connection begins or ends at the phone. bothFamilies: a phone that speaks both IPv6 and IPv4
+    // names both addresses; otherwise only that of IPv4.
     std::vector<h225::TransportAddress> callSignalAddresses(bool bothFamilies) const;
 
 private:

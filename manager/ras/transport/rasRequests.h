@@ -22,7 +22,7 @@ public:
     h225::GatekeeperRequest GRQMsg() const;                                    // discovery
     h225::GatekeeperRequest ParallelGRQMsg(const CDSIPAddress& server) const;  // discovery for a visiting user
     h225::RegistrationRequest RRQMsg(const Login& login) const;
-    // timeToLive: how long the registration is to last from now on; 0: as long as the server likes.
+    // timeToLive: how long the registration is to last from now on; 0, or without a user: as long as the server likes.
     h225::RegistrationRequest keepAliveRRQMsg(std::chrono::seconds timeToLive) const;
     h225::UnregistrationRequest URQMsg() const;
     h225::AdmissionRequest ARQMsg() const;  // asks a server with "TTS" to open the signalling connection

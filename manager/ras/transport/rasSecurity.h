@@ -17,10 +17,10 @@ public:
     using Session = std::shared_ptr<ICryptoSession>;
 
     enum class Verdict {
-        AGREED,
-        AGREED_ON_TLS,
-        UNUSABLE,    // the answer is ignored
-        WRONG_KEYS,  // the server has another password for the extension
+        AGREED,         // on keys, on the password encrypted by DES, or on no proof at all
+        AGREED_ON_TLS,  // the registration request must go through a TLS connection
+        UNUSABLE,       // the answer is ignored
+        WRONG_KEYS,     // the server has another password for the extension, or somebody else has sent the answer
     };
 
     explicit RasSecurity(std::function<void(Session)> onNewSession = [](const Session&) {})

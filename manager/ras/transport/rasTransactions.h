@@ -28,8 +28,8 @@ public:
 
     explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Sends a request, and repeats it until it is answered. False when it could not be sent now. If the network was the
-    // reason, the phone still repeats it.
+    // Sends a request, and repeats it a few times until it is answered. False when it could not be sent now. If the
+    // network was the reason, the phone still repeats it.
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
     bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
     uint16_t nextSequenceNumber();          // takes a number for a request that is sent in another way
@@ -39,7 +39,8 @@ public:
     // connection.
     enum class Origin { SERVER_PORT, OTHER_PORT, TLS };
 
-    // Reads a message. None when it is not genuine, or is no answer to one of the last requests of its kind.
+    // Reads a message. None when it cannot be read, is not genuine, or is no answer to one of the last requests of its
+    // kind.
     std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets, Origin origin);
     void reopenRequest(uint16_t sequenceNumber);  // its answer is of no use: the phone goes on waiting for another
     void extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server needs that much longer

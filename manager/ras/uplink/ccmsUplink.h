@@ -1,7 +1,7 @@
 // The stimuli that the phone sends to its call server. Each call builds a frame, posts it to "tPTunnel" and returns at
 // once. Any task may call, under any lock. While there is no signalling channel, the frame is lost.
 //
-// Keys, digits and the hook go to "tPParse" instead (core/messages/to/parser.h), which keeps them until there is a
+// Keys, digits and the hook go to "tPParse" instead (core/messages/to/parser.h), which can keep them until there is a
 // channel.
 #pragma once
 
@@ -19,11 +19,11 @@ void ccms_send_key_event(uint8_t value, std::string_view text);
 void ccms_send_remote_key(uint8_t key);  // the server's number for a key
 void ccms_send_label_key();              // the key beside the labels of a button module
 enum class FormStatus : uint8_t { moreFollows = 1, cancelled = 4, complete = 5, timedOut = 6 };
-// Sends what the user has typed into a form, in pieces of up to three octets.
+// Sends one piece, three octets at most, of what the user has typed into a form.
 void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);
 
 // Each of these sends a label that the user has chosen for a button. The phone's own buttons count from 1 to 24, those
-// of the modules go on from 25.
+// of the modules go on from 25. 0 stands for all buttons, with an empty label.
 void ccms_send_display_text(int button, std::string_view label);  // in several frames, 15 octets at most
 void ccms_send_text_reply(int button, std::string_view label);    // in one frame, for a server that reads UTF-8
 
