@@ -41,7 +41,7 @@ public:
 
     // --- The user ---
     // Logs the user off, and waits up to six seconds for the server's answer. The caller must not hold lock().
-    // asksForLogin: then deletes the stored login, and shows the login screen.
+    // asksForLogin: also forgets the user, and shows the login screen.
     void logOffPhone(bool asksForLogin);
     // Whether the current server has this address, an IPv4 address with its first octet the most significant.
     bool usesServer(uint32_t address);

@@ -1,5 +1,5 @@
-// The time for which the phone keeps trying one server. Nothing happens by itself when it is over: whoever has failed
-// to reach the server asks isOver().
+// The time for which the phone keeps trying one server. Nothing happens by itself when it is over: the caller asks
+// isOver() after each failure to reach the server.
 #pragma once
 
 #include <chrono>

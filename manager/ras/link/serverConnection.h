@@ -7,8 +7,8 @@
 
 #include "manager/ras/link/signallingChannel.h"
 
-// Whoever opens or closes a connection holds the lock `libUserServices`. The task reports to registration under the
-// same lock, and reports nothing once the connection has been closed.
+// The caller of start(), close() and fail() must hold the lock `libUserServices`. The task reports to registration
+// under the same lock, and reports nothing once the connection has been closed.
 class ServerConnection : public std::enable_shared_from_this<ServerConnection> {
 public:
     enum class Opening {

@@ -15,8 +15,8 @@ struct TlsConnection {
     std::optional<CertificateFault> refusal;
 };
 
-// Once it has accepted a server, the phone checks the certificate again from time to time, until it is told to forget
-// it.
+// Begins TLS on a TCP connection to this server, and checks the server's certificate. After a success, the phone checks
+// it again from time to time until forgetServerCertificate() is called.
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server);
 void forgetServerCertificate();
 

@@ -12,7 +12,8 @@
 
 void ccms_send_terminal_type();     // the phone's model and its personal ring
 void ccms_send_agent_id_inquiry();  // asks which call-centre agent is logged in
-// A change at the phone. `value` is the server's number for what has changed, such as 255 for the language.
+// Tells of a change at the phone. `value` is the server's number for what has changed, such as 255 for the language,
+// and `text` says what it is now.
 void ccms_send_key_event(uint8_t value, std::string_view text);
 
 // --- To a small office's server, which draws screens of its own on the phone ---
