@@ -13,7 +13,7 @@ bool keepForAbsentUser(const std::string& name, const std::string& file,
                        IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 
 std::optional<std::string> readForAbsentUser(const std::string& name);  // none: there is no such file
-bool isOlderThanADay(const std::string& name);                          // also true for a file that is only in memory
+bool isOlderThanADay(const std::string& name);                          // also true if the flash has no such file
 void copyAge(const std::string& from, const std::string& to);           // the file `to` now counts as old as `from`
 void dropForAbsentUser(const std::string& name);
-std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // names without it
+std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // the names in that folder, without the folder

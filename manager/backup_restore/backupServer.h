@@ -11,8 +11,8 @@
 #include "manager/backup_restore/retries.h"
 
 // "http://host/dir" and "a.txt" make "http://host/dir/a.txt". A port at the end of the base stays at the end:
-// "http://host/:8080" makes "http://host/a.txt:8080". None: the base is no HTTP or HTTPS URL, or the name contains a
-// folder.
+// "http://host/:8080" makes "http://host/a.txt:8080". None: the base is no HTTP or HTTPS URL, or the name is not that
+// of a file alone.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
 struct FileRequest {
@@ -26,8 +26,8 @@ struct FileRequest {
 
 // The user's answer when the phone has asked them for a login. The request that needed it has failed meanwhile.
 struct BackupServerLogin {
-    std::string origin;
-    std::string realm;
+    std::string origin;     // the server, as originOf (httpInterface.h) answers it
+    std::string realm;      // the part of the server that the login is for, in the server's words
     HttpCredentials login;  // incomplete when the user has declined
 };
 inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};  // to "tBackupRestore"
@@ -36,17 +36,19 @@ class BackupServer {
 public:
     BackupServer();
 
-    void logIn(const BackupServerLogin& typed);              // uses that login for all later requests
+    // Uses that login for all later requests to its server, or notes that the user has declined.
+    void logIn(const BackupServerLogin& typed);
     bool isAsking() const { return m_question.isAsking(); }  // a screen asks the user for a login
     void allowQuestion() { m_hasUserDeclined = false; }  // a user who has declined is not asked again before this call
-    void stopAsking() { m_question.withdraw(); }
+    void stopAsking() { m_question.withdraw(); }         // closes that screen
 
     Fetched get(const FileRequest& file);
     // Gets a user's file, and judges whether it is whole. `lastSeen` is the last file of this user that the phone has
     // had from the server.
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);
-    bool put(const FileRequest& file, std::string content);  // false: the server has not taken it
-    bool remove(const FileRequest& file);                    // false: the server has not done it
+    // False: the server has not confirmed it. It may have done it all the same, if its answer was lost.
+    bool put(const FileRequest& file, std::string content);
+    bool remove(const FileRequest& file);
 
     void forgetUser();  // forgets the logins that the user has typed
 

@@ -17,7 +17,7 @@ bool isHashOf(const Credentials& user, const std::string& ownerHash);
 
 // --- The data set aside: of one user at a time ---
 // If data of another user are set aside already, they stay, and `data` is not stored: the first ones are those of the
-// phone's owner, and `data` is a guest's. False: the flash is full.
+// phone's owner, and `data` is a guest's. Data without an owner hash are not stored either. False: the flash is full.
 bool setDataAside(const KeptData& data, IfFlashIsFull ifFull);
 std::optional<KeptData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
-void dropDataAside();
+void dropDataAside();                                          // deletes them

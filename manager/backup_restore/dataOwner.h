@@ -18,8 +18,8 @@ public:
     // Sets the present user's data aside on the flash, before a guest gets the phone. False: there is no room.
     bool saveForReturn();
 
-    // Call it when the user leaves. It sets the user's data aside, puts them into the upload queue, and forgets whose
-    // they are.
+    // Call it when the user leaves. It sets the user's data aside, puts them into the upload queue if there is a backup
+    // server, and forgets whose they are.
     void saveAndForgetUser();
 
     // The call server of a small office chooses the name of the user's file.
@@ -29,9 +29,10 @@ public:
     std::optional<std::string> serverFileName() const;
     std::optional<KeptData> data() const;  // with the phone's file as it is now
 
-    FileVersion nextVersion() { return {m_start, ++m_lastVersion}; }
+    FileVersion nextVersion() { return {m_start, ++m_lastVersion}; }  // for the next file that this phone writes
 
-    // Keeps the user's data on the flash, together with what the phone now knows of the server's file.
+    // Keeps the user's data on the flash, together with what the phone now knows of the server's file. If the user has
+    // left meanwhile, `data` is not kept.
     void save(const KeptData& data);
 
 private:

@@ -12,10 +12,12 @@ UserData changedOptions();   // only the options that the user has changed
 // contacts where the administrator has switched them off, is taken from the file, so that it is not lost there.
 UserData dataForFile(UserData data, const UserData& file);
 
-void recallChangedOptions(const UserData& data);  // after a restart: these are the options that the user has changed
+// Call it after a restart: notes that the user has changed the options in `data`.
+void recallChangedOptions(const UserData& data);
 
-// Applies what the administrator's settings permit and what differs from the phone's data. Options that `data` lacks
-// stay as they are. False: the flash is full.
+// Applies what the administrator's settings permit and what differs from `phones`, the phone's present data. Options
+// that `data` lacks stay as they are. False: the flash is full.
 bool applyRestoredData(const UserData& data, const UserData& phones);
-void applySoftClientData(const UserData& data);  // only its options and calls
-void dropRestoredLabels();                       // those that wait until the call server has named the buttons
+// Applies data that the user's telephone program on a PC has written: only the options and calls.
+void applySoftClientData(const UserData& data);
+void dropRestoredLabels();  // those that wait until the call server has named the buttons

@@ -8,5 +8,5 @@ void showRestoreProgress(int text, int seconds = 0);  // about a restore
 void showProgress(int text, int seconds = 0);         // about anything else; removes the text about a restore
 inline constexpr int A_MOMENT = 5, A_WHILE = 30;
 
-void tellOptions(MessageKind<> result);
-void showAgentResult(int text);  // in a pop-up
+void tellOptions(MessageKind<> result);  // sends one of the messages of backupResults.h
+void showAgentResult(int text);          // shows a text about an agent's greetings in a pop-up

@@ -12,10 +12,16 @@ struct Fetched {
     bool isRefused = false;  // with status 401 or 403, which some servers send for a file that they do not have
 };
 
-// What the phone believes of that answer. `maybeMissing`: there is no such file, says the server for the first time.
+// What the phone believes of that answer.
 struct FetchedUserFile {
-    enum Outcome { failed, maybeMissing, missing, unreadable, found } outcome = failed;
-    UserFile file;
+    enum Outcome {
+        failed,        // nothing is certain: there was no answer, or one that counts only when it is repeated
+        maybeMissing,  // the server says for the first time that it has no such file
+        missing,       // the server has said so again
+        unreadable,    // the server has again refused the request, or sent something that is not this user's file
+        found,
+    } outcome = failed;
+    UserFile file;  // only for `found`
     std::string lastModified;
 };
 
@@ -29,7 +35,7 @@ struct ReceivedFile {
         cutOff,      // the end is missing
         complete,
     } kind = Kind::none;
-    UserFile file;  // empty but for the last three kinds
+    UserFile file;  // only for `renamed`, `cutOff` and `complete`
 };
 
 // `lastSeen` is the last file of this user that the phone has had from the server.

@@ -20,7 +20,8 @@ public:
 
     bool allServersAnswer() const { return m_unanswered.empty(); }
 
-    bool beginRound();  // call it at TRY_BACKUPS_AGAIN. False: it is too early, and the message will come again
+    // Call it at TRY_BACKUPS_AGAIN. False: it is too early, since a server is still away. The message will come again.
+    bool beginRound();
     void endRound(bool isAllDone);                      // false: something has failed, and there will be another round
     int round() const { return m_round; }               // the number of the last round that has begun
     Deadline nextRound() const { return m_nextRound; }  // when it begins at the latest

@@ -8,7 +8,7 @@
 namespace uploadQueue {
 
 // Any task may call these. The file name is that of the user's file on the server.
-void add(const KeptData& data);
+void add(const KeptData& data);  // replaces an entry for the same file
 // Adds data that the server has already had. The entry counts as old as `fileOfSameAge`, a file of absentUsers.h.
 void addUploaded(const KeptData& data, const std::string& fileOfSameAge);
 std::optional<KeptData> find(const std::string& fileName);
@@ -21,7 +21,7 @@ void removeOutdated();
 
 enum class Entries {
     all,
-    neverOnServer,  // until removeOutdated() has been called
+    neverOnServer,  // leaves out data that the server has had; choose it until removeOutdated() has been called
 };
 // Merges the entries with their files on the server and uploads the results. True when the queue is empty afterwards.
 bool uploadAll(BackupServer& server, Entries which);

@@ -20,7 +20,7 @@ public:
         retry,      // shows only a success
     };
     void backUp(Reason reason);
-    bool tryAgain();  // true when nothing is left to do
+    bool tryAgain();  // repeats what has failed. True: nothing is left to do
 
     enum class RestoreMode {
         merge,    // the server's file with the phone's data
@@ -28,8 +28,9 @@ public:
     };
     void restore(RestoreMode mode);
 
-    // Call it when the call server has chosen a ring for the user. The phone sets it after the restore, because it
-    // counts more than the ring in the user's file.
+    // Call it when the call server has chosen a ring for the user; `index` counts from 0. The phone sets it after the
+    // restore, because it counts more than the ring in the user's file. If the user has chosen a ring that the call
+    // server does not know, the user's ring stays.
     void SetServerRingPattern(int index);
     void ResetFlags();  // call it when the registration has ended: the server's file must be read anew
 

@@ -39,7 +39,7 @@ void ApplicationMonitor::noteAnswer(int queue) {
 std::vector<int> ApplicationMonitor::takeSilent(Clock::time_point now) {
     std::vector<int> silent;
     for (auto& [queue, task] : m_watched) {
-        if (task.unanswered < MOST_UNANSWERED || now < task.nextReport)
+        if (task.unanswered < SILENT_AFTER || now < task.nextReport)
             continue;
         task.nextReport = now + BETWEEN_REPORTS;
         silent.push_back(queue);

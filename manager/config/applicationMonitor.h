@@ -14,13 +14,13 @@ int tAppMon();
 class ApplicationMonitor {
 public:
     using Clock = std::chrono::steady_clock;
-    static constexpr int MOST_UNANSWERED = 3;  // so many greetings without an answer make a task silent
+    static constexpr int SILENT_AFTER = 3;  // a task that has left so many greetings unanswered counts as silent
     static constexpr std::chrono::hours BETWEEN_REPORTS{1};
 
     // A task is known by the id of its message queue.
     void noteGreeting(int queue);
     void noteAnswer(int queue);
-    // Answers the silent tasks that are to be reported now: each of them once an hour.
+    // Answers the queues of the silent tasks that are to be reported now: each task once an hour at most.
     std::vector<int> takeSilent(Clock::time_point now);
 
 private:

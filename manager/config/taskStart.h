@@ -3,5 +3,7 @@
 
 #include "manager/config/taskTable.h"
 
-void makeQueues();             // all queues; call it before any task starts
-void startTasks(Batch batch);  // returns when all tasks of the batch are initialised, or five seconds each have passed
+void makeQueues();  // all queues; call it before any task starts
+// Starts the tasks of the batch. Waits until those with `answersSystemInit` are initialised, five seconds for each at
+// most.
+void startTasks(Batch batch);

@@ -22,7 +22,7 @@ struct TaskRow {
     int (*entry)();
 };
 
-// They start in this order.
+// The tasks of one batch start in this order.
 std::span<const TaskRow> phoneTasks();
 
 // A queue for a task that other code starts, or that has no task of its own.

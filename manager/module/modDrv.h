@@ -9,12 +9,12 @@
 
 class CModDrv {
 public:
-    bool open();  // false: this phone has no such line, or developers use it for their console
+    bool open();  // false: this phone has no such line, or developers use it for their console, or it cannot be opened
 
     // Becomes readable when a module may want to send. Then call receive().
     int descriptor() const;
     // Gives the line to a module that wants to send, and answers its frame. None: no module wants to send, or the frame
-    // is cut short. This takes 10 to 500 ms.
+    // is cut short. This takes half a second at most.
     std::optional<std::vector<uint8_t>> receive();
     void send(const std::vector<uint8_t>& frame);
 

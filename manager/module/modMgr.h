@@ -6,7 +6,7 @@
 
 #include "core/keys/lampRate.h"
 
-int modmgr_count_modules();
+int modmgr_count_modules();                   // counts only modules that have power
 std::string modmgr_module_name(int module);   // the name that the module gives itself; "NA" if there is no such module
 std::string modmgr_version_text(int module);  // of its software; empty if there is no such module
 
@@ -22,4 +22,4 @@ void modmgr_send_cmd17(int module);  // prepares the module's lamps for a test
 // Sets all lamps of one half of the keys, 0 for the upper and 1 for the lower half. `off`: they show the calls again.
 void modmgr_send_text16(int half, LampRate rate, int module);
 
-void answerModuleQuestions();
+void answerModuleQuestions();  // call it once, at the start: lower folders then reach the modules as `buttonModules`

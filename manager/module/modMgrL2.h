@@ -32,7 +32,7 @@ public:
     void checkTime(Time now);               // does what is due
     std::optional<Time> nextCheck() const;  // when checkTime is due; none while there are no modules
 
-    bool sendFrame(int place, OctetView message);  // false: the message is too long for this module
+    bool sendFrame(int place, OctetView message);  // false: the message is too long for this module, or there is none
     void disconnect(int place);                    // drops a module that no longer answers, and restarts it
     void setFastKeepAlive(bool on, Time now);      // asks the modules more often, while the power does not suffice
 

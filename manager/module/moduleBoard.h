@@ -22,8 +22,8 @@ public:
 
     // Calls `make` under the lock to change what the modules are to show, and wakes "tModMgrLayer2".
     void change(const std::function<void(std::array<ModuleWish, MODULE_PLACES>&)>& make);
-    std::optional<ModuleFacts> facts(int place) const;  // none: there is no module at this place, from 0
-    int count() const;
+    std::optional<ModuleFacts> facts(int place) const;  // `place` counts from 0. None: no module there has power
+    int count() const;                                  // how many modules have power
 
     // --- For "tModMgrLayer2" ---
     // Call it before reading the wishes, so that a later change wakes the task.

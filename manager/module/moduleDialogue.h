@@ -1,5 +1,6 @@
-// The exchange of messages with one module. The phone repeats a message until the module has confirmed it, and then
-// sends the next. It confirms the module's messages, and recognises those that the module has repeated.
+// The exchange of messages with one module. The phone repeats a message, three times at most, until the module has
+// confirmed it, and then sends the next. It confirms the module's messages, and recognises those that the module has
+// repeated.
 #pragma once
 
 #include <chrono>

@@ -3,4 +3,6 @@
 
 #include <cstdint>
 
-void takeModuleKey(int place, uint8_t key);  // `place`: the module's position in the chain, from 0; `key`: from 1
+// `place` is the module's position in the chain, from 0. `key` is 1 to 24, or 69 for the key that begins to change
+// labels.
+void takeModuleKey(int place, uint8_t key);

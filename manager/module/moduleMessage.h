@@ -19,7 +19,7 @@ struct ModuleMessage {
     uint8_t command = 0;
     std::vector<uint8_t> payload;
 };
-std::vector<uint8_t> encodeModuleMessage(const ModuleMessage& message, uint8_t toggle);
+std::vector<uint8_t> encodeModuleMessage(const ModuleMessage& message, uint8_t toggle);  // 0 or MODULE_TOGGLE
 std::optional<ModuleMessage> readModuleMessage(OctetView octets);  // none when the message is damaged
 
 // Two octets, the second the complement of the first.
@@ -49,15 +49,15 @@ enum ModuleFact : uint8_t { FACT_VERSION = 2, FACT_POWER = 4, FACT_NAME = 5 };
 // --- Type 2: what it shows ---
 enum DisplayCommand : uint8_t {
     SHOW_DISPLAY = 2,
-    FLASH_KEY = 4,
-    STORE_ICON = 5,
-    SHOW_ICON = 6,
+    FLASH_KEY = 4,   // the icon of a key begins or ceases to flash
+    STORE_ICON = 5,  // gives the module the picture for a number
+    SHOW_ICON = 6,   // shows the picture with that number beside a key
     SET_CONTRAST = 7,
     REPORT_VALUE = 9,  // from the module
     SET_LIGHT = 10,    // 0 (dark) to 4
     SET_UP_DISPLAY = 11,
     SET_UP_LABELS = 12,
-    SET_EDGE_MASK = 13,
+    SET_EDGE_MASK = 13,  // the shape of the labels' round left end
     SET_KIND = 14,
     SET_SELECT_LAMPS = 16,  // if each key has only one lamp, this sets that lamp
     TEST_LAMPS = 17,

@@ -11,7 +11,7 @@ void applyDhcpOptions(std::string_view vendorOption, std::string_view siteOption
 void ProcDHCPvars(std::string_view text);  // applies a site option alone
 
 // Applies the option of a DHCPv6 answer. If NVDHCPPREF prefers DHCPv6, all of it counts. Otherwise it only sets what
-// the last DHCPv4 options did not set, and sets nothing if the phone has had no DHCPv4 options.
+// the last DHCPv4 options did not set, and sets nothing if those were missing or empty.
 void ProcDHCP6vars(std::string_view text);
 
 struct OptionPair {

@@ -2,15 +2,15 @@
 // - the kept scripts: a file with each line that the last scripts have set;
 // - copies of some settings in CDataMgr, made when the phone has registered with them (manager/data/keptSettings.inc).
 //
-// Settings that only serve to reach the file server, such as HTTPSRVR, are not reused: it may be another one by now.
-// The exceptions are those of useKeptNameServers.
+// Settings that belong to the present file server, such as HTTPSRVR and APPNAME, are not reused: it may be another one
+// by now. The exceptions are those of useKeptNameServers.
 #pragma once
 
 #include "manager/provisioning/script/runScript.h"
 
 // Call it once all scripts have come whole, with all the lines that they set.
 void keepScripts(const SettingLines& linesSet);
-bool hasKeptScripts();  // true: the phone has had scripts that set something
+bool hasKeptScripts();  // false: there are none, or they set nothing
 bool isSameAsKeptScripts(const SettingLines& linesSet);
 void forgetKeptScripts();  // when the phone gets another owner: the file contains the site's passwords
 
@@ -26,6 +26,6 @@ void setValueSavingInNVM();  // makes the copies; call it when the phone has reg
 // stays as it is.
 void useKeptSettings();
 
-// Uses the copies of DNSSRVR and DOMAIN if the network has named none. Call it before the file server is asked: the
-// phone may know only its name.
+// Uses the copy of DNSSRVR if the network has named no name server, and that of DOMAIN if it has named no domain. Call
+// it before the file server is asked: the phone may know only its name.
 void useKeptNameServers();

@@ -16,13 +16,13 @@ public:
     // failed.
     UsbLogin(Agenda& agenda, std::function<void()> offerContacts);
 
-    // `profile`: none if the file on the drive is invalid. True: a screen now announces the login, or says why there is
-    // none.
+    // `profile`: none if the file on the drive is invalid. True: the login will follow, or a screen says why it does
+    // not. False: the drive is not there for a login, or its user is logged in already.
     bool handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber);
-    void handleDriveRemoved();
+    void handleDriveRemoved();  // logs the former user in again, after the end of a call
 
     // --- For registration, in any task and without waiting ---
-    // Registration calls it as it starts, and logs in with the result. None: there is no drive with a login.
+    // Registration calls it as it starts, and logs in with the result. None: no drive has a login that can be used.
     std::optional<UsbLoginProfile> takeLoginAtStart();
     bool registrationHasStarted() const { return m_hasStarted; }
 

@@ -9,10 +9,11 @@ public:
     // Call it once, before registration starts. If a drive is in the port, it has been read when the call returns.
     static void Start();
 
-    static bool IsAttached();         // there is a drive, and its files can be read
-    static void OfferContactsMenu();  // call it after each login; the menu is shown once to each user
+    static bool IsAttached();  // there is a drive, and its files can be read
+    // Call it after each login. Shows the menu for the drive's contacts, unless this user was the last one to see it.
+    static void OfferContactsMenu();
     static void OnLogoff();           // closes the contacts menu and its dialogs
     static void RemoveLockNotices();  // closes the notice that the drive cannot be used because the phone is locked
 };
 
-void answerUsbQuestions();
+void answerUsbQuestions();  // call it once, at the start: lower folders then learn about the drive and its login

@@ -15,7 +15,7 @@ struct UsbNoticeKey {
 
 class UsbNotice {
 public:
-    // Replaces the notice that this object has shown before. `last` and `first` are the soft keys at the two ends.
+    // Replaces the notice that this object has shown before. `last` is the soft key at the right, `first` at the left.
     void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last, UsbNoticeKey first = {});
     void close();
 

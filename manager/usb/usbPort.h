@@ -10,7 +10,7 @@
 class UsbPort {
 public:
     struct Supply {
-        bool isOn = true;           // the port has power
+        bool isOn = true;           // the port has power, and its device may use it
         bool isOverBudget = false;  // phone, button modules and USB device need more than the power source gives
 
         bool operator==(const Supply&) const = default;

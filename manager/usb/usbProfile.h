@@ -23,6 +23,6 @@ struct UsbProfile {
 };
 std::optional<UsbProfile> parseUsbProfile(std::string_view text);  // none: the document is not valid
 
-// The login with its password in the clear. None: extension or password is invalid, or the password was enciphered for
-// another drive.
+// The login with its password in the clear. None: extension, password or call server is invalid, or the password was
+// enciphered for another drive.
 std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string serialNumber);

@@ -9,7 +9,7 @@
 inline constexpr size_t LONGEST_BACKUP_FILE = 129999;  // in bytes
 
 struct KeyedLine {
-    std::string key;  // only the letters of the key, as capitals
+    std::string key;  // the letters with which the key begins, as capitals and without blanks
     int index = 0;    // the number in the key; 0: the key has fewer than two digits
     std::u16string value;
 };
@@ -33,5 +33,6 @@ private:
 };
 
 std::u16string decimalText(int number);
-// The number at the start of a text, of so many digits at most. Blanks before it do not count. None: there is no digit.
+// The number at the start of a text. Only the first `mostDigits` characters are read, and blanks among them are
+// skipped. None: there is no digit.
 std::optional<int> leadingDecimal(std::u16string_view text, size_t mostDigits);

@@ -24,15 +24,15 @@ using SavedLabels = std::map<int, std::u16string>;  // by their buttons, from 1
 
 struct UserData {
     std::u16string weatherLocation;
-    std::optional<int> weatherUnits;
+    std::optional<int> weatherUnits;  // a value of NVWEATHERUNITS; none: the user has not chosen
     Contacts contacts;
     Favorites favourites;
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // the newest first
     uint16_t dateFormat = 0;                 // of the dates in `calls`: a value of the setting NVTDFORMAT
     int unseenCalls = 0;                     // missed since the user last looked; not in the server's file
-    std::map<DATA_TAG, int> options;         // of savedOptions: those that the user has changed
-    std::optional<std::u16string> language;
+    std::map<DATA_TAG, int> options;         // of savedOptions, mostly only those that the user has changed
+    std::optional<std::u16string> language;  // a value of NVLANGUSER; none: the user has not chosen
 
     bool operator==(const UserData&) const = default;
 };

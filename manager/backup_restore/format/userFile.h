@@ -20,9 +20,9 @@ struct UserFile {
 
     // True if this is the other file, or a later one whose writer had read the other.
     bool includes(const UserFile& other) const;
-    void addVersionsOf(const UserFile& other);  // after its data have been merged into this file
-    void addVersion(const FileVersion& version);
+    void addVersionsOf(const UserFile& other);    // after its data have been merged into this file
+    void addVersion(const FileVersion& version);  // names this state of the file; call it after the data have changed
 };
 
 std::string contentOf(const UserFile& file);
-std::optional<UserFile> readUserFile(std::string_view content);
+std::optional<UserFile> readUserFile(std::string_view content);  // none: this is no such file. Never sets `isComplete`

@@ -10,10 +10,10 @@ public:
     virtual ~AddressSource() = default;
 
     virtual void update() = 0;              // call it several times a second while there is a link
-    virtual void handleRestoredLink() = 0;  // the link was down and is up again, perhaps in another network
+    virtual void handleRestoredLink() = 0;  // call it when a link that was down is up again, perhaps in another network
 
     virtual void addTo(NetLease& lease) const = 0;  // adds the addresses and options that this source has now
-    virtual bool hasConflict() const = 0;           // true: there is no address, because another device uses it
+    virtual bool hasConflict() const = 0;           // true: another device uses an address that was meant for the phone
 };
 
 // For the sources of IPv4: puts address and router on the interface in use. False: the kernel refuses the address.

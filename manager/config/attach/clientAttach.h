@@ -21,7 +21,8 @@ private:
 
     static constexpr int PRIORITY = 100;
     BackgroundTask m_task{"tDhcp", PRIORITY};
-    // The versions of IP, a bit for each as in IpMode. The task works until it holds only addresses of wanted versions.
+    // Versions of IP, a bit for each as in IpMode: those for which the task is to have addresses, and those for which
+    // it has or seeks one now.
     std::atomic<int> m_wantedVersions{0};
     std::atomic<int> m_heldVersions{0};
     SharedLease<NetLease> m_lease;

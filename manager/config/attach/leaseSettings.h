@@ -14,7 +14,7 @@ void storeLease(const NetLease& lease, const NetLease& lastKnown);
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease outlasts a restart: the phone then asks for the same address again ---
-int dhcpValueSavingInNVM();  // saves the present lease, if there is one. Always answers 0
+int dhcpValueSavingInNVM();  // saves the lease of the DHCPv4 server, if there is one. Always answers 0
 void dhcpRemoveLeases();     // deletes the saved lease
 // The saved lease; without an address if none is saved. Its `siteOption` sets the file servers and call servers that
 // the DHCP options named then.

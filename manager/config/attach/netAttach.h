@@ -25,12 +25,13 @@ public:
 
     // Begins to ask for addresses, and does not wait for them. Until release() the attachment renews the lease, and
     // asks again after the link was down. A second call changes nothing. False: there will be no address. Either the
-    // interface is missing, or the phone is a guest on a machine that has no address itself.
+    // interface cannot be used, or the phone is a guest on a machine that has no address itself.
     virtual bool acquire(Listener listener) = 0;
 
-    // Returns the addresses of these versions of IP and asks for no others. Waits until that is done.
+    // Returns the addresses of these versions of IP, and asks for no new ones of them. Waits until that is done.
     virtual void release(IpMode versions) = 0;
 
-    // None while the phone has no address. The listener always knows of a lease before it appears here.
+    // None while the phone has no address. A phone that speaks IPv4 and IPv6 waits for both: one address alone appears
+    // here only after five seconds. The listener gets each lease before it appears here.
     virtual std::optional<NetLease> lease() const = 0;
 };

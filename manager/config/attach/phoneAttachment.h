@@ -4,16 +4,17 @@
 #include <string>
 
 // Begins to ask for addresses, and does not wait for them. From now on the settings contain the phone's addresses.
-// False: there will be none. Either the network interface is missing, or the phone is a guest on a machine that has no
-// address itself.
+// False: there will be none. Either the network interface cannot be used, or the phone is a guest on a machine that has
+// no address itself.
 bool attachToNetwork();
-bool isAttached();  // true: the phone has an address
+// True: the phone has an address. If it speaks IPv4 and IPv6, it first waits up to five seconds for the other address.
+bool isAttached();
 
 // What a phone without an address waits for, as its user reads it: "DHCP" or "IPv6".
 std::u16string nameOfAddressSource();
 bool hasAddressConflict();  // true: there is no address, because another device uses it
 
-// These return addresses to the servers, and ask for no new ones.
+// These return addresses to the servers, and ask for no new ones. A guest on a machine forgets all its addresses.
 void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it
 void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
 void releaseNetwork();      // all addresses

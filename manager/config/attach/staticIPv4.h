@@ -1,5 +1,5 @@
-// The IPv4 address that somebody has typed into the phone's settings. The phone uses it as long as no other device
-// does.
+// The IPv4 address that somebody has typed into the phone's settings. Before the phone uses it, it asks whether another
+// device has it. If so, the phone waits until that device is gone.
 #pragma once
 
 #include "manager/config/attach/addressSource.h"

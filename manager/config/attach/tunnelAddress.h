@@ -22,8 +22,8 @@ struct TunnelAddress {
 bool useTunnelAddress(const TunnelAddress& tunnel);
 void returnTunnelAddress();  // restores what was there before useTunnelAddress
 
-// True: the last run of the phone ended while it had a tunnel address, so addresses and routes may be left over. Also
-// deletes the mark of that: a second call answers false.
+// For the start. True: the last run of the phone ended while it had a tunnel address, so addresses and routes may be
+// left over. Also deletes the mark of that: a second call answers false.
 bool takeMarkOfLastTunnel();
 
 struct OutsideAddress {
@@ -39,7 +39,7 @@ void noteOutsideLease(const NetLease& lease);  // stores it in the settings EXTI
 // Asked when the phone's outside address has changed while it uses a tunnel. The VPN answers by building the tunnel
 // anew.
 inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
-bool usesTunnelAddress();      // true: the gateway has lent the phone an address
+bool usesTunnelAddress();      // true: the phone speaks from an address that the gateway has lent it
 bool usesTunnelNameServers();  // true whenever there is a tunnel, even if its gateway lends no address
 // Puts the outside address on the interface, and keeps the routes of the tunnel. False: the kernel refuses it.
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);

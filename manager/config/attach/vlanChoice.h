@@ -17,15 +17,17 @@ public:
     struct Situation {
         bool hasLink = true;
         bool hasAddress = false;
-        bool mayFollowSettings = true;  // false: whoever changes the VLAN setting also restarts the phone
-        bool hasCallServer = false;
+        // True: the phone follows any change of the VLAN setting. False: it only follows the switch, because all others
+        // that change the setting also restart the phone.
+        bool mayFollowSettings = true;
+        bool hasCallServer = false;  // the phone has found a call server
     };
 
     using Probe = std::function<bool(int vlan)>;  // true: a server in that VLAN has an address for the phone
 
     explicit VlanChoice(Probe probe);
     int current() const { return m_current; }
-    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // there is no other VLAN left to try
+    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // no VLAN is left that was not tried yet
 
     // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
     // phone stays where it is.

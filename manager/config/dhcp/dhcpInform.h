@@ -16,8 +16,8 @@ struct DhcpInformation {
     bool operator==(const DhcpInformation&) const = default;
 };
 
-// Waits for the answer until `end`; none: it has not come. Addresses have their first octet in the most significant
-// byte. `siteOption` is the number of the DHCP option with settings of the phone.
+// Waits for the answer until `end`. None: it has not come, or the phone cannot ask. Addresses have their first octet in
+// the most significant byte. `siteOption` is the number of the DHCP option with settings of the phone.
 std::optional<DhcpInformation> askForDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
                                                      Deadline end);
 

@@ -1,5 +1,5 @@
-// Counts how often network set-up has begun again since the phone last registered. The count outlasts a restart. It
-// limits these resets, so that no server can keep the phone from starting.
+// Counts how often network set-up has begun again or restarted the phone since the phone last registered. The count
+// outlasts a restart. networkSetup.h limits it, so that no server can keep the phone from starting.
 #pragma once
 
 int countSoftReset();     // counts one more, and answers how many there are by now

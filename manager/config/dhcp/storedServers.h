@@ -1,4 +1,4 @@
-// Resets a list of servers to those that somebody has typed into the phone, kept in NVMCIPADD and so on.
+// Resets a list of servers to the one that outlasts a restart: MCIPADD to NVMCIPADD, and so on.
 #pragma once
 
 #include "manager/data/dataMgr.h"

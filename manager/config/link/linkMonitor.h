@@ -1,5 +1,5 @@
 // The task "logTimer" watches the phone's two Ethernet ports. It tells the user when the network cable is out. When the
-// computer at the PC port is unplugged, it logs that computer off from the network.
+// computer at the PC port is unplugged, it logs that computer off from the network if the setting DOT1X asks for that.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"

@@ -27,5 +27,6 @@ void forgetSwitch();  // the switch is gone: the settings stay, but others may c
 
 bool noteVlanForNextStart(int vlan);  // the next start begins in this VLAN. False: that cannot be stored
 
-// For a phone in use: restarts it once no call is active, and the next start begins in this VLAN.
+// For a phone in use: restarts it once no call is active, and the next start begins in this VLAN. If the VLAN cannot be
+// stored, the phone does not restart.
 void restartInVlan(int vlan);

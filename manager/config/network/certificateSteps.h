@@ -6,16 +6,19 @@
 NetSetupResult loadCertificates();  // from the flash
 
 // Asks the OCSP responder whether the certificates of the 802.1X server have been revoked; before the phone had an
-// address it could not ask. If they are refused, the phone leaves the network. If the responder does not answer, it
-// also leaves, but tries again: after a power failure the responder may start later than the phone.
+// address it could not ask. If one has been revoked, the phone leaves the network. Without a valid answer it also
+// leaves, but tries again: after a power failure the responder may start later than the phone.
 NetSetupResult checkDot1xServer();
 
-NetSetupResult fetchTrustedCertificates();  // those of TRUSTCERTS; does nothing until the settings have arrived
-NetSetupResult getOwnCertificate();         // from the file that PKCS12URL names; without one, by enrolment (SCEP)
+// Fetches the files that TRUSTCERTS and OCSP_TRUSTCERTS name. Does nothing until the settings have arrived.
+NetSetupResult fetchTrustedCertificates();
+NetSetupResult getOwnCertificate();  // from the file that PKCS12URL names; if there is none, by enrolment (SCEP)
 // Installs the certificates with which the maker's service staff log in at the phones of this site. Does nothing until
 // the settings have arrived.
 NetSetupResult getSiteCertificates();
 
 // --- Steps of the start itself, after the network is set up ---
-void startOcspService();        // from now on checks server certificates for another process of the phone
-void startCertificateChecks();  // checks all certificates in use again, from now on and regularly
+void startOcspService();  // from now on checks server certificates for another process of the phone
+// From now on checks regularly whether the servers' certificates of open connections are still valid, and whether the
+// phone's certificates are about to run out.
+void startCertificateChecks();

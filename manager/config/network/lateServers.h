@@ -2,14 +2,15 @@
 // settings, and gets the rest later.
 #pragma once
 
-// True while a file server may have settings that this start could not get.
+// True while a file server may have settings that this start could not get. Always false after a fast start
+// (fastMode.h), which does not ask the file server.
 bool settingsAreMissing();
 
-// For the task "tBoot" at the end of the start: does not return. Every half minute, later more rarely,
-// - it looks up the names of servers whose address is missing or may have changed;
-// - it asks the file server for the scripts and files that are missing. When the scripts differ from those that the
-//   phone knows, or bring new software, it restarts between calls;
-// - it asks for the phone's own certificate, if that is still missing.
+// For the task "tBoot" at the end of the start: does not return. Every half minute it looks up the names of servers
+// whose address is missing. It also asks the file server, first every half minute and later more rarely,
+// - for the scripts and files that are missing. When the scripts differ from those that the phone knows, or bring new
+//   software, the phone restarts between calls;
+// - for the phone's own certificate, if a newer one could not be fetched at the start.
 //
 // The phone restarts only once for a late server. If that server is late again at the next start, the phone does not
 // restart again.

@@ -10,7 +10,7 @@ NetSetupResult fetchLanguages();                // the language files that the s
 NetSetupResult fetchScreenSaver();              // the picture that SCREENSAVER names
 NetSetupResult loadTuningPatch();               // the site's changes to the tuning of the sound
 NetSetupResult resolveServerListNames();        // lookUpServerNames, for ten seconds at most
-NetSetupResult installNewSoftware();            // restarts the phone if there is any
+NetSetupResult installNewSoftware();            // if APPNAME names another version: installs it and restarts the phone
 NetSetupResult applyLinkSettings();             // those of the Ethernet ports and of 802.1X
 
 // Looks up the names of all servers that have no address yet, as far as the time allows.

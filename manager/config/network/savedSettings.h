@@ -4,13 +4,15 @@
 
 #include "manager/config/network/networkSetup.h"
 
-// Applies the scripts of the last start once more. Only on a fast start (fastMode.h), which does not ask the file
-// server.
+// Applies the scripts of the last download once more. Does nothing unless this is a fast start (fastMode.h), which does
+// not ask the file server.
 NetSetupResult replaySavedSettings();
 
-// Only if the network has named no name servers: uses those with which the phone last registered.
+// Uses the name servers with which the phone last registered, unless the network has named others. The same for the
+// domain.
 NetSetupResult useNameServersOfLastRegistration();
 
-// Only if the file server has not delivered all scripts: applies the last scripts that have come whole, and then the
+// Does nothing on a fast start, if the file server has delivered all scripts, or if the site has no file server.
+// Otherwise sets what this start has not set yet: first from the last scripts that have come whole, then from the
 // settings with which the phone last registered.
 NetSetupResult useSettingsOfLastRegistration();

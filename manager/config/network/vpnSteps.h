@@ -4,8 +4,9 @@
 #include "manager/config/network/networkSetup.h"
 
 NetSetupResult loadVpnSettings();  // reads the settings of the VPN
-NetSetupResult buildVpnTunnel();   // all later steps reach their servers through the tunnel
-NetSetupResult checkVpnGateway();  // asks the OCSP responder whether the gateway's certificate has been revoked
-NetSetupResult keepVpnTunnel();    // from now on another task watches the tunnel and mends it
+NetSetupResult buildVpnTunnel();   // builds the tunnel, through which all later steps reach their servers
+// Asks the OCSP responder about the gateway's certificates. Unless it accepts them, ends the tunnel and builds another.
+NetSetupResult checkVpnGateway();
+NetSetupResult keepVpnTunnel();  // checks the gateway once more; from now on another task watches and mends the tunnel
 
 void endVpnTunnel();  // call it before all steps begin again, while the phone still has its address

@@ -20,25 +20,26 @@ inline std::atomic<bool> bootStatusScreenRemoved{false};  // true: the start is 
 void borrowBootStatusScreen();
 void returnBootStatusScreen();
 
-// These set and show the two lines. They do nothing while somebody types a code on this screen (craftEntry.h).
+// These set and show the two lines. They change no line while somebody types a code on this screen (craftEntry.h).
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
 void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});
-void showBootTextWrapped(std::string_view text);    // continues on the second line what does not fit on the first
+// Continues on the second line what does not fit on the first. Does nothing once the start is over.
+void showBootTextWrapped(std::string_view text);
 void showStatusTextWrapped(std::string_view text);  // the same; then waits two seconds, so that the user can read it
 void bootScreenClear();                             // empties both lines, and ignores keys from now on
 
 // The page that this screen shows while the user must do something. The pages belong to the VPN, except that of the
 // certificate's password.
 enum BootScreenPage {
-    BOOT_PAGE_FAILURE = 0,
-    BOOT_PAGE_DETAILS = 1,
-    BOOT_PAGE_ASLEEP = 2,  // the user has put the phone to sleep, since there is no tunnel
-    BOOT_PAGE_WOKEN = 3,   // the user has woken the phone, and may build the tunnel anew
-    BOOT_PAGE_WRONG_PASSWORD = 4,
-    BOOT_PAGE_PROGRAM_KEY = 5,
-    BOOT_PAGE_CERTIFICATE_PASSWORD = 6,
-    BOOT_PAGE_USER_NAME = 7,
-    BOOT_PAGE_PASSWORD = 8,
-    BOOT_PAGE_NONE = 9,
+    BOOT_PAGE_FAILURE = 0,  // there is no tunnel: the user may try again, see the details, or put the phone to sleep
+    BOOT_PAGE_DETAILS = 1,  // why there is no tunnel
+    BOOT_PAGE_ASLEEP = 2,   // the user has put the phone to sleep, since there is no tunnel
+    BOOT_PAGE_WOKEN = 3,    // the user has woken the phone, and may build the tunnel anew
+    BOOT_PAGE_WRONG_PASSWORD = 4,        // the gateway refuses the user's name or password
+    BOOT_PAGE_PROGRAM_KEY = 5,           // never shown
+    BOOT_PAGE_CERTIFICATE_PASSWORD = 6,  // asks for the password of the phone's certificate
+    BOOT_PAGE_USER_NAME = 7,             // asks for the user's name at the gateway
+    BOOT_PAGE_PASSWORD = 8,              // asks for the user's password at the gateway
+    BOOT_PAGE_NONE = 9,                  // the user need not do anything
 };
 inline std::atomic<int> bootScreenPage{BOOT_PAGE_NONE};

@@ -4,8 +4,8 @@
 #include <atomic>
 
 // True while somebody types the code or is in the menu: the start then waits, and nothing else uses the boot screen. It
-// becomes false when they cancel the code. It stays true once the menu is open, since the menu restarts the phone at
-// its end.
+// becomes false when they cancel the code, or type nothing for a minute. It stays true once the menu is open, since the
+// menu restarts the phone at its end.
 inline std::atomic<bool> craftActiveFlag{false};
 
 void bootScreenSetStarHandler();  // from now on the boot screen reacts to "*"

@@ -8,7 +8,7 @@
 #include "core/net/ipAddress.h"
 
 // --- For the start ---
-void FilterManagerInit();
+void FilterManagerInit();                         // starts the task that gives the rules to the kernel
 void FilterManager_SetStatRules();                // the fixed rules, for IPv4, IPv6 or both: call it once that is known
 void FilterManager_SetDynRules();                 // the rules for ICMPDU, ICMPRED and GRATARP
 void FilterManager_UpdateARPRxRateLimitFilter();  // the rule for ARPREQUESTLIMIT

@@ -1,12 +1,24 @@
-// One rule of the packet filter.
+// One rule of the packet filter. Limits count first, then the rules that accept, then those that drop. A packet that no
+// rule is for passes.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <vector>
 
-enum class FilterAction { DROP, ACCEPT, LIMIT };
-enum class FilterProtocol { ARP, ICMP, TCP, UDP, ICMPV6 };
+enum class FilterAction {
+    DROP,
+    ACCEPT,
+    // Drops what exceeds the rate. The other rules decide on the rest; only for UDP from one `source` it is accepted.
+    LIMIT,
+};
+enum class FilterProtocol {
+    ARP,  // only with LIMIT
+    ICMP,
+    TCP,
+    UDP,
+    ICMPV6,  // these rules are only recorded: all ICMPv6 packets pass
+};
 enum class FilterDirection { RECEIVED, SENT, BOTH };
 
 struct CFilterRule {
@@ -14,10 +26,10 @@ struct CFilterRule {
     FilterProtocol protocol{};
     FilterAction action{};
     FilterDirection direction{};
-    // The rule is only for packets with one of these types of ICMP or operations of ARP. For TCP there is one number:
-    // the sum of exactly those flags that a packet must have. Empty: the rule is for all packets.
+    // The rule is only for packets with one of these types of ICMP or operations of ARP. For TCP there is one number,
+    // the sum of flags: a packet must have these and no others. Empty, for ICMP and UDP: the rule is for all packets.
     std::vector<int> types;
-    int packetsPerSecond = 0;  // for LIMIT: packets beyond it are dropped
+    int packetsPerSecond = 0;  // for LIMIT. ARP and UDP packets are counted for each sender, others all together
     int burst = 0;             // for LIMIT: so many may come at once; 0: those of a second, but at least ten
     int code = ANY;            // the code of ICMP
 

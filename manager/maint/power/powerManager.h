@@ -22,15 +22,15 @@ public:
 
     // --- For any task ---
     void EnterScreenLock() override;  // shows the notice that the phone is locked
-    void LeaveScreenLock() override;
-    int GetPowerValue() override;  // the power that is needed; 0 with a power adapter, which always gives enough
+    void LeaveScreenLock() override;  // closes that notice
+    int GetPowerValue() override;     // the power that is needed; 0 with a power adapter, which always gives enough
 
     // --- Only for the task "tPowerManager" ---
-    void start(Clock::time_point now);
+    void start(Clock::time_point now);      // call it first; for five seconds modules can then report what they need
     bool take(const TaskMessage& message);  // false: the message is unknown
     void check(Clock::time_point now);      // call it every second
 
-    const PowerNotice& notice() const { return m_notice; }
+    const PowerNotice& notice() const { return m_notice; }  // what the user is told now
 
 private:
     struct Module {

@@ -24,7 +24,7 @@ struct PowerNotice {
     bool isStillShort = false;     // the user has removed a device, but the power still does not suffice
     bool blamesUsbDevice = false;  // the notice is about the USB device, which gets no power
     Page page = warning;
-    bool saysUsbFault = false;  // the USB device has drawn too much current; shown before the warning
+    bool saysUsbFault = false;  // the USB device has drawn too much current: its port is off. Shown before the warning
     bool saysLocked = false;    // the phone is locked; shown before all others
 
     bool isShown() const { return saysLocked || saysUsbFault || about != PowerWarning::none; }
@@ -33,7 +33,7 @@ struct PowerNotice {
 
 // The soft keys of the notice, to "tPowerManager".
 inline constexpr MessageKind<> POWER_HELP_WANTED{1003};
-inline constexpr MessageKind<> POWER_NOTICE_LEFT{1004};  // "Back" or "Exit"
+inline constexpr MessageKind<> POWER_NOTICE_LEFT{1004};  // "Back" or "Exit"; the phone's key "Phone" sends it, too
 
 StatusScreenPointer makePowerScreen();                               // without any text
 void describe(const PowerNotice& notice, CStatusAppScreen& screen);  // writes the texts of the notice into the screen

@@ -15,5 +15,5 @@ struct AgentFacts {
 };
 std::string agentConfiguration(const AgentFacts& facts);
 
-// False for an empty text, and for one that could add lines of its own to the configuration file.
+// False for a text that is empty, has more than 32 characters, or could add lines of its own to the configuration file.
 bool isCommunity(std::string_view text);

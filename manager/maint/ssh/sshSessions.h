@@ -9,9 +9,9 @@
 
 class SshSessions {
 public:
-    void follow(pid_t server);  // the process of the server, from its start on; -1: it has ended
-    int count();
-    void end();  // logs all of them out
+    void follow(pid_t server);  // call it when the server has started, with its process; -1: the server is about to end
+    int count();                // how many users are logged in
+    void end();                 // logs all of them out
 
 private:
     void look();  // brings m_sessions up to date

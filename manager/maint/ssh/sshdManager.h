@@ -51,5 +51,5 @@ private:
     BackgroundTask m_monitor{"SshdMonitor", 150};
 };
 
-bool ClearHostKey();                         // the server makes a new host key at its next start; false: it has failed
+bool ClearHostKey();  // deletes the host key: the server makes a new one at its next start. False: that has failed
 std::string get_ssh_host_key_fingerprint();  // empty: there is no host key

@@ -9,7 +9,8 @@
 
 class FetchList {
 public:
-    // Called with the content of the file, or with none when the file cannot be had. False ends the whole list.
+    // Called with the content of the file. None: the file cannot be had, or a handler has refused the same content
+    // before. The handler answers false to refuse the content, which also ends the whole list.
     using Handler = std::function<bool(const std::optional<std::string>& content)>;
 
     // False: the list has nine files already, or the name is too long.

@@ -21,7 +21,7 @@ struct DownloadOutcome {
 };
 
 // Fetches a file. During a start all downloads together may take three minutes; after that they fail at once, so that
-// users get their phones. Only an image may take longer, as long as it keeps coming.
+// users get their phones. Only a file for `takeBody` may take longer: half an hour, as long as it keeps coming.
 //
 // A busy server (status 503) is asked again after a pause, but only by a phone that has never had scripts. Others start
 // with their kept scripts, and ask again later.

@@ -1,8 +1,8 @@
 // The phone's link to its file server. It finds a server that has the upgrade script, applies that script and the
 // settings scripts that it names, and fetches other files from the same server. For the task that sets up the network.
 //
-// Settings have "arrived" when all scripts have come whole and have been applied: only then may a setting that no
-// script names be taken for the administrator's wish.
+// Settings have "arrived" when all scripts have come whole: only then may a setting that no script names be taken for
+// the administrator's wish.
 #pragma once
 
 #include <functional>
@@ -23,7 +23,7 @@ public:
 
     enum class ScriptResult {
         done,       // the server in use has the upgrade script; settings() tells whether everything has arrived
-        failed,     // no server of that list has the upgrade script
+        failed,     // no server of that list has the upgrade script, or the phone obeys only scripts that come by TLS
         softReset,  // the scripts have changed IPV6STAT: network set-up must begin again
         restart,    // the scripts have changed DHCPSTAT: the phone must restart
     };
@@ -32,39 +32,42 @@ public:
 
     enum class LateScripts {
         nothingNew,  // no server has whole scripts, or the phone lacks nothing
-        unchanged,   // they are those that the phone has: files that are still missing can be fetched now
-        changed,     // they are kept for the next start, and not applied now
+        unchanged,   // the phone has the newest scripts already; files that are still missing can be fetched now
+        changed,     // the server has other scripts: they have been kept for the next start, but not applied
     };
-    // For a phone that has started without all scripts or files: asks the file servers again. A server that has given
-    // its scripts at this start is not asked.
+    // For a phone that has started without all scripts or files: asks the file servers for scripts again. A server that
+    // has given all its scripts at this start is not asked.
     LateScripts fetchLateScripts();
 
     enum class Settings {
         notAsked,      // no server has been asked yet
-        none,          // all servers say that there are no scripts, and the phone has never had any
-        incomplete,    // scripts are missing or cut off, or no server has answered
-        filesMissing,  // the settings have arrived, but another file or an earlier server of the list is missing
-        arrived,       // with all other files
+        none,          // the servers say that they do not have the scripts, and the phone has never had any
+        incomplete,    // scripts are missing or cut off, but a server may still have them
+        filesMissing,  // the settings have arrived, but another file is missing, or an earlier server has not answered
+        arrived,       // the settings and all other files have arrived
     };
     Settings settings() const;
-    bool settingsHaveArrived() const { return m_settings == Settings::arrived; }  // other files may be missing
-    // True when the server in use was not the first of the list: an earlier one, which did not answer, may have other
-    // scripts.
+    bool settingsHaveArrived() const { return m_settings == Settings::arrived; }  // settings(): filesMissing or arrived
+    // True when a server that was asked before the one in use has not answered properly: it may have other scripts.
     bool hasSkippedServer() const { return !m_skippedServers.empty(); }
-    const std::vector<ScriptSlip>& slips() const { return m_slips; }  // in the scripts that have been applied
+    // The slips in the scripts that have been applied, or the reason why the phone obeys none.
+    const std::vector<ScriptSlip>& slips() const { return m_slips; }
 
     const std::optional<FileServer>& server() const { return m_server; }  // the one in use; none: no scripts have come
 
     // Fetches a file from the server in use, or from anywhere if it is a whole URL, and hands its content to `read`.
-    // `read` answers false when it cannot use the content. True: the phone now has the file.
+    // `read` answers false when it cannot use the content, and does not get the same content again. True: the phone now
+    // has the file.
     using Reader = std::function<bool(const std::string& content)>;
     bool http_getFile(const std::string& pathOrUrl, const Reader& read);
 
     // What has become of a file since the phone's start.
     struct File {
         bool wasRequested = false;
-        bool isDone = false;    // the phone has it, or cannot use it at all: it is not requested again
-        uint64_t rejected = 0;  // content that could not be used: its hash, or the length of an image. 0: none
+        bool isDone = false;  // the phone has it, or can never use it: DnldHTTPFile does not request it again
+        // Tells the content that could not be used, so that it is not tried again: by its hash, or for an image by its
+        // length. 0: none.
+        uint64_t rejected = 0;
     };
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
 
@@ -87,6 +90,6 @@ private:
     int m_timesSeen = 0;                         // how often these same lines have come
 };
 
-// As CKestrelUpgrade::http_getFile, but a file that the phone has had since its start is not fetched again. Also false
-// in that case: there is nothing new.
+// Calls CKestrelUpgrade::http_getFile, unless the file's `isDone` is true. Then it fetches nothing and answers false,
+// since there is nothing new.
 bool DnldHTTPFile(const std::string& pathOrUrl, const CKestrelUpgrade::Reader& read);

@@ -31,7 +31,7 @@ enum HttpResult {
     eHTTP_HOST_UNRESOLVED,
     eHTTP_CONNECT_FAILED,
     eHTTP_UNSUPPORTED_PROTOCOL,  // the URL, or a redirect, leads to neither HTTP nor HTTPS
-    eHTTP_PARTIAL_FILE,
+    eHTTP_PARTIAL_FILE,          // the body has ended too early
     eHTTP_OUT_OF_MEMORY,
     eHTTP_TLS_CONNECT_FAILED,
     eHTTP_TLS_CERT_PROBLEM,   // the phone's own certificate cannot be used
@@ -40,7 +40,7 @@ enum HttpResult {
     eHTTP_GOT_NOTHING,        // the server has closed the connection without a response
     eHTTP_SEND_FAILED,
     eHTTP_RECV_FAILED,
-    eHTTP_FAILURE,        // anything else
+    eHTTP_FAILURE,        // anything else, such as too many redirects or too long a body
     eHTTP_NOT_SUPPORTED,  // no request ends so
     eHTTP_ABORTED,        // cancelled, or the task was asked to end
 };
@@ -81,6 +81,7 @@ public:
 
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
     void SetProxyAuthScheme(HttpAuthScheme scheme) { m_proxyAuthScheme = scheme; }
+    // The login at the server and at the proxy, for all later requests. Without a user name there is none.
     void SetCredentials(HttpCredentials credentials);
     void SetProxyCredentials(HttpCredentials credentials);
     const HttpCredentials& GetCredentials() const { return m_credentials; }
@@ -97,7 +98,7 @@ public:
     // present and the saved credentials, and is sent by Basic authentication. A URL without a login stays as it is.
     std::string extractURLCredentials(const std::string& url);
 
-    // The client keeps the connection of a URL that the server has redirected permanently (301).
+    // The client keeps the connection of a URL that a server has redirected permanently (status 301).
     void CleanupCurlData();    // closes all of these connections
     void CleanupCCCurlData();  // closes those for an agent's greetings: URLs with "CC" or "wav"
 

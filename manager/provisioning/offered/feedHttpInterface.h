@@ -10,9 +10,9 @@ public:
     static CFeedHttpInterface& Instance();
     CFeedHttpInterface();  // takes the proxy from WMLPROXY and WMLPORT as they are now
 
-    // Ends after 15 seconds at the latest. The characters of the URL above 255 are left out.
+    // Ends after 15 seconds at the latest. Characters of the URL with a code above 255 are left out.
     HttpResult Perform(std::wstring_view url, const CHTTPRequest& request, CHTTPResponse& response);
-    std::wstring GetURL(std::wstring_view url);  // the text at that URL; empty on failure
+    std::wstring GetURL(std::wstring_view url);  // what the server answers, with any status; empty: there is no answer
 
     void SetProxyCredentials(HttpCredentials credentials);  // what the user has typed for a proxy that wants a login
 

@@ -12,7 +12,7 @@
 #include <string>
 #include <string_view>
 
-// What the interpreter calls for each command. Names come in capitals.
+// What the interpreter calls for each command. The names of settings come in capitals.
 struct ScriptActions {
     std::function<void(const std::string& name, const std::string& value)> set;
     std::function<bool(const std::string& name, const std::string& value)> equals;  // for IF

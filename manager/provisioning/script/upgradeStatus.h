@@ -3,6 +3,6 @@
 
 enum UpgradeStatus {
     UPGRADE_DONE = 0,         // the phone has all scripts
-    UPGRADE_NO_SETTINGS = 1,  // the phone has the upgrade script, but not the settings script that it names
+    UPGRADE_NO_SETTINGS = 1,  // the phone has the upgrade script, but not all the settings scripts that it needs
     UPGRADE_NO_SCRIPT = 2,    // the file server has no upgrade script, or does not answer
 };

@@ -18,7 +18,7 @@ struct Dot1xAccount {
 };
 
 enum class SupplicantEvent {
-    Challenged,       // the switch has asked for the log-in, and a verdict will follow
+    Challenged,       // the switch has asked for the log-in; normally a verdict follows
     Accepted,         // the phone is logged in
     Refused,          // the log-in has failed
     PasswordMissing,  // the switch asks for the log-in, but the account has no password or no identity
@@ -26,7 +26,8 @@ enum class SupplicantEvent {
 
 class Supplicant {
 public:
-    explicit Supplicant(const std::string& interface);  // waits up to five seconds until the program is ready
+    // Starts the program, and waits up to five seconds until it is ready. If it is not, runs() answers false.
+    explicit Supplicant(const std::string& interface);
 
     bool runs() { return m_program.runs(); }
     // Logs in with this account, now and whenever the switch asks. False: the program refuses the account.

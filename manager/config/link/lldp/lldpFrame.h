@@ -25,7 +25,7 @@ struct LldpNeighbour {
     std::string id;         // identifies the sender; not readable
     int secondsToLive = 0;  // how long this is valid; 0: the sender leaves the network
     std::string systemName;
-    bool isEndpoint = false;                       // true: a phone or a computer. The phone only obeys switches
+    bool isEndpoint = false;  // true: the sender calls itself an endpoint, such as a phone. The phone does not obey it
     std::optional<NetworkPolicy> voice;            // for speech; none: the sender names no policy
     std::optional<NetworkPolicy> voiceSignalling;  // for the phone's talk with the call server; none: as for speech
     std::optional<int> portVlan;                   // the VLAN to which the switch assigns frames without a tag
