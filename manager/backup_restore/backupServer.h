@@ -42,7 +42,7 @@ public:
     void allowQuestion() { m_hasUserDeclined = false; }  // a user who has declined is not asked again before this call
     void stopAsking() { m_question.withdraw(); }         // closes that screen
 
-    Fetched get(const FileRequest& file);
+    Fetched get(const FileRequest& file);  // gets any file, without a judgement on its content
     // Gets a user's file, and judges whether it is whole. `lastSeen` is the last file of this user that the phone has
     // had from the server.
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);

@@ -9,7 +9,7 @@ class UserBackup {
 public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
-    void noteLogin(bool isAnotherUser);  // false: the last user has logged in again
+    void noteLogin(bool isAnotherUser);  // call it after each login; false: the last user has logged in again
     void uploadForAbsentUsers();         // uploads what the server still lacks of users who have left
     void returnDataAside();              // gives a user who has come back the data that this phone has kept for them
 
@@ -19,6 +19,7 @@ public:
         byUser,     // the same, and replaces even a file on the server that cannot be read
         retry,      // shows only a success
     };
+    // Merges the server's file into the phone's data, and uploads the result.
     void backUp(Reason reason);
     bool tryAgain();  // repeats what has failed. True: nothing is left to do
 
@@ -26,6 +27,7 @@ public:
         merge,    // the server's file with the phone's data
         replace,  // the phone's data by the server's file
     };
+    // Changes the phone's data. If the server's file then lacks some of them, they are uploaded soon after.
     void restore(RestoreMode mode);
 
     // Call it when the call server has chosen a ring for the user; `index` counts from 0. The phone sets it after the

@@ -29,7 +29,7 @@ public:
     // Call it before reading the wishes, so that a later change wakes the task.
     void beginUpdate() { m_isTold = false; }
     ModuleWish wish(int place) const;
-    void setFacts(int place, std::optional<ModuleFacts> facts);
+    void setFacts(int place, std::optional<ModuleFacts> facts);  // none: the module has gone
     void loadLevels(int place);  // takes brightness and contrast from the user's settings
 
 private:

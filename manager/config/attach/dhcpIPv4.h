@@ -12,9 +12,9 @@ public:
     explicit DhcpIPv4(Deadline reuseTime);
     ~DhcpIPv4() override;
 
-    void update() override;
+    void update() override;  // call it several times a second while there is a link
     void handleRestoredLink() override { confirm(); }
-    void addTo(NetLease& lease) const override;
+    void addTo(NetLease& lease) const override;  // replaces `lease` by the present lease, if there is one
     bool hasConflict() const override { return m_hasDeclined; }
 
 private:

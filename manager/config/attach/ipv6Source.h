@@ -15,10 +15,10 @@ public:
     IPv6Source();
     ~IPv6Source() override;
 
-    void update() override;
-    void handleRestoredLink() override;
+    void update() override;              // call it several times a second while there is a link
+    void handleRestoredLink() override;  // drops all addresses and asks anew
     void addTo(NetLease& lease) const override;
-    bool hasConflict() const override;
+    bool hasConflict() const override;  // true: another device has one of these addresses
 
 private:
     void begin();

@@ -12,9 +12,9 @@ public:
     StaticIPv4();
     ~StaticIPv4() override;
 
-    void update() override;
+    void update() override;  // call it several times a second while there is a link
     void handleRestoredLink() override { m_nextProbe = Deadline::in({}); }
-    void addTo(NetLease& lease) const override;
+    void addTo(NetLease& lease) const override;  // replaces `lease` by the address of the settings, if it is in use
     bool hasConflict() const override { return m_isTaken; }
 
 private:

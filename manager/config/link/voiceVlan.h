@@ -1,4 +1,5 @@
 // The VLAN in which the phone sends its frames. The settings name it, and the network switch may change them by LLDP.
+// If nobody answers the phone in that VLAN, it may use another one (attach/vlanChoice.h).
 #pragma once
 
 #include <atomic>
@@ -16,7 +17,7 @@ inline LldpVlanFlags lldpVlanFlags;
 // The setting L2Q. AUTO and ON do the same: frames get the VLAN of L2QVLAN. OFF: they never have a tag.
 enum VlanTagging { TAGGING_AUTO = 0, TAGGING_ON = 1, TAGGING_OFF = 2 };
 
-int voiceVlan();  // 0: frames leave without a tag
+int voiceVlan();  // the VLAN that the settings name; 0: frames leave without a tag
 
 // From now on the phone sends its frames in this VLAN. False: it sends them without a tag, because `vlan` is 0 or the
 // machine cannot use that VLAN.

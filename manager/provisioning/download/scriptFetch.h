@@ -17,8 +17,8 @@ public:
     bool isComplete() const { return !m_hasFailedDownload && (m_gotSettings || m_settingsFile.empty()); }
     // True when a script could not be fetched, but may exist: the server did not answer that it is missing (404).
     bool hasFailedDownload() const { return m_hasFailedDownload; }
-    const SettingLines& linesSet() const { return m_context.linesSet; }
-    const std::vector<ScriptSlip>& slips() const { return m_context.slips; }
+    const SettingLines& linesSet() const { return m_context.linesSet; }       // what the scripts set, to be applied
+    const std::vector<ScriptSlip>& slips() const { return m_context.slips; }  // lines that do not do what they seem to
 
     void storeStatus() const;  // in UPGRADESTAT, UPGRADEFILE and SETTINGSFILE
 

@@ -27,7 +27,8 @@ public:
         softReset,  // the scripts have changed IPV6STAT: network set-up must begin again
         restart,    // the scripts have changed DHCPSTAT: the phone must restart
     };
-    // Asks the servers of one list in turn, until one has the upgrade script, and applies its scripts.
+    // Asks the servers of one list in turn, until one has the upgrade script, and applies its scripts, unless their end
+    // seems to be cut off.
     ScriptResult http_getScript(FileServer::Kind kind);
 
     enum class LateScripts {
@@ -69,6 +70,7 @@ public:
         // length. 0: none.
         uint64_t rejected = 0;
     };
+    // From now on this file counts as missing until its `isDone` is true.
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
 
 private:

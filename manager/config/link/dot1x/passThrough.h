@@ -3,7 +3,7 @@
 
 #include "platform/network/linkSocket.h"
 
-// The values of the setting DOT1X.
+// The values of the setting DOT1X. WITH_LOGOFF: the phone also logs an unplugged computer off.
 enum Dot1xMode { DOT1X_PASS_THROUGH = 0, DOT1X_PASS_THROUGH_WITH_LOGOFF = 1, DOT1X_NO_PASS_THROUGH = 2 };
 int getDot1xMode();
 
