@@ -17,15 +17,17 @@ struct CallModel {
 
     bool hasUser = false;       // a user is logged in
     bool nativeMode = false;    // the phone is registered without a user: only NATIVE_BUTTON counts
-    int lastNativeCode = 0;     // the state that the server has last given to the call on NATIVE_BUTTON
-    int currentCA = NO_BUTTON;  // the appearance whose select lamp is lit: who lifts the handset gets that one
+    int lastNativeCode = 0;     // the last NativeCode for the call on NATIVE_BUTTON
+    int currentCA = NO_BUTTON;  // the appearance whose select lamp is lit: the user gets it by lifting the handset
     int seconds = 1;            // since the start. It begins at 1, since 0 stands for "does not wait"
     LampRate messageLamp = LampRate::off;
 
     DisplayLine display;
-    std::u16string generalText;       // the last text of the server that was about no call
-    int lastDisplayedCA = NO_BUTTON;  // the appearance that the server has last written about, while its call lasts
-    bool lettersOnLabels = false;     // CADISPMODE: rows keep their labels, and callers stand in the top line
+    std::u16string generalText;  // the last text of the server that was about no call
+    // The appearance that the server has last written about. It stays when the display line turns to something else,
+    // until its call ends.
+    int lastDisplayedCA = NO_BUTTON;
+    bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
 
     bool diallingPermitted = true;     // false: the number is complete, or a feature uses the display
     bool serverAllowsEditing = false;  // the user may edit a number before the phone dials it

@@ -28,8 +28,7 @@ std::string queryOf(const PostFields& fields) {
     return query;
 }
 
-FetchedContent handlePushRequest(CHTTPInterface& client, const std::string& url, const PostFields& fields,
-                                 bool isPosted) {
+FetchedContent fetchContent(CHTTPInterface& client, const std::string& url, const PostFields& fields, bool isPosted) {
     client.SetConnectTimeout(TO_CONNECT);
     client.SetTimeout(FOR_ALL);
     const std::string query = queryOf(fields);

@@ -6,15 +6,14 @@
 #include "application/53xx/push/pushRequest.h"
 #include "manager/provisioning/http/httpInterface.h"
 
-// The fields as "a=1&b=2". Only blanks and control characters are escaped, since a push server may have escaped the
-// rest already.
+// Joins the fields to "a=1&b=2". Only blanks and control characters are escaped, since a push server may have escaped
+// the rest already.
 std::string queryOf(const PostFields& fields);
 
 struct FetchedContent {
-    int status = 0;        // of HTTP; 0: the server does not answer
+    int status = 0;        // of HTTP; 0: no answer, or one that is too long or broken off
     std::string document;  // from "<?xml" on; empty if there is none
 };
-// Asks the server at `url` for its document. `isPosted`: the fields go to the server as a posted form, and not with the
-// address.
-FetchedContent handlePushRequest(CHTTPInterface& client, const std::string& url, const PostFields& fields,
-                                 bool isPosted);
+// Asks the server at `url` for its document, and waits for the answer. `isPosted`: the fields go to the server as a
+// posted form, and not with the address.
+FetchedContent fetchContent(CHTTPInterface& client, const std::string& url, const PostFields& fields, bool isPosted);

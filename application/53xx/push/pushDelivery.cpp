@@ -70,7 +70,7 @@ void play(PushPort& port, const PushRequest& push, const AudioContent& content, 
 std::optional<PushContent> fetch(PushPort& port, const PushRequest& push, const PostFields& fields) {
     if (!port.isOpen())
         return std::nullopt;
-    const FetchedContent fetched = handlePushRequest(port.client, push.href, fields, push.isPosted);
+    const FetchedContent fetched = fetchContent(port.client, push.href, fields, push.isPosted);
     if (!port.isOpen())
         return std::nullopt;
     const std::string server = urlWithoutCredentials(push.href);

@@ -45,7 +45,7 @@ private:
     void tell(const std::string& server) {
         using enum Subscriptions::Result;
         const std::string url = server.find("://") == server.npos ? "http://" + server : server;
-        const FetchedContent answer = handlePushRequest(m_client, url, phoneFields(), false);
+        const FetchedContent answer = fetchContent(m_client, url, phoneFields(), false);
         const bool isTaken = answer.status == HTTP_NO_CONTENT || (answer.status == HTTP_OK && !answer.document.empty());
         const Subscriptions::Result result = isTaken                                             ? accepted
                                              : answer.status == 0 || isServerAway(answer.status) ? away

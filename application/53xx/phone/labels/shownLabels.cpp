@@ -23,7 +23,7 @@ void showLabels() {
     const int mode = isZpxMode ? 0 : setting<eDATA_CADISPMODE>();  // a small-office server has no letters
     const bool twoColumns = usesTwoColumns(), listsAll = setting<eDATA_PHNSCRALL>() == 1;
     const size_t rows = model.agent.loggedIn ? 3 : 4;
-    model.lettersOnLabels = mode != 0;
+    model.callersOnTopLine = mode != 0;
     size_t lettered = 0;
     for (CCaFb& button : model.buttons.all().first(MAX_CAFB)) {
         const ButtonConfig& config = button.config;

@@ -189,7 +189,7 @@ ModuleKey PhoneLeds::moduleKey(const CCaFb& button) const {
                   .selectLamp = selectLamp,
                   .icon = CPhoneScreen::GetInstance().iconOf(button.index),
                   .flashes = teamIsCalled || state == CS_ALERTING};
-    if (m_model.lettersOnLabels && key.label.size() > 2 &&
+    if (m_model.callersOnTopLine && key.label.size() > 2 &&
         key.label.end()[-2] == u':')  // on modules the letter always stands in front
         key.label = std::u16string{key.label.back(), u':'} + key.label.substr(0, key.label.size() - 2);
     return key;

@@ -73,7 +73,7 @@ void PhoneFacts::gather() {
     offHook = audioIsOffHook();
     hasRedials = redialListLength() > 0;
     relabelling = model.hasPanelKeys() && isRelabelling();
-    callersOnTopLine = calls.lettersOnLabels;
+    callersOnTopLine = calls.callersOnTopLine;
     agent = calls.agent;
     greetingPlays = isGreetingPlaying();
 }

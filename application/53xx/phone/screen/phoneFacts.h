@@ -17,7 +17,7 @@ struct ButtonFacts {
 
     AppearanceState state = CS_IDLE;
     int switchState = 0;                // the NativeCode that the server has last sent for this appearance
-    LampState lamps = LampState::idle;  // ButtonLamps::lastingState()
+    LampState lamps = LampState::idle;  // what both lamps say together, as if the server had refused no key
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
     int waitingSince = 0;  // PhoneFacts::seconds when it began to ring or was held. 0: it does not wait for the user
@@ -48,12 +48,12 @@ struct PhoneFacts {
     std::array<ButtonFacts, NATIVE_BUTTON + 1> buttons;  // by index (buttonIndex.h)
     int buttonCount = PHONE_BUTTONS;                     // buttons of the phone and of its modules
 
-    // These four are copies from CallModel, which explains them: currentCA, lastDisplayedCA, DisplayCA() and
-    // generalText.
-    int current = NO_BUTTON;
-    int lastDisplayed = NO_BUTTON;
+    int current = NO_BUTTON;        // the appearance whose select lamp is lit
+    int lastDisplayed = NO_BUTTON;  // the appearance that the server has last written about, while its call lasts
+    // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
+    // is about one that this phone does not have.
     int addressed = NO_BUTTON;
-    std::u16string displayLine;
+    std::u16string displayLine;  // the last text of the server that was about no call
 
     TerminalModel model;
     int seconds = 0;      // since the start
@@ -62,7 +62,7 @@ struct PhoneFacts {
     bool stationLocked = false;
     bool hasRedials = false;
     bool relabelling = false;       // the side panel serves the screen that changes labels
-    bool callersOnTopLine = false;  // CADISPMODE: rows keep their labels
+    bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
     Agent agent;
     bool greetingPlays = false;
 

@@ -3,12 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-namespace {
-
-constexpr int NATIVE_RINGING_BACK = 4, NATIVE_SOFT_HELD = 9, NATIVE_CONFERENCE_SOFT_HELD = 11;
-
-}  // namespace
-
 std::optional<AppearanceState> stateOfNativeCode(int code) {
     // clang-format off
     constexpr std::optional<AppearanceState> STATES[] = {

@@ -18,7 +18,7 @@
 enum AppearanceState : int {
     CS_IDLE,
     CS_DIALING,
-    CS_ALERTING,
+    CS_ALERTING,  // a call rings at this phone
     CS_ACTIVE,
     CS_CONFERENCE,
     CS_HELD,
@@ -46,44 +46,50 @@ constexpr bool InUseHere(AppearanceState state) {
 // What the user has pressed.
 enum class UserAction {
     conference,  // begins the set-up of a conference
-    join,        // ends it: all parties are to be connected
+    join,        // ends the set-up of a conference: all parties are to be connected
     transfer,    // begins the set-up of a transfer
-    complete,    // ends it: the held call is to go to the new party
+    complete,    // ends the set-up of a transfer: the held call is to go to the new party
     hold,
-    drop,
-    clear,
-    cancel,  // gives up a set-up
-    lineKey,
+    drop,     // ends the call
+    clear,    // gives up the digits that the user has dialled
+    cancel,   // gives up a set-up, and takes the held call back
+    lineKey,  // the key of a call appearance
     offHook,
     onHook,
-    swap
+    swap,  // the held call and the new call of a set-up change places
 };
 
-// What the server shows by its lamps and its display.
+// What the server shows about a call appearance, by its lamps and its display.
 enum class LampEvent {
     idle,
     active,
-    inUseElsewhere,
-    proceeding,    // the display says more than the digits: somebody is called
-    diallingOver,  // the number is complete
-    softHeld,
+    inUseElsewhere,  // at another phone that has the same line
+    proceeding,      // the display names a party: dialling is over, and a conference is an ordinary call again
+    diallingOver,    // the server takes no more digits. Concerns Surroundings::currentCA, whatever `ca` is
+    softHeld,        // held for a set-up
     held,
     alerting,
-    denied,
-    swapDenied,
-    kick,  // the server has had its time to show that two calls are joined
+    denied,      // the server refuses the user's last key on this appearance
+    swapDenied,  // the server refuses UserAction::swap
+    kick,        // the time for which awaitsKick() has asked is over
 };
 
 // Native call states as the server sends them. Only those are listed that the phone asks for by name.
 enum NativeCode : int {
     NATIVE_IDLE = 0,
     NATIVE_DIALLING = 2,
+    NATIVE_RINGING = 3,
+    NATIVE_RINGING_BACK = 4,  // the other party's phone rings
     NATIVE_TALKING = 5,
-    NATIVE_BRIDGED = 18,
-    NATIVE_PICKED_UP = 32,
-    NATIVE_FORWARDED = 33,
-    NATIVE_FULL_CONFERENCE = 71,
-    NATIVE_DENIED = 127,
+    NATIVE_HELD = 8,
+    NATIVE_SOFT_HELD = 9,  // held for a set-up
+    NATIVE_CONFERENCE_HELD = 10,
+    NATIVE_CONFERENCE_SOFT_HELD = 11,
+    NATIVE_BRIDGED = 18,          // in use at another phone that has the same line
+    NATIVE_PICKED_UP = 32,        // somebody else has taken the call
+    NATIVE_FORWARDED = 33,        // the call went elsewhere
+    NATIVE_FULL_CONFERENCE = 71,  // no party can be added
+    NATIVE_DENIED = 127,          // the server refuses what the user has pressed
 };
 std::optional<AppearanceState> stateOfNativeCode(int code);  // none: the code changes no state
 
@@ -91,30 +97,35 @@ class CallStates {
 public:
     // What the table must know about the phone when something happens.
     struct Surroundings {
-        int currentCA = NO_BUTTON;   // CallModel::currentCA
-        bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on
-        bool exclusion = false;      // FEATURE_EXCLUSION is on
+        int currentCA = NO_BUTTON;   // the appearance whose select lamp is lit
+        bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on: line keys neither join nor transfer calls
+        bool exclusion = false;      // FEATURE_EXCLUSION is on: the table expects nothing from a line key
     };
     using Changed = std::vector<int>;  // indices of call appearances
 
-    void init();                  // all appearances are idle
-    void SetNativeMode(bool on);  // whether the server has native call states. A change calls init()
+    void init();  // makes all appearances idle
+    // True: the server names the state of each call. A change calls init(). This has nothing to do with
+    // CallModel::nativeMode, in which the phone has no user.
+    void SetNativeMode(bool on);
     bool IsNativeSupport() const { return m_native; }
 
     // `ca` is the index of a call appearance. For anything else the answer is CS_IDLE, 0 or NO_BUTTON.
     AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
+    // The last NativeCode that has set the state; 0 without native call states.
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
     int PartnerCA(int ca) const;  // if `ca` has the new call of a set-up: the appearance that is held for it
     bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
-    bool UserEvent(UserAction action, int ca, const Surroundings& phone);  // false: the key makes no sense now
-    // Answers which appearances have another state now.
+    // Notes what the server will do after this key. No state changes yet. False: the key makes no sense now.
+    bool UserEvent(UserAction action, int ca, const Surroundings& phone);
+    // Works out the new states, and answers which appearances have another one now.
     Changed SwMsgEvent(LampEvent event, int ca, const Surroundings& phone);
-    bool NativeCS(int code, int ca);  // true: the state has changed
-    void ReleaseCA(int ca);           // the button is no call appearance any more
+    // Takes a NativeCode for this appearance. True: its state has changed, or the soft keys that suit it.
+    bool NativeCS(int code, int ca);
+    void ReleaseCA(int ca);  // forgets the call. Call it when the button is no call appearance any more
 
-    // If the held party of a conference is in use elsewhere, the server may show no lamp when it joins the calls. While
-    // this is true, the caller starts a timer, and sends LampEvent::kick when it ends.
+    // Ask after each event. True: let a timer run, and send LampEvent::kick when it ends. False: stop the timer. The
+    // server may show no lamp when it joins two calls, so the table waits for a while and then takes them as joined.
     bool awaitsKick() const { return m_awaitsKick; }
 
 private:

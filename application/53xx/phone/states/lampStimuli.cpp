@@ -42,17 +42,17 @@ void takeDenial(const CCaFb& button) {
 }
 
 std::optional<LampRate> statusLampOf(int code) {
-    enum { RINGING = 3, HELD = 8, SOFT_HELD, CONFERENCE_HELD, CONFERENCE_SOFT_HELD, LAST_ORDINARY = 19 };
+    constexpr int LAST_ORDINARY = 19;
     switch (code) {
         case NATIVE_IDLE:
             return LampRate::off;
-        case RINGING:
+        case NATIVE_RINGING:
             return LampRate::ringing;
-        case HELD:
-        case CONFERENCE_HELD:
+        case NATIVE_HELD:
+        case NATIVE_CONFERENCE_HELD:
             return LampRate::held;
-        case SOFT_HELD:
-        case CONFERENCE_SOFT_HELD:
+        case NATIVE_SOFT_HELD:
+        case NATIVE_CONFERENCE_SOFT_HELD:
             return LampRate::softHeld;
         case NATIVE_DENIED:
             return LampRate::denial;

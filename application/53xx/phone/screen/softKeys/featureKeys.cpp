@@ -9,7 +9,6 @@ namespace {
 using enum SoftKey::Action;
 
 enum SoftKeyCode { CODE_REDIAL = 1000, CODE_LIGHT_OFF = 1100, CODE_LOG_OUT = 1200 };
-constexpr int NATIVE_RING_BACK = 4;
 constexpr size_t POSITIONS = 4;
 constexpr size_t EMERGENCY_POSITION = 2;
 
@@ -96,7 +95,7 @@ SoftKeys diallingKeys(const PhoneFacts& facts) {
 }
 
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual) {
-    return call.switchState == NATIVE_RING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), facts, usual) : usual;
+    return call.switchState == NATIVE_RINGING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), facts, usual) : usual;
 }
 
 SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual) {
