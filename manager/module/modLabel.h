@@ -8,7 +8,7 @@
 
 #include "manager/module/moduleKind.h"
 
-// 20 rows of 128 pixels; for the kind rvk12, 14 rows of 120 pixels.
+// Draws a label: 20 rows of 128 pixels; for the kind rvk12, 14 rows of 120 pixels.
 std::vector<uint8_t> modlabel_draw_text(std::u16string_view text, ModuleKind kind);
 
 // 16 rows of 16 pixels; for the kind rvk12, 14 rows. The picture is blank if there is no icon with this number.

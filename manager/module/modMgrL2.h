@@ -28,8 +28,8 @@ public:
     };
     explicit CModMgrL2(Neighbours& neighbours) : m_neighbours(neighbours) {}
 
-    void take(OctetView frame, Time now);   // a frame from a module
-    void checkTime(Time now);               // does what is due
+    void take(OctetView frame, Time now);  // a frame from a module
+    void checkTime(Time now);  // asks the modules whether they are still there, if it is time, and drops silent ones
     std::optional<Time> nextCheck() const;  // when checkTime is due; none while there are no modules
 
     bool sendFrame(int place, OctetView message);  // false: the message is too long for this module, or there is none

@@ -21,7 +21,7 @@ public:
 
     void take(OctetView frame, Time now) { m_link.take(frame, now); }  // a frame from a module
     void allowModules() { m_modulesAllowed = true; }                   // before this, no module is registered
-    void givePower(int place);  // the supply suffices for this module, which was dark until now
+    void givePower(int place);  // the power supply suffices for this module: it begins to show its keys
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
     // Does what is due, and sends the next message to each module that has confirmed the last one.

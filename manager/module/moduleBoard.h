@@ -1,5 +1,5 @@
-// Shared by all tasks: what each button module is to show, and which modules there are. The task "tModMgrLayer2" reads
-// the first and writes the second. Any task may call.
+// Shared by all tasks: what each button module is to show, and which modules there are. Other tasks change what a
+// module is to show, and "tModMgrLayer2" sends it to the module. Any task may call.
 #pragma once
 
 #include <array>

@@ -21,7 +21,7 @@ struct ModuleWish {
 
     std::array<ModuleKey, MODULE_KEYS> keys;
     Time labelsChanged{};         // the last change; labels are sent a second later, since many often change in a row
-    int brightness = 4;           // 1 to 5
+    int brightness = 4;           // 1 (dark) to 5
     int contrast = 8;             // 1 to 15
     bool isDark = false;          // the light is off, because the phone is not in use
     bool relabelling = false;     // the user changes labels: all lamps are dark
@@ -42,12 +42,12 @@ public:
     ModuleFace(const ModuleFace&) = delete;
     ModuleFace& operator=(const ModuleFace&) = delete;
 
-    // The next message to send. None: the module shows what it should. The same message comes again until
-    // noteConfirmation() is called.
+    // The next message to send. None: the module shows what it should, or only labels differ that must still wait. The
+    // same message comes again until noteConfirmation() is called.
     std::optional<ModuleMessage> nextMessage(const ModuleWish& wish, Time now);
     void noteConfirmation();  // the module has confirmed the last message
 
-    static Time labelsDue(const ModuleWish& wish);  // when changed labels may be sent
+    static Time labelsDue(const ModuleWish& wish);  // until then changed labels wait, since more may change
 
 private:
     struct Label {

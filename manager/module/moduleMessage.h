@@ -38,32 +38,32 @@ std::optional<ModuleReceipt> readModuleReceipt(OctetView octets);
 
 // --- Type 1: the module itself ---
 enum ModuleCommand : uint8_t {
-    CLEAR_LAMPS = 1,  // with the payload 1; with 0 the module restarts
-    ASK = 2,          // the payload is a ModuleFact
-    ANSWER = 3,       // to ASK
-    SET_POWER = 5,
-    TEST_DISPLAY = 8,
+    CLEAR_LAMPS = 1,   // with the payload 1; with 0 the module restarts
+    ASK = 2,           // the payload is a ModuleFact
+    ANSWER = 3,        // from the module, to ASK
+    SET_POWER = 5,     // 1: on; 0: off
+    TEST_DISPLAY = 8,  // 1: shows a test picture; 0: shows the keys again
 };
 enum ModuleFact : uint8_t { FACT_VERSION = 2, FACT_POWER = 4, FACT_NAME = 5 };
 
-// --- Type 2: what it shows ---
+// --- Type 2: what the module shows. A new module must first get those that are marked as its set-up ---
 enum DisplayCommand : uint8_t {
-    SHOW_DISPLAY = 2,
-    FLASH_KEY = 4,   // the icon of a key begins or ceases to flash
-    STORE_ICON = 5,  // gives the module the picture for a number
-    SHOW_ICON = 6,   // shows the picture with that number beside a key
+    SHOW_DISPLAY = 2,  // set-up
+    FLASH_KEY = 4,     // the icon of a key begins or ceases to flash
+    STORE_ICON = 5,    // gives the module the picture for a number
+    SHOW_ICON = 6,     // shows the picture with that number beside a key
     SET_CONTRAST = 7,
-    REPORT_VALUE = 9,  // from the module
-    SET_LIGHT = 10,    // 0 (dark) to 4
-    SET_UP_DISPLAY = 11,
-    SET_UP_LABELS = 12,
-    SET_EDGE_MASK = 13,  // the shape of the labels' round left end
-    SET_KIND = 14,
+    REPORT_VALUE = 9,       // from the module
+    SET_LIGHT = 10,         // 0 (dark) to 4
+    SET_UP_DISPLAY = 11,    // set-up
+    SET_UP_LABELS = 12,     // set-up
+    SET_EDGE_MASK = 13,     // set-up: the shape of the labels' round left end
+    SET_KIND = 14,          // set-up
     SET_SELECT_LAMPS = 16,  // if each key has only one lamp, this sets that lamp
-    TEST_LAMPS = 17,
+    TEST_LAMPS = 17,        // prepares the lamps for a test
     SET_STATUS_LAMPS = 18,
-    KEY_PRESS = 32,  // from the module
-    SHOW_LABEL = 0x81,
+    KEY_PRESS = 32,     // from the module
+    SHOW_LABEL = 0x81,  // the picture of a key's label
 };
 constexpr uint8_t TO_MODULE = 1, TO_DISPLAY = 2;  // ModuleMessage::type
 

@@ -9,4 +9,4 @@ struct UsbDevice {
     int powerNeed = 0;      // in units of 10 mW
     std::string serialNumber;
 };
-UsbDevice readUsbDevice(const std::string& devicePath);  // UsbEvent::device
+UsbDevice readUsbDevice(const std::string& devicePath);  // the kernel's path, which UsbEvent::device has

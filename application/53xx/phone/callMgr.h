@@ -55,14 +55,14 @@ public:
     // --- Stimuli of the call server ---
     // An OctetView begins at the second octet of the stimulus. The first one has said which stimulus it is.
     static void SwLampMsg(ButtonAddress lamp, LampRate rate, LampKind kind);  // a lamp has changed
-    static void NativeCS(ButtonAddress button, int code);                     // the state of a call: a NativeCode
-    static void DcpE3msg(OctetView text, bool utf8);                          // writes on the display line
-    static void DcpDisplayControl(uint8_t code);                              // a DiallingMode
-    static void DcpE0msg(OctetView timeOfDay);
+    static void NativeCS(ButtonAddress button, int code);        // a call has another state. `code`: a NativeCode
+    static void DcpE3msg(OctetView text, bool utf8);             // writes on the display line
+    static void DcpDisplayControl(uint8_t code);                 // what the user may dial now: a DiallingMode
+    static void DcpE0msg(OctetView timeOfDay);                   // sets the clock of the phone
     static void receiveAgentIdResponse(OctetView packedDigits);  // empty when no agent is logged in
-    // These two put a call into the call log that did not come to this phone.
-    static void SendMissedCallEntry(OctetView record);
-    static void SendOfflineMissedCallEntry(OctetView record);
+    // These two put a call into the call log that did not ring at this phone.
+    static void SendMissedCallEntry(OctetView record);         // it was sent elsewhere
+    static void SendOfflineMissedCallEntry(OctetView record);  // it came while the user was logged off
     // These three describe screens of the remote application.
     static void DcpSoftKeyMsg(OctetView command, bool utf8);
     static void DcpTemplateTextMsg(OctetView text, bool utf8);
@@ -76,33 +76,36 @@ public:
     // `flags` are LabelFlags. `index` counts the buttons of the phone from 0, `position` those of the modules.
     static void SetBtnLabel(int index, uint8_t flags, OctetView text, LabelSource source);
     static void SetFkeuLabel(int position, uint8_t flags, OctetView text, LabelSource source);
-    static void SetButtonFeature(int index, int code);  // a FeatureCode; `index` is that of buttonIndex.h
-    // The server has kept the label that the user gave to this button. `number` counts from 0, with LABEL_OF_MODULE
-    // those of the modules.
+    // `code`: a FeatureCode. `index` counts the buttons of the phone and of its modules together, from 0.
+    static void SetButtonFeature(int index, int code);
+    // The server keeps the labels that the user has given, and sends one back. `number` counts the buttons of the phone
+    // from 0, or those of the modules if `flags` has LABEL_OF_MODULE.
     static void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
     static void allowLabelUpload(bool allowed);  // whether the server wants to know the user's labels
     // True once after a start that has found no file with the labels of the modules. The caller then asks the server
     // for all buttons.
     static bool takeNeedForModuleLabels();
-    static void forbidLabelRestore();  // the signalling channel is down; CHANNEL_ACTIVE allows it again
+    // The signalling channel is down: RestoreUserLabels() must wait until the message CHANNEL_ACTIVE has come.
+    static void forbidLabelRestore();
 
-    static std::optional<LabelEdit> labelEditOf(int index);  // none for a button that has no label
-    static bool SaveLabel(const LabelEdit& edit);            // false: the server has changed the button meanwhile
-    static void RestoreFBacp();                              // removes every label that the user has given
-    static void RestoreUserLabels();                         // takes the user's labels from a restored backup
-    static void ApplyLabels();                               // call it after the options of the screen have changed
-    static void setSmallOfficeMode(bool on);                 // whether the phone is registered to a small-office server
+    static std::optional<LabelEdit> labelEditOf(int index);  // begins to edit a label. None: the button has none
+    static bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
+    static void RestoreFBacp();                    // removes every label that the user has given
+    static void RestoreUserLabels();               // takes the user's labels from a restored backup
+    static void ApplyLabels();  // shows the labels anew. Call it after the options of the screen have changed
+    static void setSmallOfficeMode(bool on);  // whether the phone is registered to a small-office server
 
     // --- Registration ---
-    static void takeServerFeatures();  // call it at every registration: it may have led to another server
-    static void EnterNativeMode();
-    static void LeaveNativeMode();
+    static void takeServerFeatures();  // notes whether the server has native call states. Call it at every registration
+    static void EnterNativeMode();     // the phone is registered without a user
+    static void LeaveNativeMode();     // the phone is registered with a user
     static void ResetAllCAs();         // ends every call and puts it into the call log
-    static void endWaitingCalls();     // ends those that ring while the user is in another call
+    static void endWaitingCalls();     // ends calls that ring, if the user is in another call
     static void forgetCalls();         // ends every call without an entry: the call log is another user's by now
     static void RestorePhoneScreen();  // writes user, signs, date and time to the top line again
     static void forgetAgent();         // logs the agent out, until the lamps of the next server say otherwise
-    // Clears lamps and labels: a small-office server sends only the lamps that are lit, and the labels that are in use.
+    // Clears all lamps, and the labels of the modules. Call it before a small-office server sends them: it leaves out
+    // the lamps that are dark and the labels that are empty.
     static void clearSmallOfficeButtons();
 
     // --- Buttons ---
@@ -110,8 +113,9 @@ public:
     static void pressButton(int index);        // as if the user had pressed it
 
     // --- Others ---
-    // The contact whose number is that of the call on this appearance; -1: there is none.
+    // The contacts have looked up who calls on this appearance: shows the name that they have found. `contact`: its
+    // index among the contacts; -1: they do not know the number, and nothing changes on the screen.
     static void SetCAContactName(int index, const std::u16string& name, int contact);
     static std::u16string callTimerText();  // how long the current call has lasted, or empty without one
-    static void setGreetings(std::vector<Greeting> greetings);  // those that the agent has recorded
+    static void setGreetings(std::vector<Greeting> greetings);  // recorded by the agent who is logged in
 };

@@ -15,9 +15,9 @@ enum class PhoneTimer {
     answerAfterDrop,  // the call in hand is dropped: now answer `button`
     dialStep,         // the next digits of a number are due
     labelsOverdue,    // the labels of a new user have not come
-    saveLabels,
-    agentIdOverdue,  // the server has not told the agent's id
-    agentLoggedOut,  // no work mode has been lit for a moment
+    saveLabels,       // labels have changed a moment ago, and are to be written to their files
+    agentIdOverdue,   // the server has not told the agent's id
+    agentLoggedOut,   // no work mode has been lit for a moment
 };
 
 struct PhoneTimerMsg {

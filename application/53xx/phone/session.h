@@ -3,10 +3,10 @@
 
 #include "application/53xx/phone/phoneQuestions.h"
 
-// True: the phone is registered without a user. Call it before every login, too, since it also asks what the server can
-// do.
+// Notes whether the phone is registered without a user. Call it before every login, since it also asks the server
+// whether it has native call states.
 void setNativeMode(bool on);
-void HandleUserLogin(CallServerSide::User user);  // what the phone knows of another user is removed first
-void showUserInTopLine();                         // with the signs, date and time
-void forgetCalls();                               // ends every call without an entry in the call log
-void LogOff();
+void HandleUserLogin(CallServerSide::User user);  // first removes what the phone knows of another user
+void LogOff();  // forgets the user, the agent and the calls. The buttons keep their labels, for the same user
+void showUserInTopLine();  // with the signs for forwarding and for no user, date and time
+void forgetCalls();        // ends every call without an entry in the call log

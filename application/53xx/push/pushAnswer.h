@@ -13,10 +13,10 @@ enum PushStatusCode {
     DISPLAY_PUSH_DEFERRED = 204,  // the page shows once the user has finished
     PUSH_REJECTED = 205,          // the user must not be disturbed now
     AUDIO_PUSH_REJECTED = 208,    // the same, for audio
-    RTP_PORT_TAKEN = 209,
-    PUSH_INVALID = 301,
-    PUSH_NOT_WELL_FORMED = 302,
-    PUSH_WITHOUT_ELEMENT = 303,
+    RTP_PORT_TAKEN = 209,         // the phone cannot listen on the port that the push names
+    PUSH_INVALID = 301,           // the document is no XML, or has a value that means nothing
+    PUSH_NOT_WELL_FORMED = 302,   // the document is broken XML
+    PUSH_WITHOUT_ELEMENT = 303,   // the document is empty
     POST_WITHOUT_FIELDS = 306,
     PUSH_TOO_LARGE = 307,
     MULTICAST_WITHOUT_PORT = 310,
@@ -29,7 +29,7 @@ enum PushStatusCode {
     SUBSCRIBED_LATELY = 503,  // a push has made the phone subscribe less than a minute ago
 };
 
-// The status of HTTP. moved: the page is at /home.asp.
+// The status of the HTTP answer. moved: the page is at /home.asp.
 enum class HttpAnswer { ok, moved, badRequest, forbidden, lengthRequired };
 
 struct PushAnswer {

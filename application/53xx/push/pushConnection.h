@@ -15,8 +15,8 @@ public:
     const std::string& peer() const { return m_peer; }  // the address of the other end
     Deadline end() const { return m_end; }              // then the connection is to be closed
 
-    // Reads what has come. Answers the post once it is complete: the caller then calls answer(). A post that the phone
-    // must refuse anyway is refused here, without the caller.
+    // Reads what has come. Returns the post once it is complete: the caller then calls answer(). None: call it again
+    // when more has come. A post that the phone must refuse anyway is refused here, without the caller.
     std::optional<PushPost> receive();
     void answer(const PushAnswer& answer);
     bool isOver() const { return m_isOver; }  // the other end has closed it, or sends too much

@@ -46,11 +46,12 @@ private:
 // Call it when a user has logged in. Opens the port PUSHPORT, if the settings allow pushes. If another program has the
 // port, the phone tries again later; until then PUSHCAP says that nothing can be pushed.
 void openPushPort();
-// Only for "tWBPush": tries that again if it is time. Answers when to call it next.
+// Only for "tWBPush": tries again to open a port that another program had, if it is time. Returns when to call it next.
 Deadline tryAwaitedPushPort();
-void closePushPort();  // call it when the user has left. Other folders reach it by the question websCloseListen
+void closePushPort();  // call it when the user has left. Lower folders call it by the name websCloseListen
 
-bool websOpenListen(int port);                // closes the former port and opens this one. False: it cannot be had
+// Closes the former port and opens this one, whatever the settings say. False: another program has it.
+bool websOpenListen(int port);
 std::shared_ptr<PushPort> currentPushPort();  // null: no port is open
 
 inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // no other folder sends messages to it

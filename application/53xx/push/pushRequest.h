@@ -21,7 +21,7 @@ struct PushRequest {
     int alertTones = 0;     // so many tones announce it
     std::string href;       // the address of the content
     bool isPosted = false;  // the phone asks for the content by POST, not by GET
-    PostFields postFields;  // sent with that. The last field of the document comes first
+    PostFields postFields;  // sent when the phone asks for the content. The last field of the document comes first
     // Only for PushType::multicast: where the phone is to listen.
     uint32_t multicastGroup = 0;
     uint16_t rtpPort = 0;

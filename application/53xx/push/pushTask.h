@@ -4,4 +4,4 @@
 void startPushService();  // starts the task
 int tWBPush();
 
-void answerPushQuestions();  // called once, at the start
+void answerPushQuestions();  // lets lower folders close the port for pushes. Called once, at the start

@@ -8,7 +8,7 @@
 
 // To "tSubscribe": tell this server of the list again where the phone is. An empty one means all servers.
 inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};
-// To "tSubscribe", too.
+// To "tSubscribe": tell no server any more, until the next login.
 inline constexpr MessageKind<> USER_HAS_LEFT{1002};
 
 int tSubscribe();

@@ -15,8 +15,8 @@ public:
     using Time = Deadline::Clock::time_point;
     enum class Result {
         accepted,
-        refused,  // the answer is an error, with a document
-        unknown,  // the answer has no document
+        refused,  // the server answers with an error, and with a document that says more
+        unknown,  // the answer has no document: the server may not have understood
         away,     // the server does not answer, or says that it cannot serve now
     };
 
@@ -24,7 +24,7 @@ public:
     void renew(const std::string& server);                   // tells this server again; empty: all of them
 
     std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls note()
-    // How the server has answered. True: otherwise than the last time.
+    // How the server of the last takeDue() has answered. True: this is not how it answered the time before.
     bool note(Result result, Time now);
     Time next() const;  // when to call takeDue() again. Time::max(): no server is to be told any more
 

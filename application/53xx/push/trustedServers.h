@@ -6,6 +6,6 @@
 
 bool websCheckTPSList();  // the setting names at least one server
 
-// Whether the phone may fetch the content of a push from there. An entry without a port stands for port 80 alone, and
+// Whether the phone may fetch the content of a push from `url`. An entry without a port stands for port 80 alone, and
 // one with a path for what lies below it.
 bool WebPushSecurityHandler(const std::string& url);

@@ -11,13 +11,13 @@ public:
 
     // --- Work modes ---
     void ApplyCallCenterLamp(const CCaFb& button);  // call it when the status lamp of this button has changed
-    // The agent is logged out when all work-mode lamps have been dark for half a second. That counts only after a work
-    // mode was requested, which these two notice: by a press, and by the lamps.
-    void notePress(const CCaFb& button);
-    void noteRequestedWorkModes();
-    void followWorkModeLamps();  // call it after every lamp: starts that half second, or ends it
-    void AgentLogout();          // call it when the half second is over
-    void logOff();               // the phone's user logs off: nothing is kept of the agent
+    // The agent counts as logged out when a work mode was requested, and all work-mode lamps have then been dark for
+    // half a second.
+    void notePress(const CCaFb& button);  // the user has pressed this button, which may request a work mode
+    void noteRequestedWorkModes();        // call it when lamps have settled: they may show a requested work mode
+    void followWorkModeLamps();           // call it after every lamp: starts or stops the timer of half a second
+    void AgentLogout();                   // the timer has ended: logs the agent out
+    void logOff();                        // the phone's user logs off: forgets the agent, and all greetings
 
     // --- Greetings ---
     // Some greetings depend on digits that the caller has entered. If there are such, this presses the button that

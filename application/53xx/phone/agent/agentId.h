@@ -19,14 +19,15 @@ public:
     void readGeneralText(const std::u16string& text);  // about no call: it may be the answer to the statistics button
 
     // --- The question to the server ---
-    void RequestAgentId();
-    void receiveAgentIdResponse(OctetView packed);
-    void giveUpWaiting();  // the server has not answered in time
+    void RequestAgentId();  // asks for the id, unless the server may still answer an earlier question
+    void receiveAgentIdResponse(OctetView packed);  // empty: the server knows no id
+    void giveUpWaiting();                           // the server does not answer: finds the id in another way
 
+    // The agent has dialled the code that logs out.
     bool hasDialledLogOut() const { return m_dialledLogOut; }
     // The id that the agent has dialled is not the one to whom the greetings on this phone belong.
     bool greetingsAreOfAnother() const { return m_dialledId != m_idOfGreetings; }
-    void forget(bool withGreetings);  // true: also whose greetings the phone has
+    void forget(bool withGreetings);  // true: also forgets whose greetings the phone has
 
 private:
     void adopt(const std::u16string& id);

@@ -6,9 +6,15 @@
 #include <vector>
 
 struct Greeting {
-    // What must match for the phone to play this greeting by itself. byHand: it never does.
-    enum class Trigger { byHand, callerInfo, caller, calledNumber, anyCall };
-    // Where `matchText` must stand in the text that the trigger names.
+    // When the phone plays this greeting by itself.
+    enum class Trigger {
+        byHand,        // never: only the agent starts it
+        callerInfo,    // `matchText` is in the digits that the caller has entered on the way
+        caller,        // `matchText` is in the display's text about the caller
+        calledNumber,  // `matchText` is in the display's text about the number that was called
+        anyCall,
+    };
+    // Where `matchText` must stand. wholeWords: at the start, and a word must end where it ends.
     enum class Match { anywhere, atStart, atEnd, wholeWords };
 
     std::u16string name;

@@ -43,6 +43,7 @@ public:
     bool HasFeatureInRange(int code) const { return FindButtonByFeature(code) != NO_BUTTON; }
     bool isFeatureBusy(int code) const;  // the first button with that feature is not idle
     bool isFeatureLit(int code) const;   // at least one button with that feature has its status lamp lit
+    // The first call appearance of the phone's own extension, or NO_BUTTON.
     int primaryAppearance() const { return FindButtonByFeature(FBID_PRIMCA); }
 
 private:

@@ -39,14 +39,14 @@ public:
     void dropAuthorisationCode();                    // removes the last digits that stand between two "#"
     void forgetDialling();
 
-    int pairingTag = 0;          // AutoDialMsg::pairingTag, if the user has dialled a contact
+    int pairingTag = 0;          // a number by which the contacts know whom the user has dialled; 0: no contact
     bool collectsDigits = true;  // false: the number is complete, and later digits do not belong into the call log
 
     // --- The entry for the call log ---
     void SetCallLogInfo(CallKind kind, const CallTime& time);
     CallLogEntryMsg takeEntry();  // also forgets the other party and the marks
 
-    CallMarks marks;
+    CallMarks marks;  // more that the entry says: forwarded, picked up, and the like
 
 private:
     void readName(std::u16string_view display, bool merged);

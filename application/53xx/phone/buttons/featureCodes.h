@@ -5,8 +5,8 @@
 
 enum FeatureCode : int {
     FEATURE_NONE = 0,
-    FBID_PRIMCA = 6,  // a call appearance of the phone's own extension
-    FEATURE_EXCLUSION = 21,
+    FBID_PRIMCA = 6,         // a call appearance of the phone's own extension
+    FEATURE_EXCLUSION = 21,  // keeps other phones with the same line out of the call
     FEATURE_DIRECTORY = 34,  // the phone counts as in use when it comes on, since the user reads its display
     FEATURE_SEND_ALL_CALLS = 35,
     FEATURE_SEND_ALL_CALLS_OF_GROUP = 36,
@@ -15,22 +15,22 @@ enum FeatureCode : int {
     FEATURE_COVERAGE = 72,
     FEATURE_FORWARD = 74,
     FEATURE_FORWARD_WHEN_BUSY = 84,
-    FEATURE_QUEUE_CALLS = 86,
-    FEATURE_QUEUE_TIME = 87,
+    FEATURE_QUEUE_CALLS = 86,  // its lamp tells an agent that calls wait
+    FEATURE_QUEUE_TIME = 87,   // its lamp tells an agent that a call has waited for long
     FEATURE_AFTER_CALL = 91,
     FEATURE_AUTO_IN = 92,
     FEATURE_MANUAL_IN = 93,
-    FEATURE_RELEASE = 94,
+    FEATURE_RELEASE = 94,  // ends the call of an agent
     FEATURE_NIGHT_SERVICE = 99,
-    FEATURE_CALLER_INFO = 141,
+    FEATURE_CALLER_INFO = 141,       // shows the digits that the caller has entered on the way
     FEATURE_OWN_SET_UP_RULES = 151,  // while it is on, line keys neither join nor transfer calls
-    FEATURE_AGENT_ID = 211,
-    FEATURE_USER_INFO = 228,
+    FEATURE_AGENT_ID = 211,          // shows the agent's id or statistics
+    FEATURE_USER_INFO = 228,         // shows the digits that the caller has entered on the way
     FEATURE_LOGOUT_OVERRIDE = 303,
     FEATURE_ENHANCED_FORWARD = 304,
     FEATURE_TEAM_BUTTON = 305,
     FEATURE_CONFERENCE_DISPLAY = 325,
-    FEATURE_SWAP = 327,
+    FEATURE_SWAP = 327,  // the held and the new call of a conference or transfer change places
     FEATURE_SILENCE_PARTY = 328,
     FEATURE_RING_ANOTHER_PHONE = 335,
     FEATURE_LIMIT_CALLS = 345,

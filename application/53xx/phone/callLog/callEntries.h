@@ -4,6 +4,7 @@
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer);  // `timer`: whether the screen shows the duration
-void endCall(CCaFb& button);                                          // does nothing for a call that has not begun
-void logMissedCall(CCaFb& button);
+// `timer`: shown or hidden, as the screen is to treat the duration.
+void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer);
+void endCall(CCaFb& button);        // does nothing for a call that has not begun
+void logMissedCall(CCaFb& button);  // the call there has rung, and nobody here has answered

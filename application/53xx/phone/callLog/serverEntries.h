@@ -9,4 +9,5 @@
 
 // Both answer nothing for a damaged record. The record of a missed call holds no time: the caller fills it in.
 std::optional<CallLogEntryMsg> readMissedCall(OctetView record);
-std::optional<CallLogEntryMsg> readOfflineCall(OctetView record, uint16_t timeFormat);  // `timeFormat`: as in CallTime
+// `timeFormat`: how the server wants times to be written (ServerClock::format()).
+std::optional<CallLogEntryMsg> readOfflineCall(OctetView record, uint16_t timeFormat);

@@ -26,8 +26,8 @@ struct EndOfText {};  // an escape sequence that means nothing to this phone: th
 
 using Command = std::variant<Character, Erase, MoveCursor, PrivateNumber, CallerInfo, EndOfText>;
 
-// Reads as far as the message makes sense. `merged`: the setting DBMERGESTAT is on. The places that such a server names
-// are corrected.
+// Reads as far as the message makes sense. `merged`: the setting DBMERGESTAT is on. The server then moves the cursor to
+// places that do not fit this line, and they are corrected.
 std::vector<Command> readCommands(OctetView message, bool utf8, bool merged);
 
 }  // namespace display

@@ -14,22 +14,24 @@
 
 // Reads hour, minute, second, day, month and year of this century. Nothing for a time that does not exist.
 std::optional<std::time_t> readServerTime(OctetReader& octets);
-CallTime callTimeOf(std::time_t time, uint16_t format);  // `format`: as in CallTime
+CallTime callTimeOf(std::time_t time, uint16_t format);  // `format`: ServerClock::format()
 
 class ServerClock {
 public:
     // --- From any task, without a lock ---
     std::optional<std::time_t> GetServerTime() const;  // nothing until the server has told the time
-    uint16_t format() const { return m_format; }       // as in CallTime; 0 until then
-    CallTime now() const;                              // blanks until then
-    std::string formatDisplayTime() const;             // for logs: "Jul  5 09:03:07"
+    // How the server wants times to be written: 12 or 24 hours, and the order of the date. CallTime::format lists the
+    // bits. 0 until the server has told the time.
+    uint16_t format() const { return m_format; }
+    CallTime now() const;                   // its text is blank until the server has told the time
+    std::string formatDisplayTime() const;  // for logs: "Jul  5 09:03:07"
 
     // --- The caller holds the lock "Dsem" ---
     void DcpE0msg(OctetView element);  // the server tells the time, by which the phone's own clock is set, too
     void timeOfDayTick();              // call it every second
     void SendDateTimeToTopLine();
-    void SendDateTimeToCallLog();
-    void forget();  // the next server may have another time
+    void SendDateTimeToCallLog();  // call it at each new day, or when the format has changed
+    void forget();                 // the next server may have another time
 
 private:
     void setTOD(std::time_t time);

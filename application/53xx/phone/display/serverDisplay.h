@@ -22,17 +22,19 @@ public:
     void DcpE3msg(OctetView message, bool utf8);
     void DcpDisplayControl(uint8_t code);  // a DiallingMode
 
-    // Shows the last text about no call in the top line, unless the screen of an agent has a line for it.
+    // Shows the server's last text that was about no call in the top line, unless the screen of an agent has its own
+    // line for it.
     void showGeneralText() const;
 
     // A text about a call may come in several messages. Half a second after the first of them the contacts are asked
     // who calls. This asks them at once, if that is still to be done.
     void TakeDisplayInfo();
-    void takeContact(CCaFb& button, int contact, std::u16string_view name) const;  // the answer of the contacts
+    // The contacts have looked up who calls, and know the caller by this name. `contact`: as in CCaFb::contactIndex.
+    void takeContact(CCaFb& button, int contact, std::u16string_view name) const;
 
     // The display line tells of a call on this appearance whose number is complete: somebody was called.
     bool showsDialledCall(int index) const;
-    void reset();
+    void reset();  // clears the display line. Call it when all calls are forgotten
 
 private:
     void obey(const display::Character& character);

@@ -14,11 +14,11 @@
 class FeatureWatch {
 public:
     void notePress(const CCaFb& button);      // the user has pressed this button
-    void noteLamp(const CCaFb& button);       // its status lamp has changed
-    void followFeature(const CCaFb& button);  // its LampState has changed
+    void noteLamp(const CCaFb& button);       // the status lamp of this button has changed
+    void followFeature(const CCaFb& button);  // what both lamps of this button say together has changed
     // Call it at every change of a call. It acts only when an appearance begins to dial for call forwarding.
     void stopNotingDigits();
-    void endCall(int index);
+    void endCall(int index);  // the call on this appearance is over
 
     // True once after the directory button has lit: the phone counts as in use again. For any task, without the lock.
     bool takeWakeFlag() { return m_wakes.exchange(false); }

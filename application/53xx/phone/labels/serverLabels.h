@@ -11,7 +11,9 @@ class ServerLabels {
 public:
     using Source = CCallMgr::LabelSource;
 
-    // CCallMgr explains these three.
+    // These set the label of a button of the phone, the label of a button of a module, and the type of any button.
+    // `flags` are LabelFlags, `code` is a FeatureCode. A negative index or position ends the list of a registration:
+    // the buttons that the list has not named lose their label or type.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);
     void SetButtonFeature(int index, int code);
@@ -21,7 +23,7 @@ public:
     // at the latest after three seconds.
     void takeNewUser();
     void reportNewUser();  // does nothing if it is done already
-    void logOff();
+    void logOff();         // the user leaves: labels that come from now on are for the next user
 
 private:
     // The buttons of the phone, or those of its modules.

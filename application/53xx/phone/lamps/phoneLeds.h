@@ -11,14 +11,13 @@
 
 class PhoneLeds {
 public:
-    void Init();
+    void Init();         // call it once, when the buttons exist
     void RefreshLeds();  // sets the lights that have changed. Call it after the screen is redrawn
 
-    // The application that has the screen also has the lights of the line keys. True gives them to the phone
-    // application or to the remote application, false takes them away again.
-    static void takeLineKeyLeds(bool take);
-    static void lendLineKeyLeds(bool toRemoteApp);
-    // True keeps the light of the key "History" dark: a phone without a user has missed no calls.
+    // The application that has the screen also has the lights of the line keys.
+    static void takeLineKeyLeds(bool take);         // true: the phone application gets them; false: it gives them back
+    static void lendLineKeyLeds(bool toRemoteApp);  // the same for the remote application
+    // True keeps the light of the key "History" dark, for a phone without a user. False lets the call log set it.
     static void takeHistoryLed(bool take);
 
 private:

@@ -13,7 +13,7 @@ public:
     RemoteAppScreen();
     ~RemoteAppScreen();
 
-    bool take(const TaskMessage& message);
+    bool take(const TaskMessage& message);  // false: the message is none that this task knows
 
     // The server has shown a screen, and the user is still logged in there. Any task may ask.
     static bool isActive();

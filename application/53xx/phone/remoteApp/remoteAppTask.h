@@ -2,4 +2,5 @@
 #pragma once
 
 int tRemoteApp();
-void answerRemoteAppQuestions();  // called once, at the start
+// Lets lower folders ask whether the remote application is active, and for its top line. Called once, at the start.
+void answerRemoteAppQuestions();

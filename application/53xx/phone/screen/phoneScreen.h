@@ -24,7 +24,8 @@ public:
     // --- From any task, without a lock ---
     bool IsStationLocked() const;
     bool isShown() const;  // the phone application has the display
-    // The work state of an agent. In a call centre the other applications show it above their pages, too.
+    // The line with the work state of an agent. In a call centre the other applications show it above their pages, too.
+    // `withArrows`: it says that the keys left and right lead to other lists.
     StatusLineRecord agentTitle(bool withArrows = false) const;
 
     // --- For other parts of the phone application ---
@@ -43,7 +44,7 @@ public:
     void LeaveSpecialView();       // back to the home view, unless the feature list shows
     void ShowFeatureStatusView();  // the forwarding view
     void ToggleFeatureView();      // from the home view to the feature list, or back
-    bool showsInfoLine() const;    // an agent reads there what the server writes
+    bool showsInfoLine() const;    // the screen has a line for an agent, with what the server writes
 
     // --- The view in which the user edits a number before the phone dials it ---
     bool isEditingNumber() const;
@@ -66,14 +67,15 @@ public:
     bool pressSoftKey(int position);
 
     // --- Side panel of the 5350 ---
-    int sideKeyButton(int position) const;
-    bool PanelPress(int button);  // true: the caller is to press the button
+    int sideKeyButton(int position) const;  // the button of this key; `position` counts the keys from 0
+    // The user has pressed the key of this button. True: the caller is to press the button.
+    bool PanelPress(int button);
     // Tells the screen that changes labels which button the user has chosen, on the side panel or on a module.
     void SendRelabelPress(int button) const;
-    void TogglePanelPage();
+    void TogglePanelPage();  // shows the other buttons on the side panel
 
     // --- The lists ---
-    int SelectedCA() const;                            // the button under the cursor of the home view, or 0
+    int SelectedCA() const;  // the button under the cursor of the home view. If the list is empty: 0, the first button
     bool isListed(int button) const;                   // the home view lists it
     std::vector<int> buttonsOf(PhoneView list) const;  // `list`: calls, features or forwarding
     struct KeyedRow {
@@ -96,12 +98,12 @@ public:
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
     void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out now, the cursor stays
     // With the setting CALLAPPRSELMODE 1 the cursor keeps to the call in use, or else to the held one.
-    void SelectHeldCA(int held);
-    int SelectRememberedCA();  // answers the appearance with the call in use, or NO_BUTTON
+    void SelectHeldCA(int held);  // selects this appearance if its call is on hold
+    int SelectRememberedCA();     // selects the call that is or was last in use. Answers its appearance, or NO_BUTTON
 
     // --- The parties of a conference ---
     bool awaitsDisplayLine() const;    // the phone waits for the name of the next party
-    void DisplayTimeout();             // the text on the server's display is complete
+    void DisplayTimeout();             // the text on the server's display is complete: reads the name
     void endConferenceList(int call);  // the call on this appearance is over
     void conferenceKeyDenied();        // the server refuses to name or to silence a party
 

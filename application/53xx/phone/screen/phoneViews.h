@@ -22,15 +22,16 @@ public:
     PhoneView view() const { return m_facts.native ? PhoneView::native : m_view; }
     int viewNumber() const;  // the ViewNumber, which also tells the layout
     bool IsTwoColumn() const;
-    bool hasInfoLine() const { return hasInfoLine(view()); }  // an agent reads there what the server writes
+    bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
     bool isShown() const { return m_shown; }                  // the phone application has the display
-    void takeFocus(bool gained, bool lent);                   // as in CPhoneScreen::OnPhoneFocus()
+    // The phone application has got or lost the display. `lent`: the display will come back.
+    void takeFocus(bool gained, bool lent);
 
     void show(PhoneView view);
     void bringForward(PhoneView view);  // shows it, and asks for the display
-    void openOverlay(PhoneView view);   // the same, until LeaveOverlayView() brings back what was there before
-    void LeaveOverlayView();
-    void ReturnToCAView();
+    void openOverlay(PhoneView view);   // brings it forward, until LeaveOverlayView() is called
+    void LeaveOverlayView();            // brings back the view or the application that was there before
+    void ReturnToCAView();  // to the home view; from there to the top of its list, and then to the current call
 
     // --- The list of the view ---
     ListCursor* cursor();  // null: the view has no list

@@ -15,12 +15,13 @@ public:
     // The 5370 shows such keys on its display.
     bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
     int buttonOfKey(int position) const;  // the index of the button; `position` counts the keys from 0
-    int PanelPosition(int button) const;  // -1: the button is not on the page that shows
-    void TogglePanelPage();
+    // The key that has this button, counted from 0. -1: the button is not on the page that shows.
+    int PanelPosition(int button) const;
+    void TogglePanelPage();  // shows the other page
     void reset() { m_page = 0; }
 
-    std::array<AuxLineUpdate, KEYS> lines() const;
-    void show() const;
+    std::array<AuxLineUpdate, KEYS> lines() const;  // the label and icon of each key
+    void show() const;                              // draws them beside the keys
 
 private:
     const PhoneFacts& m_facts;

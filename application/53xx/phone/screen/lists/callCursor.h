@@ -1,4 +1,4 @@
-// Moves the cursor of the home view to the call that needs attention. CPhoneScreen says when to call which rule.
+// Moves the cursor of the home view to the call that needs attention.
 #pragma once
 
 #include <optional>
@@ -13,15 +13,19 @@ public:
     void SelectCALine(int button);
     void ScrollToCA(int button);  // the same, but does nothing if the button is selected already
 
-    void SelectChangedCA(int button);
-    void SelectAfterSelectedChange(int button);
-    void SelectNewCall(int button);
-    void SelectAfterRelease(int button);
-    void SelectCA(int button);
-    void SelectCurrentCA(int button);
-    void SelectHeldOnIdle(int button);
-    void SelectHeldCA(int held);
-    int SelectRememberedCA();
+    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves if
+    // another call needs attention more than the selected one.
+    void SelectChangedCA(int button);            // its select lamp has come on
+    void SelectAfterSelectedChange(int button);  // its select lamp has gone out
+    void SelectNewCall(int button);              // it has begun to ring
+    void SelectAfterRelease(int button);         // it has stopped ringing, and nobody here has answered
+    void SelectCA(int button);                   // it was answered
+    void SelectCurrentCA(int button);            // it is idle, and was on hold before
+    void SelectHeldOnIdle(int button);           // it is idle, and was in use before
+
+    void SelectHeldCA(int held);  // selects this appearance if its call is on hold
+    int SelectRememberedCA();     // selects the call that is or was last in use. Answers its appearance, or NO_BUTTON
+    // The user has pressed "Drop": if a select lamp goes out now, the cursor stays.
     void noteDropKey() { m_droppedAt = m_facts.seconds; }
 
 private:

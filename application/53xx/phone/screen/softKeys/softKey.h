@@ -11,9 +11,9 @@ struct SoftKey {
         none,  // the key is empty
         // For a call
         answer,
-        answerAndHold,
-        answerAndDrop,
-        ignore,
+        answerAndHold,  // holds the call in hand, and answers this one
+        answerAndDrop,  // ends the call in hand, and answers this one
+        ignore,         // stops the ringer, and leaves the call unanswered
         toVoiceMail,
         resume,  // takes a held call back
         bridge,  // joins a call at another phone with the same line
@@ -22,13 +22,13 @@ struct SoftKey {
         clear,        // gives up what the user has dialled
         conference,   // calls somebody else, to make a conference
         addParty,     // the same, from a conference
-        join,         // and then connects all of them
+        join,         // connects the held call and the new party of a conference
         transfer,     // calls the party that is to get the call
-        complete,     // and then gives it to them
-        cancelSetUp,  // of a conference or a transfer
-        details,      // the parties of a conference
+        complete,     // gives the held call to the new party of a transfer
+        cancelSetUp,  // drops the new party of a conference or a transfer, and takes the held call back
+        details,      // shows the parties of a conference
         // For the phone
-        otherFeature,  // that the administrator has put on a soft key: `button` has it
+        otherFeature,  // presses `button`, whose feature the administrator has put on a soft key
         sendAllCalls,
         release,  // ends the call of an agent
         redial,
@@ -42,9 +42,9 @@ struct SoftKey {
         more,       // shows the other page of soft keys
         // For the other views
         selectRow,  // presses the selected button
-        exitView,   // leads home, and clears what a feature has put on the server's display
+        exitView,   // leads to the home view, and clears what a feature has put on the server's display
         cancel,     // closes the view, and brings back what was there before
-        back,       // leads home
+        back,       // leads to the home view
         dialNumber,
         backspace,
         clearNumber,

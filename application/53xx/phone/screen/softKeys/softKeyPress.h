@@ -21,7 +21,7 @@ public:
     // Call it when the user presses "OK" on this appearance. True: that has joined or transferred the calls. False: the
     // caller is to press the button. A call that the user is in is then on hold already.
     bool LinePressShortcut(int button);
-    void dialEditedNumber();
+    void dialEditedNumber();  // dials what the user has typed in PhoneView::editDial, and leads to the home view
 
 private:
     struct Call {
