@@ -25,7 +25,7 @@ struct AudioContent {
 };
 
 struct SubscribeContent {
-    std::string server;  // that the phone is to tell where it is; empty: all servers of SUBSCRIBELIST
+    std::string server;  // the phone tells this server again where it is; empty: all servers of SUBSCRIBELIST
 };
 
 using PushContent = std::variant<TopLineContent, AudioContent, SubscribeContent>;

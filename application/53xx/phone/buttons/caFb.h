@@ -14,8 +14,8 @@
 enum LabelFlags : uint8_t {
     LABEL_OF_MODULE = 0x01,       // the button is on a module
     LABEL_MAY_BE_CHANGED = 0x04,  // the user may give the button another label
-    LABEL_OF_APPEARANCE = 0x08,
-    LABEL_OF_BRIDGED = 0x10,  // a call appearance of another phone's extension
+    LABEL_OF_APPEARANCE = 0x08,   // the button is a call appearance
+    LABEL_OF_BRIDGED = 0x10,      // the button is a call appearance of another phone's extension
     LABEL_IN_UTF8 = 0x80,
 };
 

@@ -17,7 +17,7 @@ struct RemoteAppData {
     struct Field {
         int width = 0;          // percent of the line
         bool priority = false;  // it may become wider to fit its text
-        int align = 0;          // 0: left; 1: right, in a caption highlighted; 2: centred
+        int align = 0;          // 0: left; 1: right, but a title of one field is highlighted; 2: centred
         std::u16string data;
         bool flash = false;  // it shows `data` and RemoteAppData::altText in turn
     };

@@ -16,6 +16,7 @@ public:
     void close();
     bool isOpen() const { return m_isOpen; }
     void takeDialPad() const;  // asks for the dial pad again, after a call or another application has had it
+    // Tells the server how the form has ended, without what the user has typed.
     void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
 
     // False: a form has no use for this key. The key may close the form.
