@@ -1,7 +1,7 @@
 // The sound hardware as audio control sees it: transducers, volumes, the stream of a call, tones and wave sound.
 //
-// A transducer is what the user speaks into and hears from: handset, headset or speaker. Any task may call. A function
-// that answers a bool answers true when it has succeeded, and has logged any failure.
+// A transducer is what the user speaks into and hears from: handset, headset or speaker. Any task may call. The bool
+// of a function that acts tells whether it has succeeded.
 #pragma once
 
 #include <chrono>
@@ -27,7 +27,7 @@ enum class PcmDevice { waveRinger, greeting };
 
 // The RTP stream of a call, as the DSP is to send and receive it.
 struct DspSession {
-    std::string remoteAddress;  // nothing is sent if this is no address
+    std::string remoteAddress;  // nothing is sent if this is no address, or the port is 0
     uint16_t remotePort = 0;
     uint16_t localPort = 0;
     CodecFormat codec = CodecFormat::g711MuLaw;
@@ -38,27 +38,30 @@ struct DspSession {
 
 class IAudioAdaptor {
 public:
-    // --- The start: these calls in this order, after the tuning files have been read ---
+    // --- Start and end. The phone starts with the first four calls, in this order, once the tuning files are read ---
     virtual bool Initialize() = 0;  // starts the DSP
     // Tells how loud the phone's surroundings are: 0 to 299, the value of the setting AUDIOENV.
     virtual bool SetAudioEnvironment(int index) = 0;
     // Tells how loud the users are to hear their own voice: 0 to 9, the value of the setting AUDIOSTHS or AUDIOSTHD.
     // Only handset and headset have a sidetone.
     virtual bool SetSidetoneGain(AudioDevice device, int gainIndex) = 0;
-    // Applies the tuning, the environment and the sidetone. Call it again when one of them has changed.
+    // Takes over the tuning, the environment and the sidetone. Call it again when one of them has changed: each
+    // transducer then sounds so from its next use on.
     virtual bool InitializeAudioResources() = 0;
 
-    // Before the phone restarts: ends the stream and frees the DSP, also what Initialize took.
+    // Ends the stream and frees the whole DSP. Call it before the phone restarts.
     virtual void ReleaseAudioResources() = 0;
 
     // --- The voice ---
     virtual void SetAudioOperationalMode(AudioDevice mode) = 0;  // leads the voice to this transducer
     virtual AudioDevice GetAudioOperationalMode() const = 0;
-    virtual void SetBandMode(bool wideband) = 0;           // takes effect with the next transducer or stream
+    // Chooses the tuning for wideband or narrowband voice. SetAudioOperationalMode and StartAudioSession apply it.
+    virtual void SetBandMode(bool wideband) = 0;
     virtual void SetMute(bool muted) = 0;                  // the microphones of all transducers
     virtual void SetActiveVolume(int step) = 0;            // 0 to 15, of the transducer in use
     virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control
-    // Reads the setting for the handset's equalisation again. A change is heard from the handset's next use on.
+    // Reads the setting for the handset's equalisation again. A change switches the handset's amplifier at once, and
+    // its tuning from its next use on.
     virtual void SetHandsetEqualize() = 0;
 
     // --- The stream. Each packet passes through audio control on its way (audioControlFacts.h) ---
@@ -71,7 +74,9 @@ public:
     virtual void SendPacketToNetwork(OctetView packet) = 0;
     // Plays a packet. Without a time of arrival, it has arrived just now.
     virtual void SendPacketToDsp(OctetView packet, std::optional<SoundTime> arrival) = 0;
-    virtual CodecFormat GetVoiceCodec() const = 0;  // G.711 mu-law while no stream runs
+    // The codec with which the stream was started, also while pushed audio has changed it. G.711 mu-law without a
+    // stream.
+    virtual CodecFormat GetVoiceCodec() const = 0;
     // How long received packets have waited to be played: the mean since the last query.
     virtual std::chrono::milliseconds QueryJitterBufferDelay() = 0;
     // In spite of its name: the stream's interarrival jitter (RFC 3550), in units of the RTP timestamp. It is measured
@@ -82,7 +87,8 @@ public:
     // --- Tones ---
     virtual bool PlayFeedbackTone(FeedbackTone tone) = 0;  // on the speaker
     virtual bool PlayOnCallTone(OnCallTone tone) = 0;      // to the user and to the far end
-    virtual bool PlayDTMF(int digitIndex) = 0;             // to the user alone; 2 to 13 for "0123456789*#"
+    // Plays the tone of a dialled digit to the user alone, for at most half a second. 2 to 13 mean "0123456789*#".
+    virtual bool PlayDTMF(int digitIndex) = 0;
     virtual bool StopDTMF() = 0;                           // ends the tone of PlayDTMF
     virtual bool SendToneToHeadset(HeadsetTone tone) = 0;  // on the headset's wire, whatever transducer is in use
 
@@ -90,25 +96,26 @@ public:
     virtual void SelectClassicRingTone(ClassicRingStyle style) = 0;
     // Rings. There are eight melodies for each kind of call. `alertType` counts them: from 58 on for inside calls, from
     // 66 for outside calls, from 74 for priority calls and from 82 for intercom calls. 90 is a manual signal and 91 a
-    // ping; any other type is refused. While a continuous ring sounds, another ring is ignored. A single ring is
-    // refused while wave sound rings.
+    // ping; false for any other type. While a continuous ring sounds, it goes on in place of the new one, and the
+    // answer is true. A single ring is refused with false while wave sound rings.
     virtual bool PlayAlertAdvanced(int alertType, bool continuous) = 0;
     virtual void StopAlert() = 0;                    // ends a ring by melodies
     virtual bool IsRingingContinuously() const = 0;  // by melodies or by wave sound
-    virtual void MarkContinuousRing(bool runs) = 0;  // the wave ringer reports its own ring
+    virtual void MarkContinuousRing(bool runs) = 0;  // the wave ringer tells that its own ring begins or has ended
     virtual void SetRingerVolume(int step) = 0;      // 0 to 15, of melodies and wave sound
 
     // --- Wave sound: 16-bit samples at 16 kHz ---
     virtual bool ConfigureWaveToneResources() = 0;  // before a ring by wave sound
     virtual bool ReleaseWaveToneResources() = 0;    // after it
     virtual bool Greet_Config() = 0;                // before an agent's greeting to a caller; mutes the microphone
-    virtual bool FreeGreetingResources() = 0;       // after it; the microphone is as it was before
-    // Plays the samples, and takes as long as they last. False also when the calling task has been asked to end.
+    virtual bool FreeGreetingResources() = 0;       // after it; opens the microphone, unless the user has muted it
+    // Plays the samples, and takes about as long as they last. False: the device is not configured, or the calling task
+    // has been asked to end.
     virtual bool WritePcm(PcmDevice device, std::span<const int16_t> samples) = 0;
 
     // --- The headset outside of a call, to record a greeting and to listen to it ---
-    virtual void HeadsetActiveByDefault() = 0;  // before: the headset comes into use, unless the microphone is muted
-    virtual bool HeadsetInactive() = 0;         // after: the transducer of the calls is in use again
+    virtual void HeadsetActiveByDefault() = 0;  // before: leads the voice to the headset; nothing happens during a mute
+    virtual bool HeadsetInactive() = 0;         // after: leads the voice back to the transducer of the calls
     // The name of a sound device, for SoundDevice::open. 0: "hw:0,0"; 1 and 2: "hw:0,1"; for any other index empty.
     virtual std::string GetAlsaDevice(int index) const = 0;
 

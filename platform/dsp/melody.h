@@ -6,21 +6,22 @@
 #include <vector>
 
 struct Note {
-    // Two values of frequencyCode that are no frequencies.
-    static constexpr uint16_t END = 0;     // the melody ends here
-    static constexpr uint16_t REPEAT = 1;  // the melody begins again here
+    // Two values of frequencyCode that make no sound.
+    static constexpr uint16_t END = 0;     // ends the melody
+    static constexpr uint16_t REPEAT = 1;  // goes back to the first note of the melody, without end
 
-    // A level is the peak of the sine wave. Only SILENT and STANDARD mean something else. The two marks may be added to
-    // any level.
+    // A level is the peak of the sine wave, as a 16-bit sample. Only STANDARD stands for a loudness that the DSP
+    // chooses.
     static constexpr uint16_t SILENT = 0;
-    static constexpr uint16_t STANDARD = 0x4000;   // the DSP's usual loudness
-    static constexpr uint16_t LAST_OF_BURST = 1;   // mark: silence follows
-    static constexpr uint16_t FIRST_OF_BURST = 2;  // mark: silence was before
+    static constexpr uint16_t STANDARD = 0x4000;
+    // Two marks that may be added to a level, and do not change the loudness.
+    static constexpr uint16_t LAST_OF_BURST = 1;   // silence follows this note
+    static constexpr uint16_t FIRST_OF_BURST = 2;  // there was silence before this note
 
     static constexpr int CODES_PER_KILOHERTZ = 16384;
     static constexpr int MILLISECONDS_PER_UNIT = 2;
 
-    uint16_t frequencyCode = END;
+    uint16_t frequencyCode = END;  // in units of 1 kHz / CODES_PER_KILOHERTZ
     uint16_t level = SILENT;
     uint16_t duration = 0;  // in units of MILLISECONDS_PER_UNIT
 
@@ -31,6 +32,6 @@ struct Note {
     bool operator==(const Note&) const = default;
 };
 
-// It ends with its last note, or with the first note that is END or REPEAT.
+// A melody needs no END after its last note. Notes after an END or a REPEAT are not played.
 using Melody = std::vector<Note>;
-inline constexpr size_t MOST_NOTES = 200;
+inline constexpr size_t MOST_NOTES = 200;  // a tone generator ignores further notes

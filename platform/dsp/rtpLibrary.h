@@ -23,7 +23,8 @@ struct RtpParameters {
 
 struct RtpSessionRecord {
     SocketAddress local;  // with port 0, any free port is taken
-    // Where packets go. Packets from any other address are dropped. With port or address 0 nothing is sent.
+    // Where packets go. Packets from any other address are dropped. With port or address 0 nothing is sent; with
+    // address 0, packets from everywhere are taken.
     SocketAddress remote;
     RtpParameters parameters;
 };
@@ -39,8 +40,8 @@ struct RtpCallbacks {
     void (*fromNetwork)(OctetView packet, SoundTime arrival) = nullptr;
 };
 
-// `channel` is the id of the hands-free unit's connection (unitLibrary.h), which is always this one. Any other channel
-// is refused with false.
+// `channel` is the id of the hands-free unit's connection (unitLibrary.h), which is always VOICE_CHANNEL. For any other
+// channel the functions do nothing, and answer false or zeros.
 inline constexpr int VOICE_CHANNEL = 0;
 
 void rtp_app_register(RtpCallbacks callbacks);

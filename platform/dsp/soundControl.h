@@ -10,7 +10,7 @@
 // All other controls are only stored.
 inline constexpr std::string_view SPEAKER_AMPLIFIER = "DCLASS_EN";
 void dvf99_snd_ctl_write(std::string_view control, std::string_view value);
-std::string dvf99_snd_ctl_read(std::string_view control);
+std::string dvf99_snd_ctl_read(std::string_view control);  // the value last written; empty if there was none
 
 // Streams of 16-bit samples at 16 kHz.
 enum class PcmStream {

@@ -8,14 +8,15 @@ struct AudioEnvironment {
     size_t agcDynamicRange = 0;  // 0 to 3: which range the automatic gain control has
     size_t transmitGain = 0;     // 0 to 2: which gain the microphone has
 
-    // None for a number outside of 0 to 299. The numbers also tell two thresholds of an expander, which this DSP does
-    // not have. That explains their order: 0 to 107 go through nine pairs of thresholds for each range; the others go
-    // through all ranges for each further pair.
+    // Translates a value of the setting. None: it lies outside of 0 to 299.
     static constexpr std::optional<AudioEnvironment> numbered(int number) {
         constexpr size_t GAINS = 3, RANGES = 4, FIRST_PAIRS = 9, ALL_PAIRS = 25;
         const auto row = static_cast<size_t>(number);
         if (row >= GAINS * RANGES * ALL_PAIRS)
             return std::nullopt;
+        // Each number also stands for one of 25 pairs of thresholds, for an expander that this DSP does not have. Below
+        // 108, all of the first nine pairs come for one range, and then for the next. From 108 on, all ranges come for
+        // one pair, and then for the next.
         const bool isEarly = row < GAINS * RANGES * FIRST_PAIRS;
         return AudioEnvironment{isEarly ? row / (GAINS * FIRST_PAIRS) : row / GAINS % RANGES, row % GAINS};
     }

@@ -7,24 +7,24 @@
 #include "platform/dsp/rtpLibrary.h"
 #include "platform/dsp/unitLibrary.h"
 
-// The caller's lock must keep attach, start, stop, change and restore apart. The others may come from any task.
+// Call attach, start, stop, change, restore and lastStarted under one lock. Any task may call the others.
 class DspStream {
 public:
     // Takes the ids of the DSP's unit for streams and of the connection that leads to the transducers. NO_UNIT and
     // NO_CONNECTION detach the stream.
     void attach(int voipUnit, int connection);
 
-    // Each answers false, and has logged it, when it failed.
+    // Each answers whether it has succeeded.
     bool start(const DspSession& session, bool isWideband);
-    bool stop();
+    bool stop();                                                                      // true also when no stream ran
     bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // "PCMA" or "PCMU"
     bool restore() { return update(m_SessionParams); }                                // to the codec of the last start
     const RtpParameters& lastStarted() const { return m_SessionParams; }
 
     int channel() const { return m_channel; }            // NO_CONNECTION while detached
-    CodecFormat codec() const { return m_VoiceCodec; }   // G.711 mu-law while no stream runs
+    CodecFormat codec() const { return m_VoiceCodec; }   // of the last start; G.711 mu-law while no stream runs
     std::chrono::milliseconds queryJitterBufferDelay();  // the mean since the last query
-    // In units of the RTP timestamp. The last query of the delay has measured it.
+    // The stream's jitter as queryJitterBufferDelay has last read it, in units of the RTP timestamp.
     uint32_t interarrivalJitter() const { return m_VoipEventValue; }
 
 private:

@@ -15,16 +15,18 @@ public:
     // applies that table whenever it selects the transducer. `unit` is the id of the DSP's hands-free unit;
     // `transmitGainIndex` is 0 to 2, as in AudioEnvironment.
     void UpdateUMTs(int unit, size_t transmitGainIndex);
-    // `profile` is its place among the profiles of the tuning. It takes effect with UpdateUMTs. False: it was selected
-    // already.
+    // `profile` counts the profiles of the tuning from 0. It takes effect with UpdateUMTs. False: it was selected
+    // already. The speaker always uses the profile "K264".
     bool SelectProfile(size_t profile);
 
-    // What the stored table cannot hold. Call these when the transducer comes into use.
+    // --- What the stored table cannot hold. Call these functions when the transducer comes into use ---
+    // The filters that are the same in both bands.
     void ApplyStaticArrayParameters() const { m_static.writeCoefficients(m_unit); }
-    void ApplyBandParameters(Band band) const;
-    void UpdateAGCTuning(size_t dynamicRange) const;  // 0 to 3
+    void ApplyBandParameters(Band band) const;        // what differs between narrowband and wideband voice
+    void UpdateAGCTuning(size_t dynamicRange) const;  // the automatic gain control; its range is 0 to 3
     void ApplyAFEParameters() const;                  // the gains of the analogue front end
 
+    // --- At any time while the transducer is in use ---
     void SetPlaybackVolume(int step) const;  // 0 to 15
     void RestoreTxGain() const;              // of the microphone, after a greeting
     void ApplyIOConfigParameters() const;    // switches the handset's amplifier

@@ -3,8 +3,8 @@
 
 #include "platform/dsp/melody.h"
 
-// A tone, then a gap; either may be 0 ms long. A step with both is a warble, which repeats itself until there have been
-// four gaps. The gaps between two warbles count among the four of the second one.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it sounds four times, but once less for
+// each step since the last warble that was only a gap.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

@@ -29,6 +29,7 @@ public:
     // Writes the coefficients of the filters into the DSP. `unit` is the id of its hands-free unit.
     void writeCoefficients(int unit) const;
 
+    // Whether the tuning has a value of this parameter for each step.
     bool hasSteps(UnitParameter parameter) const { return !stepsOf(parameter).empty(); }
     uint32_t step(UnitParameter parameter, size_t index) const;  // the value for this step; 0 when there is none
 

@@ -29,7 +29,7 @@ struct AudioFormat {
 std::optional<AudioFormat> findAudioFormat(uint32_t id);
 std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int milliseconds);
 
-// The values are the positions of the choices in H.245's AudioCapability.
+// The values are the places of the choices in H.245's AudioCapability, counted from 1.
 enum class CapabilityType : uint16_t {
     g711Alaw64k = 2,
     g711Ulaw64k = 4,

@@ -16,7 +16,7 @@ public:
     // The phone is registered without a user, and has a single call appearance.
     virtual bool isNativeMode() { return false; }
     virtual bool isAgentLoggedIn() { return false; }  // an agent of a call centre
-    virtual void onGreetingChanged() {}               // an agent's greeting has begun or ceased to play
+    virtual void onGreetingChanged() {}  // an agent's greeting has begun or ceased to play, or its recording has ended
 };
 inline Question<CallsForAudio> callsForAudio{"callsForAudio"};
 

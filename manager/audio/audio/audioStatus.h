@@ -19,6 +19,7 @@ struct AudioStatus {
 
     std::atomic<uint32_t> packetsReceived{0};  // since audioTakeEventCount was last called
 
+    // Any task may change these, by audioQueries.h and alerter.h. Volumes are steps from 0.
     std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};
     std::atomic<bool> handsetAgc{false}, headsetAgc{false}, speakerAgc{false};
 };

@@ -27,7 +27,7 @@ enum MediaSuite : uint32_t {
     SUITE_SRTP_32 = 4,
     SUITE_SRTP_80_UNAUTHENTICATED = 5,
     SUITE_SRTP_32_UNAUTHENTICATED = 6,
-    SUITE_LAST = 10,  // 7 to 10 are the last four again, but without encryption
+    SUITE_LAST = 10,  // 7 to 10 are like 3 to 6, but do not encrypt
 };
 
 constexpr bool isSrtp(uint32_t suite) {

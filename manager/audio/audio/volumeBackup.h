@@ -12,4 +12,4 @@ void stopVolumeBackupTimer();  // the changed volumes then wait for the next bac
 
 inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN,
                                                  stVOLBACKUP};  // to "tAudio", which calls requestVolumeBackup
-void requestVolumeBackup();  // starts the backup, unless the phone has no backup server or no user
+void requestVolumeBackup();  // starts the backup, unless the phone has no backup server with HTTP, or no user

@@ -12,7 +12,7 @@
 enum class BlockType { ACL, ADD, AG3, C2S, DN2, EAC, EEQ, EQU, FIR, FNR, HPF, IPI, OPI, SMU, SSR, SSW, UP2, V2 };
 std::optional<BlockType> blockTypeNamed(std::string_view name);
 
-// Where the DSP has this block; `instance` is its number among the blocks of its type. Throws if there is none.
+// Where the DSP has this block. `instance` counts the blocks of its type from 0, and must be one that the DSP has.
 ElementId elementOf(BlockType type, int instance);
 
 // Every block has this parameter. A block takes new coefficients when it is switched on, also if it was on before.
@@ -34,7 +34,7 @@ struct Field {
     std::string_view name;  // of its element in a tuning file
     uint32_t parameter;     // its number in the DSP
     Form form;
-    uint32_t initial;  // the value while no file gives one
+    uint32_t initial;  // the value while no file gives one; a list of STEPS or COEFFICIENTS is then empty
     size_t length = 0;
     uint32_t stride = 0;
 };

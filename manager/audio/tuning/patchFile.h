@@ -6,9 +6,9 @@
 
 #include "manager/audio/tuning/tuningFiles.h"
 
-// Downloads the patch if TUNING_FILE has changed or there is no copy. Answers the plain text of the patch that is to be
-// used: the former one while the new one cannot be had. None: no patch is wanted, its name is refused, or there is
-// none.
+// Downloads the patch if TUNING_FILE has another file name than before, or if there is no copy. Answers the plain text
+// of the patch that is to be used: the former one while the new one cannot be had. None: no patch is wanted, its name
+// is refused, or neither can be had.
 std::optional<std::string> FetchPatchFile(const TuningDownload& download);
 
-void removePatchFile();  // when the phone forgets its settings
+void removePatchFile();  // deletes the copy; call it before the phone forgets its settings

@@ -10,7 +10,8 @@
 //         </WBHF>
 //         <AFE>...</AFE> <ioConfig>...</ioConfig>          the analogue front end, the handset's amplifier
 //
-// An element with audio_hw_ver="V2" counts only for handsets of that version and later ones.
+// Some elements, such as ACL in a profile, may have audio_hw_ver="V2": then they count only for handsets of that
+// version and later ones.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"

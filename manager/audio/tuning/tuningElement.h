@@ -23,9 +23,9 @@ public:
     // The element's text as a number, written as in C: decimal, hexadecimal after "0x", octal after "0". A number
     // beyond the type's range becomes the nearest one within it, and the console says so.
     int32_t signedNumber() const;
-    uint32_t unsignedNumber() const;
-    uint32_t wideNumber() const;  // read with 64 bits and cut to the lower 32
-    std::vector<uint32_t> hexadecimalList() const;
+    uint32_t unsignedNumber() const;                // -1 becomes 0xFFFFFFFF, as in C
+    uint32_t wideNumber() const;                    // read with 64 bits and cut to the lower 32
+    std::vector<uint32_t> hexadecimalList() const;  // the element's text as hexadecimal numbers with spaces between
 
 private:
     int64_t numberWithin(int64_t least, int64_t most) const;

@@ -7,8 +7,8 @@
 
 class CPrivacyMonitor {
 public:
-    // A step of the phone's start: decides what the agent may do, writes its configuration, and starts the task
-    // "tWatchPrivacyApp", which looks every three seconds.
+    // A step of the phone's start: decides what the agent may do, and writes its configuration. If the agent or SSH is
+    // allowed, it also starts the task "tWatchPrivacyApp", which calls look() every three seconds.
     static void apply();
     static CallCapture look(const CallCapture& before);  // what is going on now; `before` is the last answer
 };

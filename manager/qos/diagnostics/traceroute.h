@@ -14,7 +14,7 @@ struct TracedHop {
 
     int number = 0;                                                  // from 1
     uint32_t address = 0;                                            // 0: the hop has not answered
-    std::array<uint16_t, 3> times{NO_ANSWER, NO_ANSWER, NO_ANSWER};  // milliseconds of each of three probes
+    std::array<uint16_t, 3> times{NO_ANSWER, NO_ANSWER, NO_ANSWER};  // of three probes, in milliseconds, at least 1
     bool isFinal = false;                                            // the route has reached its destination
 
     uint16_t meanTime() const;  // of the probes that were answered; 0 if none was

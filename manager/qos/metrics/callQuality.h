@@ -7,7 +7,7 @@
 
 CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 
-int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good)
+int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good, or an unknown codec)
 
 // The VPN answers this, and keeps the figures for its own statistics.
 inline Question<void(const CallQualityMsg&)> noteCallQualityForVpn{"noteCallQualityForVpn"};

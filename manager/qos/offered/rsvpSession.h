@@ -20,7 +20,7 @@ enum class RsvpState {
     PathMessageRefresh,  // reserved; the announcement has been repeated, to renew the reservation
     ResvMessageRefresh,  // reserved; the phone has asked again, to renew the reservation
     BBECall,             // the call has no reservation ("better than best effort")
-    ReservedCall
+    ReservedCall         // reserved
 };
 
 // The first seven are received messages; their values are those of RsvpType.

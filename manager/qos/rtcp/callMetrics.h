@@ -8,4 +8,4 @@ void publishReception(const ReceivedFigures& received, const RTCPStack::Made& ma
 void publishRoundTrip(int milliseconds);
 void publishMonitoredCall(const MonitoredCall& call);   // addresses, codec and counts, which only monitored calls have
 void publishRoute(const std::vector<TracedHop>& hops);  // to the far end
-void resetCallMetrics();                                // at the end of a stream: clears all of these
+void resetCallMetrics();                                // clears all these figures; call it when a stream has ended

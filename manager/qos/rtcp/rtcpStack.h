@@ -15,9 +15,9 @@ public:
     struct Made {  // a report, and two figures that do not go into it
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
-        int packetsLost = 0;              // since the first report
+        int packetsLost = 0;              // in the whole call so far
     };
-    // Makes the phone's report. Its losses count from the last call of this function on.
+    // Makes the phone's report. "Since the last report" means: since the last call of this function.
     Made BuildReport(const StreamFigures& figures, RtcpTime now);
     void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);  // takes the reports of the far end
 

@@ -16,12 +16,14 @@ struct ReceivedFigures {
     uint16_t highestSequence = 0;
     uint32_t packets = 0;
     uint32_t octets = 0;
-    uint32_t discarded = 0;          // always 0, since it is not measured
-    uint32_t jitter = 0;             // in units of the RTP timestamp
-    uint32_t sequenceFalls = 0;      // packets that came late
-    uint32_t sequenceJumps = 0;      // gaps
-    uint32_t longestFall = 0;        // since the last call of takeStreamFigures, in packets
-    uint32_t longestJump = 0;        // since the last call of takeStreamFigures, in packets
+    uint32_t discarded = 0;      // always 0, since it is not measured
+    uint32_t jitter = 0;         // in units of the RTP timestamp
+    uint32_t sequenceFalls = 0;  // packets that came late
+    uint32_t sequenceJumps = 0;  // gaps
+    // By how many packets the most delayed one was late, since the last call of takeStreamFigures.
+    uint32_t longestFall = 0;
+    // How many packets were missing in the largest gap, since the last call of takeStreamFigures.
+    uint32_t longestJump = 0;
     uint32_t jitterBufferSize = 0;   // always 0, since it is not measured
     uint32_t jitterBufferDelay = 0;  // milliseconds
     uint32_t underruns = 0;          // always 0, since it is not measured

@@ -10,7 +10,7 @@ class SampleQueue {
 public:
     bool isOpen = false;  // a task uses the queue
 
-    bool isInUse() const { return isOpen || !m_samples.empty(); }  // or there is something left to play
+    bool isInUse() const { return isOpen || !m_samples.empty(); }  // open, or something is left to play
     size_t size() const { return m_samples.size(); }
     void clear() { m_samples.clear(); }
     void put(std::span<const int16_t> samples) { m_samples.insert(m_samples.end(), samples.begin(), samples.end()); }

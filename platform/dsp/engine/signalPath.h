@@ -37,7 +37,7 @@ public:
     struct Output : Transducers {
         std::vector<uint8_t> packet;  // an RTP packet to be sent; empty unless this frame completes one
     };
-    Output step(const Input& input);
+    Output step(const Input& input);  // makes one frame
 
     bool isBusy() const;          // something plays, records or listens. False: no frame need be made
     bool usesMicrophone() const;  // what the microphone hears is sent or recorded

@@ -2,7 +2,8 @@
 // there is no sound.
 //
 // The phone's clock decides when sound is made, and not the card. If the card is slower, its queue grows, and a frame
-// is dropped now and then. No function waits. If playing or recording fails, that direction is silent until close().
+// is dropped now and then. Opening the card takes a moment; otherwise no function waits. If playing or recording fails,
+// that direction is silent until close().
 #pragma once
 
 #include <optional>

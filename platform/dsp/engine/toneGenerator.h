@@ -9,11 +9,11 @@
 
 class ToneGenerator {
 public:
-    void play(std::span<const Melody> melodies, float gain);
+    void play(std::span<const Melody> melodies, float gain);  // ends what was playing; a gain of 1 changes nothing
     void stop();
     bool isPlaying() const { return !m_voices.empty(); }
 
-    Frame next();
+    Frame next();  // the next 10 ms of sound
     // The melodies have ended by themselves, and not by stop(). play() and stop() reset this.
     bool hasEnded() const { return m_hasEnded; }
     bool takeEnd() { return std::exchange(m_hasEnded, false); }  // the same, and resets it

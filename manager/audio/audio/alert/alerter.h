@@ -5,8 +5,8 @@
 // What the call server wants the ring to tell the user. The values are the server's.
 enum class RingKind { stop = 0, manualSignal = 1, intercom = 9, inside = 11, outside = 12, priority = 13, ping = 14 };
 
-// Begins to ring for a call. A manual signal and a ping sound once; all others ring until they are stopped. While the
-// phone may not ring, the ring waits. RingKind::stop does the same as alerterStopRequest.
+// Begins to ring for a call. A manual signal and a ping sound once, and not at all while the phone may not ring. All
+// others ring until they are stopped, and wait while the phone may not ring. RingKind::stop ends the ring.
 void alerterRingKind(RingKind kind);
 void alerterStopRequest();  // ends the ring of a call, but lets a preview play to its end
 void alerterSetFlag();      // ends the ring of a call and a preview
@@ -14,10 +14,10 @@ bool alerterGetFlag();      // a call rings, or its ring waits until the phone m
 
 // Call it with true when a screen or pushed audio has taken the hook switch from the calls. Lifting the handset then
 // does not answer a call, so the phone may not ring: a ring stops and waits. Call it with false when the calls have the
-// hook switch back: a waiting ring begins again.
+// hook switch back: a waiting ring begins again. The ring volume also calls it, as the ringer is switched off or on.
 void alerterHookChange(bool hookLeavesCalls);
 
-// --- Previews of a ring: it sounds once, and not at all while a call rings ---
+// --- Previews: a ring sounds once, if no call rings and the calls have the hook switch ---
 void alerterDistinctiveRing(int ringTone);  // 1 to 14, as the setting PERSONALWAV counts
 void alerterFixedPhone();                   // the user's own ring, so that they hear a changed volume
 
@@ -34,6 +34,6 @@ struct RingSwitch {  // changes the ring volume by one step, also in the setting
 
 // --- The setting AUDASYS: 0 never rings, 1 always rings, 2 and 3 let the user switch the ringer off ---
 void alerterInit();                             // puts the stored volume into force
-void alerterApplyAudioAlertingSystem();         // the same, and the style of the classic rings
+void alerterApplyAudioAlertingSystem();         // puts the stored volume and the style of the classic rings into force
 bool alerterSetAudioAlertingSystem(int value);  // changes AUDASYS; false for a value that it cannot have
 bool alerterIsAudasysTwoOrThree();

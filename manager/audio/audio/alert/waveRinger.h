@@ -10,13 +10,13 @@ struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;
     bool continuous = false;                        // repeats the tune until waveRingStop
-    std::optional<std::chrono::milliseconds> only;  // plays no more of the tune than this
+    std::optional<std::chrono::milliseconds> only;  // plays no more of the tune than this; none: the whole tune
     bool operator==(const WaveRing&) const = default;
 };
 
 void waveRingStart(const WaveRing& ring);  // ends another ring; does nothing if the same continuous ring sounds already
 void waveRingStop();
-bool isWaveRingerStarted();
+bool isWaveRingerStarted();  // a ring sounds, or is about to
 
 // The task "tWavPlayer" runs while an object of this class exists.
 class WavePlayer {

@@ -7,10 +7,10 @@
 
 enum class AudioState {
     OnHkIdle,
-    Handset,
-    BTHandset,     // the Bluetooth handset
-    BTHandsetSHO,  // the same, while the wired handset is lifted, too
-    Headset,
+    Handset,           // the wired handset
+    BTHandset,         // the Bluetooth handset
+    BTHandsetSHO,      // the same, while the wired handset is lifted, too
+    Headset,           // the wired headset
     BTHeadset,         // the Bluetooth headset
     HeadsetHandOffHk,  // the wired headset, while the wired handset is lifted, too
     BTHeadsetSHO,      // the Bluetooth headset, while the wired handset is lifted, too
@@ -18,17 +18,22 @@ enum class AudioState {
     BISHandOffHk,      // the speaker, while the wired handset is lifted, too
 };
 
-// A button switches its transducer on, or off if it is in use.
+// A button switches its transducer on, or off if it is in use. A lifted wired handset then takes over. But the button
+// of one Bluetooth device does nothing while the other one is in use.
 enum class HookInput {
     handsetLifted,    // the wired handset
     handsetReplaced,  // the wired handset
     bluetoothHandsetButton,
     bluetoothHeadsetButton,
-    bluetoothOffCradle,  // leads the call to the Bluetooth handset, or from there back to where it was
+    // Leads the call to the Bluetooth handset, or from there back to where it was. The Bluetooth headset keeps the
+    // call.
+    bluetoothOffCradle,
     speakerButton,
-    speakerOn,
+    speakerOn,  // only if the phone is on hook
+    // Ends the use of the speaker or the Bluetooth handset, but not that of the speaker while the wired handset is
+    // lifted.
     speakerOff,
-    allOff,  // everything except the wired handset
+    allOff,  // does what speakerOff does, and also ends the use of a headset: a lifted wired handset then takes over
     headsetButton,
     headsetOn,
     headsetOff,

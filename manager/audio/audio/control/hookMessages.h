@@ -5,11 +5,11 @@
 
 struct HookEvent {
     enum Effect : unsigned {
-        ENDS_SERVER_MUTE = 1,       // a mute by the call server no longer outlasts a change of the transducer
+        ENDS_SERVER_MUTE = 1,       // if this event changes the transducer, a mute by the call server ends, too
         FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
     };
 
-    std::optional<HookInput> input;  // none: nothing changes
+    std::optional<HookInput> input;  // what to do with the transducers; none: nothing
     unsigned effects = 0;            // a sum of Effect
 };
 

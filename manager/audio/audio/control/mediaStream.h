@@ -22,8 +22,8 @@ class MediaStream {
 public:
     explicit MediaStream(VoicePath& path);
 
-    // Starts the stream. If one runs already, it takes over new keys and the DSCP of the settings, but neither another
-    // address nor another codec.
+    // Starts the stream. If one runs already to the same address, but with other keys, it is ended first. Any other
+    // running stream goes on, and only takes over the DSCP of the settings. A failure is logged.
     void subAudioPathOn(const StreamParameters& parameters);
     // Stops the stream, and answers the parameters by which subAudioPathOn would resume it. None: no stream ran.
     std::optional<StreamParameters> subAudioPathOff();

@@ -9,19 +9,22 @@ public:
     static void takeLights();  // takes charge of the lights of speaker, headset and mute; once, at the start
 
     AudioState state() const { return m_state; }
-    // The state to enter now. None: nothing changes. Call it once for each input, since it remembers where the call was
-    // when the Bluetooth handset left its cradle.
+    // Answers the state to which this input leads; the caller must enter() it. None: nothing changes. Call it only once
+    // for each input: at `bluetoothOffCradle` it also notes the present state, to which a second `bluetoothOffCradle`
+    // leads back.
     std::optional<AudioState> takeInput(HookInput input);
-    void enter(AudioState next);
-    void attach();  // tells the sound hardware the transducer again, after a change of band or volume
+    void enter(AudioState next);  // switches to the transducer of this state, and decides whether the mute stays
+    void attach();                // tells the sound hardware the transducer again, after a change of band or volume
 
-    void toggleMute();
-    // Mutes the microphone for the call server. This mute outlasts a change of the transducer. It ends with the calls,
-    // or when the user changes it.
+    void toggleMute();  // for the mute button
+    // Mutes the microphone for the call server, unless the phone is on hook. The user's own mute ends when the
+    // transducer changes, but this one goes on. It ends with the last call, or by toggleMute.
     void muteByServer();
-    void forgetServerMute() { m_mutedByServer = false; }  // from now on it counts as the user's own mute
-    void endNeedlessServerMute();                         // ends a mute by the server if no call is left
-    void applyMute() const;                               // tells the sound hardware the mute again
+    // Turns a mute by the call server into the user's own mute. Call it before takeInput when the user changes the
+    // transducer: the change then ends the mute.
+    void forgetServerMute() { m_mutedByServer = false; }
+    void endNeedlessServerMute();  // ends a mute by the call server if no call is left but ringing ones
+    void applyMute() const;        // tells the sound hardware the mute again
 
 private:
     // The state before the Bluetooth handset left its cradle, and to which the call returns.

@@ -23,7 +23,7 @@ bool isGreetingPlaying();  // to a caller, or to the agent who listens to a reco
 
 inline constexpr MessageKind<> GREETING_PLAYED{1001};  // to "tPhone": the greeting was played to its end
 
-// The stream calls this once it sends to the caller. A greeting waits for that, so that its first word is heard.
+// The stream calls this while it sends to the caller. A greeting waits for that, so that its first word is heard.
 void greetingMayBegin();
 
 int tAlsa();

@@ -24,16 +24,19 @@ struct PushParams {
 // To "tAudio".
 inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_START};
 inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};
-inline constexpr MessageKind<> CALL_RINGS_DURING_PUSH{mtAUDIOPUSH, 1001};  // ends a push that may not interrupt calls
+// A call rings. This ends a receive push, unless the push may interrupt calls. A transmit push goes on.
+inline constexpr MessageKind<> CALL_RINGS_DURING_PUSH{mtAUDIOPUSH, 1001};
 
-// To "tOptionsApp".
+// To "tOptionsApp": a push has taken the audio from the calls, or given it back.
 inline constexpr MessageKind<> AUDIO_PUSH_BEGAN{1003};
 inline constexpr MessageKind<> AUDIO_PUSH_ENDED{1004};
 
 struct CAudioPush {
-    static bool isPushActive();  // a push has the audio now
-    static bool hasBegun();      // the same, or a transmit push still asks the user whether they want to speak
-    // Call it when the call server wants the phone off hook for a call. Ends the push, and leaves the phone off hook.
+    static bool isPushActive();  // a push has the audio
+    // A push has the audio, or it is a transmit push that still asks the user whether they want to speak.
+    static bool hasBegun();
+    // Ends the push, and leaves the phone off hook or takes it off hook. Call it when the call server wants the phone
+    // off hook for a call during a push.
     static void hookToAudio();
 };
 

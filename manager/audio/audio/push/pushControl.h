@@ -15,8 +15,9 @@ public:
 
     bool take(const TaskMessage& message);  // false: this is no message about a push
     void giveWay();                         // ends the push, but leaves the phone off hook, for a call
-    void followHook();                      // call it when the user has changed the transducer or hung up
-    // Ends the push if its server has been silent for too long. Answers when to call this again.
+    // Ends the push, or takes its next step. Call it when the user has changed the transducer or hung up.
+    void followHook();
+    // Ends the push if no packet of it has been received or sent for too long. Answers when to call this again.
     Deadline endIfSilent();
     void stop();  // ends the push; the phone goes on hook if it was so before
 

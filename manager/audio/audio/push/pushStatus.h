@@ -8,7 +8,7 @@
 struct PushStatus {
     enum class Phase {
         none,
-        settingUp,     // a transmit push asks the user whether they want to speak; calls still have the audio
+        settingUp,     // a transmit push asks the user to speak; calls still have the audio
         active,        // the push has the audio, and nothing is sent: neither to the push server nor to a call
         transmitting,  // the push has the audio, and the user's voice goes to the push server
     };

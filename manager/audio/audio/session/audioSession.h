@@ -26,7 +26,7 @@ class CAudioSession {
 public:
     CAudioSession(const SessionParameters& parameters, const AudioFormat& format);
 
-    // Each takes any octets, also those of no valid packet. Neither waits or allocates memory.
+    // Each takes any octets, and ignores those that are no packet.
     void SendAudio(OctetView made);
     void ReceiveAudio(OctetView datagram, SoundTime arrival);
 

@@ -3,6 +3,7 @@
 
 #include "manager/audio/audio/audioFormats.h"
 
-// Also clears the figures of the last stream. `mediaEncryption` is a MediaSuite.
+// Tells codec and encryption of a new stream, and clears the figures of the last one. `mediaEncryption` is a
+// MediaSuite.
 void reportNewStream(const AudioFormat& format, int mediaEncryption);
 void reportRemoteSilenceSuppression();  // the far end sends nothing while it is silent

@@ -31,7 +31,7 @@ struct AudioStats {
     uint32_t RTPLargestSeqFall = 0;         // by how many packets the most delayed one was late
     uint32_t RTPLargestSeqJump = 0;         // how many packets were missing in the largest gap
     uint32_t CurrentJitterBufferDelay = 0;  // milliseconds
-    uint32_t InterarrivalJitter = 0;        // as RFC 3550 has it, in units of the RTP timestamp
+    uint32_t InterarrivalJitter = 0;        // the present value, as defined by RFC 3550, in units of the RTP timestamp
 
     std::optional<PacketPosition> receivedUpTo;  // the latest packet received, for a session that resumes the stream
 };
@@ -41,9 +41,9 @@ public:
     StreamStatistics(const AudioFormat& format, uint8_t mediaEncryption);
 
     uint32_t countSent(const RtpHeader& header);  // answers how many packets have been sent so far
-    // True: before this packet the far end was silent, and has sent nothing meanwhile. No packet is missing.
+    // True: the far end had sent nothing for a while before this packet, because it was silent. No packet is missing.
     bool countReceived(const RtpHeader& header, size_t payloadOctets);
-    AudioStats read();
+    AudioStats read();  // what counts from the last reading on begins at 0 again
 
 private:
     void beginSource(const RtpHeader& header);

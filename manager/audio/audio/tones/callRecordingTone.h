@@ -11,7 +11,7 @@ public:
 
     // --- Any task may call these ---
     bool isEnabled() const { return m_enabled; }  // the tone is to sound in calls
-    // Enables the tone while somebody captures the phone's packets. With the setting RECORDINGTONE it is always
+    // `on`: somebody captures the phone's packets, so the tone is enabled. With the setting RECORDINGTONE it is always
     // enabled.
     void setMode(bool on);
 

@@ -5,4 +5,4 @@
 
 // The tone of a dialled digit, while the phone is off hook. `key` is its place in "0123456789*#"; none ends the tone.
 void playKeyTone(std::optional<int> key);
-void playZipTone();  // tells both ends that a call is answered automatically; only on headset or speaker
+void playZipTone();  // tells both ends that a call is answered automatically; only on the wired headset or the speaker

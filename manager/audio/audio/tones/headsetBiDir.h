@@ -14,7 +14,7 @@ public:
     bool isEnabled() const { return m_mode != OFF; }
 
     // --- Only "tAudio" may call these ---
-    void SendTonetoDevice(HeadsetTone tone);
+    void SendTonetoDevice(HeadsetTone tone);  // does nothing if the mode forbids this tone
     // The transducer has changed. A tone is sent only if the headset has come into use or gone out of it.
     void SendCommandToWirelessHeadset(Transducer before, Transducer now);
 
