@@ -11,7 +11,7 @@
 
 struct QosConfig {
     bool rtcpEnabled = false;
-    std::chrono::seconds rtcpReportInterval{5};
+    std::chrono::seconds rtcpReportInterval{5};  // the mean time between two reports
     RtcpUpdate::Monitor rtcpMonitor;  // a server that gets a longer copy of every report; address 0: there is none
 
     bool rsvpEnabled = false;

@@ -11,8 +11,8 @@ struct SentFigures {
 };
 
 struct ReceivedFigures {
-    uint32_t ssrc = 0;  // the far end's source id
-    uint16_t baseSequence = 0;
+    uint32_t ssrc = 0;          // the far end's source id
+    uint16_t baseSequence = 0;  // the sequence number of the first packet
     uint16_t highestSequence = 0;
     uint32_t packets = 0;
     uint32_t octets = 0;

@@ -39,11 +39,12 @@ public:
     bool start();  // starts the two tasks, once; false: they cannot be started
 
     void useSimulatedTime(bool simulated);  // for tests: time passes only by makeFrame
-    // Makes one frame, which is 10 ms of sound. cardRoundTrip: see SignalPath::Input.
+    // Makes one frame, which is 10 ms of sound. `cardRoundTrip` is the delay of the sound card; none without a card.
     Transducers makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
     SoundTime now() const;  // call it under the lock
 
-    // What the application wants to be told; null: nothing.
+    // The application's callbacks: an RTP packet is ready to be sent, one has been received, a melody has ended by
+    // itself.
     std::atomic<void (*)(OctetView)> packetMade{nullptr};
     std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
     std::atomic<void (*)(Generator)> melodyEnded{nullptr};

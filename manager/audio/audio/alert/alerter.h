@@ -19,7 +19,7 @@ void alerterHookChange(bool hookLeavesCalls);
 
 // --- Previews: a ring sounds once, if no call rings and the calls have the hook switch ---
 void alerterDistinctiveRing(int ringTone);  // 1 to 14, as the setting PERSONALWAV counts
-void alerterFixedPhone();                   // the user's own ring, so that they hear a changed volume
+void alerterFixedPhone();                   // the user's own ring, so that they hear its volume
 
 // --- The ring volume: 0 is silent, 8 or 16 the loudest, depending on the model ---
 int alerterGetRingVolume();

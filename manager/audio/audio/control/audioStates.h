@@ -6,7 +6,7 @@
 #include "manager/audio/audio/audioStatus.h"
 
 enum class AudioState {
-    OnHkIdle,
+    OnHkIdle,          // on hook
     Handset,           // the wired handset
     BTHandset,         // the Bluetooth handset
     BTHandsetSHO,      // the same, while the wired handset is lifted, too
@@ -43,5 +43,5 @@ std::optional<AudioState> nextAudioState(AudioState state, HookInput input);  //
 Transducer transducerOf(AudioState state);
 const char* nameOf(AudioState state);
 
-// Whether a mute outlasts this change: only while the user goes on speaking into the same microphone.
+// Whether the user's own mute goes on after this change of state: only if the transducer stays the same.
 bool keepsMute(AudioState from, AudioState to);

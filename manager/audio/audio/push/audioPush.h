@@ -10,15 +10,16 @@
 
 // The texts as they stand in the push, still unchecked.
 struct PushParams {
-    uint32_t multicastGroup = 0;  // an IPv4 address; 0 when the push is for this phone alone
-    std::string remoteAddr, remotePort, localPort;
-    std::string mode;        // "send" or "SEND": a transmit push; else a receive push
-    std::string codec;       // "PCMU" or "PCMA"
-    std::string codecSize;   // milliseconds of sound in a packet
-    std::string alertTimes;  // how often a tone sounds as the push begins
-    std::string timerValue;  // after how many seconds without a packet the push ends
-    std::string isBarge;     // "1": the push may interrupt a call
-    std::u16string prompt;   // for the screen
+    uint32_t multicastGroup = 0;         // an IPv4 address; 0 when the push is for this phone alone
+    std::string remoteAddr, remotePort;  // where the user's voice goes, in a transmit push
+    std::string localPort;               // where the phone receives the announcement, in a receive push
+    std::string mode;                    // "send" or "SEND": a transmit push; else a receive push
+    std::string codec;                   // "PCMU" or "PCMA"
+    std::string codecSize;               // milliseconds of sound in a packet
+    std::string alertTimes;              // how often a tone sounds as the push begins
+    std::string timerValue;              // after how many seconds without a packet the push ends
+    std::string isBarge;                 // "1": the push may interrupt a call
+    std::u16string prompt;               // for the screen
 };
 
 // To "tAudio".
