@@ -10,13 +10,14 @@ enum class PhoneReportKind {
     audio,  // also has the state of the sound. Call GenerateAudioReport (manager/audio/audioAdaptor.h) just before
 };
 
-// The packed report. It also stays in /tmp. To need no more than mostBytes it leaves out older logs. Nothing: the
-// program has failed; the log says so.
+// The packed report. It also stays in /tmp. To need no more than mostBytes it leaves out older logs. Nothing: it could
+// not be made.
 std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes = 390000);
 
 // The name under which a server gets the report of that extension. Nothing: the extension cannot be part of a file
 // name.
 std::optional<std::string> reportFileName(PhoneReportKind kind, const std::string& extension);
 
-// Copies the last report into /VelorDir/var/log on the flash. False: there is none, or the flash is full.
+// Copies the last report of this kind into /VelorDir/var/log on the flash. False: there is none, the extension cannot
+// be part of a file name, or the flash is full.
 bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension);

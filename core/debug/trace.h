@@ -5,7 +5,7 @@
 #include <cstdarg>
 
 // These print a text if the level is on. dbgTraceSrc and dbgTraceLine also print the place in the code, after
-// dbgSetNeedSourceInfo(1). Only dbgTraceLine ends the line. The result is negative if the level is off.
+// dbgSetNeedSourceInfo(1). Only dbgTraceLine adds a line end to the text. The result is negative if the level is off.
 int dbgTraceSrc(int level, const char* file, int line, const char* format, ...) __attribute__((format(printf, 4, 5)));
 int dbgTrace(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 int dbgTraceLine(int level, const char* text, const char* file, int line);
@@ -15,7 +15,8 @@ constexpr const char* identity_fmt(const char* format) {
     return format;
 }
 
-// These switch levels on and off, and then print which ones are on. At most 20 can be on; another one is ignored.
+// These switch levels on and off. After a change they print which ones are on. At most 20 can be on; another one is
+// ignored.
 void dbgLevelAdd(int level);
 void dbgLevelRemove(int level);
 void dbgLevelSet(int level);  // switches on this level alone; 0: no level

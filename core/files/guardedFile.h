@@ -18,16 +18,16 @@ public:
     GuardedFile(std::string path, std::string backupPath, TLV_Tag container)
         : m_path(std::move(path)), m_backupPath(std::move(backupPath)), m_container(container) {}
 
-    // Reads the file, or its backup if the file is damaged. Null: neither can be read.
+    // Reads the file, or its backup if the file is missing or damaged. Null: neither can be read.
     std::unique_ptr<CTlvBuf> read();
 
-    // Replaces both copies. False: it has failed, and the old contents are still there. erasesPast: also deletes the
-    // damaged files that read() has renamed.
+    // Replaces both copies. False: it has failed, and read() usually still gives the old contents. erasesPast: also
+    // deletes the damaged files that read() has renamed.
     bool write(CTlvBuf& contents, bool erasesPast);
 
     bool erase();  // deletes both copies and the damaged files. False: a copy is still there
 
-    // What has gone wrong since the last call of this function: texts for the log.
+    // What read() has found wrong since the last call of this function: texts for the log.
     std::vector<std::string> takeTroubles() { return std::exchange(m_troubles, {}); }
 
 private:

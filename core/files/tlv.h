@@ -18,7 +18,9 @@ class CTlv {
 public:
     static constexpr size_t HEADER = 8;
 
-    CTlv() = default;  // no record. A search returns this when it finds nothing
+    // No record. A search returns this when it finds nothing. Of the functions that read, only unicodeText() may then
+    // be called.
+    CTlv() = default;
     CTlv(const uint8_t* record, const uint8_t* bufferEnd);
 
     explicit operator bool() const { return m_record != nullptr; }
@@ -39,7 +41,7 @@ public:
     std::string_view text() const;       // an 8-bit text, without its terminating 0
     std::u16string unicodeText() const;  // a 16-bit text; empty when there is no record
 
-    // Whether all records in a container end inside of it.
+    // Whether the records in a container fill it exactly.
     static bool verify(CTlv container);
 
 private:

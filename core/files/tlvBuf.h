@@ -24,7 +24,8 @@ public:
     void reset(TLV_Tag containerTag);
     CTlv root() const { return {m_bytes.data(), m_bytes.data() + m_bytes.size()}; }
 
-    // Appends an empty container to the root. No result: the tag is not that of a container.
+    // Appends an empty container to the root, and returns it. If the tag is not that of a container, nothing is
+    // appended, and the result is no record.
     CTlv addEncapsTLV(TLV_Tag containerTag);
 
     // Appends a record to the root. A number takes as many bytes as its type has, but at most four. Texts and arrays
@@ -57,7 +58,7 @@ public:
     size_t removeTLV(CTlv record);
 
     void addChecksum();  // at the end of the root. Replaces an older one
-    // Adds a checksum and writes the file. False: it has failed, and the old file is still there.
+    // Adds a checksum and writes the file. False: it has failed. The file is still whole, and usually the old one.
     bool fileWrite(const MachinePath& path);
 
     std::span<const uint8_t> bytes() const { return m_bytes; }

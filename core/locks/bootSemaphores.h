@@ -4,7 +4,7 @@
 
 struct BootSemaphores {
     // --- Events: each is given when something has happened ---
-    int semButtonLabels = 0;  // "tUIMgr" has dealt with the last login
+    int semButtonLabels = 0;  // "tUIMgr" has dealt with a login. Given after each one
     int dhcpLeaseSem = 0;     // the network has given the phone an address
 
     // --- Gates: each is given once, and is open from then on. To pass one, take it and give it back ---

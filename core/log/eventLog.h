@@ -1,5 +1,5 @@
-// Logs events that an administrator may need to know. Each text goes to the console, to the black box (blackBox.h), and
-// to the log server if one is set up.
+// Logs events that an administrator may need to know. A text goes to the console, the black box (blackBox.h) and the
+// log server. Each of them has a threshold of its own for the level. A long text is cut after 253 characters.
 //
 //     logWarning("The link to %s is down", server);
 #pragma once

@@ -8,7 +8,7 @@ enum LMM_ModuleId {
     LMM_RAS_ID = 2,
     LMM_BACKUPRESTORE_ID = 3,
     LMM_APPMONITOR_ID = 4,
-    LMM_LOGTXT_ID = 5,
+    LMM_LOGTXT_ID = 5,  // what the event log prints (eventLog.h)
     LMM_VPN_ID = 6,
 };
 

@@ -39,8 +39,8 @@ public:
     // Runs the loop. It returns only when the task must end: 0, or -1 when its queue has failed, which the log tells.
     int serve(const Handlers& handlers);
 
-    // A handler may call this to look through all waiting messages now. Those for which `take` returns true are gone;
-    // the others come later, in their order.
+    // A handler may call this to look through the waiting messages now. Those for which `take` returns true are gone;
+    // the others come later, in their order, and another call does not look at them again.
     void takeOutOfTurn(const Taker& take);
 
     // Call it after serve() when the queue is of no use without the task.

@@ -15,7 +15,7 @@ struct Delivery {
     Deadline forRoom = NO_WAIT;  // waits so long for room. The sender must hold no lock, and no task may wait for it
 };
 
-// False: the queue is full or does not exist any more. The log says so.
+// False: the message was not sent, for example because the queue is full. The log says so.
 bool sendToQueue(int queue, const TaskMessage& message, const Delivery& delivery = {});
 // `task` is a TaskNumber. If this phone has no such task, nothing happens and the result is false.
 bool sendToTask(int task, const TaskMessage& message, const Delivery& delivery = {});

@@ -19,7 +19,8 @@ public:
     TaskMessage(MessageKind<> kind) : TaskMessage(kind, {}) {}
 
     // receive() waits for the next message. Nothing: none has come in time, the calling task must end, or there is no
-    // such queue. send() returns false when the queue is full or gone. Neither logs that; errnoGet() has the reason.
+    // such queue. send() returns false when the queue is full or gone, or when the calling task must end while it waits
+    // for room. Neither logs that; errnoGet() has the reason.
     static std::optional<TaskMessage> receive(int queue, Deadline deadline);
     bool send(int queue, Deadline forRoom = NO_WAIT, int priority = MSG_PRI_NORMAL) const;
 

@@ -4,5 +4,5 @@
 
 #include "platform/tasks/taskLib.h"
 
-// `task` is a TaskNumber. False: the deadline came first, or the phone has no such task.
+// `task` is a TaskNumber. False: the deadline came first, the calling task must end, or the phone has no such task.
 bool waitUntilCaughtUp(int task, Deadline deadline);

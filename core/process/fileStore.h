@@ -19,7 +19,7 @@ int make_directory(const std::string& path);
 class TFFS {
 public:
     static int Load(const std::string& name, std::string& data);  // 0: done. -1: the file cannot be read
-    // 0: done. -1: failed; the old file is still there.
+    // 0: done. -1: failed. An old file is still whole, and usually unchanged.
     static int Save(const std::string& name, std::string_view data);
     static int Remove(const std::string& name);  // returns 0 in any case
 };
@@ -36,7 +36,8 @@ int tffsReplaceDir(const std::vector<std::string>& names);
 // The path of a picture in the directory of the languages. Empty: there is no such file.
 std::string jpeggetFilePath(const std::string& name);
 
-// Removes all files and directories with the name. In it "*" stands for any characters, and "?" for one.
+// Removes all files and directories with the name. In it "*" stands for any characters, and "?" for one. Other
+// characters than letters, digits and "._-=" are refused: then nothing is removed.
 void DeleteFile(const std::string& directory, const std::string& name);
 
 // The contents of a file. Nothing: it cannot be read, or is empty.

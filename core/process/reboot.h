@@ -12,7 +12,7 @@ inline Question<void()> showRestartScreen{"showRestartScreen"};
 inline Question<void()> releaseAudioResources{"releaseAudioResources"};
 inline Question<void()> saveCallLog{"saveCallLog"};
 inline Question<bool()> saveSettings{"saveSettings"};          // false: they could not be written
-inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};    // ends the VPN tunnel
+inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};    // ends the VPN tunnel. Not asked in FIPS mode
 inline Question<void()> releaseAddresses{"releaseAddresses"};  // gives the IP addresses back to the DHCP server
 inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task for 802.1X
 

@@ -1,7 +1,7 @@
 // Converts texts between UTF-8 (files and web), UTF-16 (texts of the display) and UTF-32 (wide strings). utf8Text.h is
 // easier to use for whole strings.
 //
-// `source` and `target` move on behind what was converted. When a character stops the conversion, they point to it.
+// `source` and `target` move on behind what was converted. If a character stops the conversion, `source` points to it.
 #pragma once
 
 #include "core/text/unicodeChar.h"
@@ -14,7 +14,7 @@ enum ConversionResult {
 };
 
 // Half of a UTF-16 pair ("surrogate") without the other half stops a strict conversion; a lenient one copies it.
-// Illegal UTF-8 stops both.
+// Illegal UTF-8 stops both, and so does a first half at the very end of the source.
 enum ConversionFlags { strictConversion = 0, lenientConversion = 1 };
 
 ConversionResult ConvertUTF8toUTF16(const char*& source, const char* sourceEnd, UNICODE_CHAR*& target,

@@ -32,7 +32,7 @@ public:
         m_text.resize(std::max<size_t>(n, m_text.size()));
         return m_text.data();
     }
-    void SetLength(int n) {
+    void SetLength(int n) {  // no effect if n is 0 or less: call Empty()
         if (n > 0)
             m_text.resize(n);
     }

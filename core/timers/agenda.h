@@ -40,11 +40,13 @@ public:
     Agenda(std::function<Clock::time_point()> now, std::function<void()> changed);
 
     Clock::time_point now() const { return m_now(); }
-    void post(Step step);  // any task may call: the owner runs the step as soon as it can
+    // Any task may call. The agenda calls `changed`, and the next runWhatIsDue() runs the step.
+    void post(Step step);
 
-    void runWhatIsDue();                               // runs all steps whose time has come
-    std::optional<Clock::time_point> nextDue() const;  // when to call runWhatIsDue() next. Nothing: no timer runs
-    void cancelAll();                                  // forgets all steps
+    void runWhatIsDue();  // runs all steps whose time has come
+    // When to call runWhatIsDue() for the next timer. Nothing: no timer runs.
+    std::optional<Clock::time_point> nextDue() const;
+    void cancelAll();  // forgets all steps
 
 private:
     Timer* earliest() const;

@@ -50,10 +50,12 @@ public:
     bool GetDataBool() const { return GetData() == L"true"; }
     bool GetAttribBool(const wchar_t* name) const { return GetAttrib(name) == L"true"; }
 
-    // Adds an element after the current one, and makes it the current one. False: the document has a root already, and
-    // a second one is not possible.
+    // Adds an element after the current one, and makes it the current one. To add a child, call IntoElem() first.
+    // False: the name is not possible, or this would be a second root.
     bool AddElem(const wchar_t* name, const CStringW& value = {});
     bool AddElem(const wchar_t* name, std::integral auto value) { return AddElem(name, toText(value)); }
+    // Adds an attribute to the current element, or changes it. False: there is no such element, or the name is not
+    // possible.
     bool SetAttrib(const wchar_t* name, const CStringW& value);
     bool SetAttrib(const wchar_t* name, std::integral auto value) { return SetAttrib(name, toText(value)); }
 

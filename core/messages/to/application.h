@@ -1,4 +1,4 @@
-// Messages that the UI manager sends to the task of every application.
+// Messages that the UI manager sends to the tasks of the applications. Not every task gets all of them.
 #pragma once
 
 #include "core/messages/messageKind.h"
@@ -39,7 +39,7 @@ inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // th
 inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};  // another user
 inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // the phone has registered without a user
 
-// "tAudio" sends these to the UI manager, which passes them on.
+// "tAudio" sends these to "tPhone", "tPParse" and the UI manager, which passes them on to other applications.
 inline constexpr MessageKind<> WENT_OFF_HOOK{mtSWHOOK, stSETOFFHOOK};
 inline constexpr MessageKind<> WENT_ON_HOOK{mtSWHOOK, stSETONHOOK};
 

@@ -16,8 +16,8 @@ inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};
 inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};
 inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
 inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
-inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // speaker or headset, as preferredPath.h says
-// Switches the speaker off. The setting HEADSYS says whether the headset goes off, too.
+inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // headset or speaker, as OPTAUDIOPATH says
+// Switches off the speaker, and the headset unless the setting HEADSYS lets it stay on. A lifted handset stays in use.
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
 inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mutes the microphone, or ends that
@@ -25,19 +25,20 @@ inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // only
 inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};    // tells the sound hardware the mute again
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
-inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of the handset, headset or speaker in use
+inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of what is in use; 0 is the lowest level
 
 // --- Tones ---
 // Plays the tone of a dial key: its place in "0123456789*#". No number: ends the tone.
 inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
 inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};  // it sounds once
 inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};  // tells both parties that a call was answered automatically
-// These play a tone now and then while a call is recorded. They do nothing unless the settings enable that tone.
+// For the tone that tells now and then that a call is recorded. These messages come for every call: the tone only
+// sounds while a recording runs, or if the setting RECORDINGTONE is on.
 inline constexpr MessageKind<> RECORDED_CALL_BEGAN{mtRECORDINGTONE, stRECORDINGON};
 inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGOFF};
 inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call
 
 // --- The running stream ---
-// When the stream ends, "tPTunnel" gets RTP_SESSION_ENDED.
+// Asks for the message RTP_SESSION_ENDED to "tPTunnel" when this stream ends.
 inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};
 inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};  // the mark of its packets, 0 to 63

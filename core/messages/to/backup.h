@@ -16,11 +16,11 @@ inline constexpr MessageKind<> BACK_UP_FOR_USER{mtBRREQUEST, stBRMANUAL};
 inline constexpr MessageKind<> RESTORE_USER_DATA{mtBRREQUEST, stBRRESTORE};
 inline constexpr MessageKind<> RESTORE_FOR_USER{1004};   // the user's data replace those of the phone
 inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};  // gives a returning user the data that the phone has kept
-inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};
+inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   // that an administrator has made
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // the recordings of a call-centre agent
 
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
-inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
+inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};  // a new report for the maker
 
 inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};  // gives up what is still to be done
 // The phone knows the time now, so the SNMP agent must restart.

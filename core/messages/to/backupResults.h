@@ -7,7 +7,8 @@
 // It may have failed. Also answers RETRIEVE_GREETINGS.
 inline constexpr MessageKind<> RESTORE_IS_OVER{mtBRSTATUS, stBRDONE};
 inline constexpr MessageKind<> USER_DATA_APPLIED{1006};  // the options of the user are in force
+// The phone has the administrator's menu. This may also come after a failure, when a later try has succeeded.
 inline constexpr MessageKind<> ADMIN_MENU_DONE{mtBRSTATUS, stAMDONE};
-inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};
+inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};  // also: there is no such menu
 // The agent has no greeting and wants to record one.
 inline constexpr MessageKind<> CREATE_GREETING{mtBRSTATUS, stGREETINGCREATE};

@@ -11,14 +11,14 @@ enum class CallKind { missed, answered, outgoing };
 
 // Date and time in the form that the call server has chosen.
 struct CallTime {
-    uint16_t format = 0;  // bits. 0: 24 hours; 2: the day comes first; 2 and 3: the year does; 7: the time is known
+    uint16_t format = 0;  // bit 0: 24 hours; 2: the day comes first; 2 and 3: the year does; 7: the time is known
     std::u16string text;  // 16 characters: "14:05    3/03/27" or " 2:05pm  3/03/27"
 };
 
 struct CallMarks {
     bool forwarded = false;   // the call server has sent the call elsewhere
     bool talkPath = false;    // the two parties could speak with each other
-    bool autoDelete = false;  // the entry goes once the user has called back
+    bool autoDelete = false;  // the user has called back: the missed calls of this number go, if the two could speak
     bool pickedUp = false;    // somebody has answered the call at another phone
     bool privateNumber = false;
 };
@@ -40,9 +40,9 @@ inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEEN
 // A user logs in or off, and the call server will report the calls that came without them (OFFLINE_CALL_LOG_ENTRY). If
 // there is a backup server, these calls are not added before CALL_LOG_RESTORED.
 inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
-inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};  // a new day has begun
+inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};  // today, or its form, has changed
 inline constexpr MessageKind<> REDIAL{mtREDIAL};  // dials the last number, or opens the list of dialled numbers
-inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // the registration is about to end
+inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // backs up changes that still wait for it
 
 inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};  // another task has changed the call log
 

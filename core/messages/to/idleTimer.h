@@ -5,5 +5,5 @@
 #include "core/messages/messages.h"
 
 inline constexpr MessageKind<> PHONE_IN_USE{mtIDLETIMER, stRESTART};  // somebody has used it just now
-inline constexpr MessageKind<> PHONE_BUSY{mtIDLETIMER, stPHONEBUSY};  // a call is active
-inline constexpr MessageKind<> PHONE_IDLE{mtIDLETIMER, stPHONEIDLE};  // no call is active any more
+inline constexpr MessageKind<> PHONE_BUSY{mtIDLETIMER, stPHONEBUSY};  // the user speaks in a call
+inline constexpr MessageKind<> PHONE_IDLE{mtIDLETIMER, stPHONEIDLE};  // all calls have ended, also those on hold

@@ -8,38 +8,39 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// A value is a number, if no comment says otherwise. Times are in milliseconds.
+// A value is a number, if no comment says otherwise. Times are in milliseconds. Nothing sets priority, vlan, timeToLive
+// and largestJitter.
 enum class Metric {
     roundTripTime = 2,
-    jitter = 3,
+    jitter = 3,        // in units of the RTP timestamp
     fractionLost = 4,  // of the packets, in 256ths
     fractionLostOrDiscarded = 6,
     priority = 7,  // of the frames on a VLAN, 0 to 7
     vlan = 8,
     timeToLive = 9,
     dscp = 10,
-    hopCount = 11,        // the routers on the way to the other party
-    hopAddresses = 12,    // a list of IPv4 addresses
-    hopDelays = 13,       // a list
-    networkQuality = 14,  // 1 to 5, the best
-    jitterBufferSize = 15,
+    hopCount = 11,          // the routers on the way to the other party
+    hopAddresses = 12,      // a list of IPv4 addresses
+    hopDelays = 13,         // a list
+    networkQuality = 14,    // 1 to 5, the best
+    jitterBufferSize = 15,  // always 0: it is not measured
     jitterBufferDelay = 16,
     remoteCodec = 17,  // a text that begins with "G711", "G722", "G726" or "G729"
     remoteSilenceSuppression = 18,
     packetizationDelay = 19,
     mediaEncryption = 20,
-    rsvpStatus = 21,           // 0: bandwidth is not reserved; 1: the phone must not reserve any
-    sequenceJumps = 22,        // how often packets were missing
-    sequenceFalls = 23,        // how many packets came late
-    longestSequenceJump = 24,  // in packets
-    longestSequenceFall = 25,  // in packets
-    jitterBufferUnderruns = 26,
+    rsvpStatus = 21,             // 0: bandwidth is not reserved; 1: the phone must not reserve any
+    sequenceJumps = 22,          // how often packets were missing
+    sequenceFalls = 23,          // how many packets came late
+    longestSequenceJump = 24,    // in packets
+    longestSequenceFall = 25,    // in packets
+    jitterBufferUnderruns = 26,  // always 0: they are not counted
     largestJitter = 27,
     octetsReceived = 28,
     packetsReceived = 29,
     remoteAddress = 30,  // a text with address and port
     payloadType = 31,
-    frameSize = 32,    // how much sound a packet has
+    frameSize = 32,    // how many milliseconds of sound a packet has
     callServer = 33,   // a text with the address
     packetsLost = 34,  // since the present stream has begun
 };

@@ -21,7 +21,7 @@ struct CallQualityMsg {
 };
 inline constexpr MessageKind<CallQualityMsg> CALL_QUALITY{mtSTATDATA, stCALLQUALITY};
 
-// Sent every two seconds while the test of the network runs.
+// Sent when a test of the network begins, with zeros, and then every two seconds.
 struct QualityTestMsg {
     int sent = 0;
     int received = 0;

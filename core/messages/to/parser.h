@@ -30,7 +30,7 @@ struct ButtonMsg {
 };
 inline constexpr MessageKind<ButtonMsg> BUTTON_REQUEST{mtBUTTONREQUEST, stBUTTONKEY};
 
-// These dial several digits in one message, if the server accepts that.
+// These dial several digits in one message. The sender must know that the server accepts that.
 inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLOC};
 // The server also completes the number by its dial plan.
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};
@@ -39,5 +39,5 @@ inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stC
 // The channel to the call server is open: the server now gets the keys that the user has pressed before. "tPhone" gets
 // this message, too.
 inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};
-// The channel is open, but earlier keys are not sent. Tells the server if the handset is lifted.
+// The channel is open, but earlier keys are not sent. Tells the server if the phone is off hook without a call.
 inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};

@@ -19,7 +19,7 @@ struct AutoDialMsg {
     std::u16string digits;    // at most 30; a comma is a pause
     std::u16string name;      // for the call log
     bool asDialled = true;    // false: the dial plan completes the number
-    bool autoDelete = false;  // this call answers a missed one, which then leaves the call log
+    bool autoDelete = false;  // the user calls back: the missed call leaves the call log if the two could speak
     int pairingTag = 0;       // a number that the contacts choose. They get it back with PAIR_CALLER
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};

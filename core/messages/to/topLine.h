@@ -43,7 +43,7 @@ inline constexpr MessageKind<int> TOP_LINE_HEADSET_VOLUME{mtVOLUME, stTLHEADSETV
 inline constexpr MessageKind<int> TOP_LINE_HANDSET_VOLUME{mtVOLUME, stTLHANDSETVOLUME};
 inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERVOLUME};
 
-// Removes texts about a call, and shows date, time and extension.
+// Removes the texts about a call and those of server, browser and push. Date, time and extension show again.
 inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
 // Shows the line of the remote application.
 inline constexpr MessageKind<> TOP_LINE_REMOTE_APP{mtTOPLINE, stTLREMOTEAPP};

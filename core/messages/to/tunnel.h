@@ -25,5 +25,5 @@ inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the presen
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};   // sends these bytes
 inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};  // the settings for the channel's priority
-inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};     // the sound of a call has ended
+inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};     // comes after REPORT_END_OF_STREAM
 inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // asks the server for them

@@ -44,7 +44,7 @@ inline constexpr MessageKind<FocusAckMsg> FOCUS_ACK{mtFOCUS, stFOCUSACK};       
 inline constexpr MessageKind<TextModeRequestMsg> TEXT_MODE_REQUEST{mtTEXTMODE, stTMREQUEST};
 inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};  // the answer to TEXT_MODE_WITHDRAWN
 
-inline constexpr MessageKind<> TEXT_MODE_END{mtTEXTMODE, stTMEND};  // a call needs the dial pad: no text can be entered
+inline constexpr MessageKind<> TEXT_MODE_END{mtTEXTMODE, stTMEND};  // a call needs the dial pad: text entry must end
 
 // The phone has registered with the call server, as a user or without one.
 inline constexpr MessageKind<> LOGIN_COMPLETE{mtRASLOGIN};
@@ -62,10 +62,10 @@ inline constexpr MessageKind<> CALL_TIMER_OFF{mtCALLTIMER, stTIMEROFF};
 
 // What a server may push to the phone.
 enum class PushType {
-    display = 0,  // a page for the browser
-    topLine = 1,  // a text for the line at the top of the display
-    audio = 2,    // sound in either direction: the server tells later which
-    subscribe = 3,
+    display = 0,    // a page for the browser
+    topLine = 1,    // a text for the line at the top of the display
+    audio = 2,      // sound in either direction: the server tells later which
+    subscribe = 3,  // the phone is to tell the server its address again. It interrupts nobody, so nobody asks
     receive = 6,    // the phone plays sound
     transmit = 7,   // the phone records the user's voice for the server
     multicast = 9,  // the phone plays sound that many phones get

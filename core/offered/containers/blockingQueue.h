@@ -12,7 +12,7 @@ class CBlockingQueue {
 public:
     CBlockingQueue() : m_items(128, true) {}                             // grows as needed
     explicit CBlockingQueue(int capacity) : m_items(capacity, false) {}  // refuses an item when it is full
-    ~CBlockingQueue() {
+    ~CBlockingQueue() {                                                  // deletes the items that are left
         cancel();
         while (pop(false)) {
         }
@@ -30,8 +30,8 @@ public:
         return 0;
     }
 
-    // Takes the first item. `wait`: waits for one if the queue is empty. Null: the queue is empty, or cancel() has
-    // ended the wait.
+    // Takes the first item. `wait`: waits for one if the queue is empty. Null: the queue is empty, cancel() has ended
+    // the wait, or the calling task must end.
     std::unique_ptr<Item> pop(bool wait) {
         const auto reader = std::make_shared<Reader>();
         {

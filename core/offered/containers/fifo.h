@@ -11,6 +11,7 @@
 template <typename Item>
 class CFifo {
 public:
+    // growable: a full queue grows by `capacity`, which must not be 0 then.
     CFifo(int capacity, bool growable)
         : m_slots(capacity > 0 ? capacity : 0), m_step(m_slots.size()), m_growable(growable) {}
 
@@ -29,7 +30,7 @@ public:
         return item;
     }
     Item peek() const { return m_count ? m_slots[m_first] : Item(); }  // the first item, which stays in the queue
-    // The item in that slot.
+    // The item in that slot. When the queue grows, the items get other slots.
     Item at(int slot) const { return slot >= 0 && slot < capacity() ? m_slots[slot] : Item(); }
     int capacity() const { return static_cast<int>(m_slots.size()); }
     int count() const { return static_cast<int>(m_count); }

@@ -43,7 +43,7 @@ public:
         return 0;
     }
 
-    int indexOf(const Item* item) {
+    int indexOf(const Item* item) {  // -1: the list does not have it
         int index = 0;
         Item* each = first();
         for (; each && each != item; each = next())
@@ -69,7 +69,7 @@ public:
         m_current = m_next;
         return m_current == m_items.end() ? nullptr : *m_next++;
     }
-    // Removes the item that first() or next() has returned last. Null: there is none.
+    // Removes the item that first() or next() has returned last. Call it only once for each. Null: there is none.
     Item* removeCurrent() { return m_current == m_items.end() ? nullptr : erase(m_current); }
     virtual void endIteration() { m_current = m_next = m_items.end(); }
 

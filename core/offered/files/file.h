@@ -37,7 +37,7 @@ public:
     FILE* GetHandle() const { return m_stream.get(); }
 
     static int Exists(const MachinePath& path);                    // 1: the file can be read. 0: it cannot
-    static int SetPermissions(const MachinePath& path, int mode);  // 1, or 0
+    static int SetPermissions(const MachinePath& path, int mode);  // 1: done. 0: failed
 
 private:
     struct Closer {

@@ -21,7 +21,9 @@ public:
     virtual int detach() { return 1; }  // RemoveAllSinks calls it before the sink goes. 1: done
 };
 
-class ILogMonitor {  // gets each message that passes one of the two thresholds, even if no sink writes it
+// Gets the messages even if no sink writes them: those that pass one of the two thresholds, and all that come by a
+// function whose name begins with "Log".
+class ILogMonitor {
 public:
     virtual ~ILogMonitor() = default;
     virtual void notify(const CStringW& text, const CDateTime* time) = 0;
@@ -60,7 +62,7 @@ public:
     void DisableCategory(int category) { m_categories.RemoveAt(m_categories.Find(category)); }
     void DisableAllCategories() { m_categories.Clear(); }
     void SetCategories(const CIntArray& categories);
-    void SetCategoriesFromText(CStringW text);  // the beginnings of category names, or "ALL"
+    void SetCategoriesFromText(CStringW text);  // the beginnings of category names, with commas or blanks, or "ALL"
     CIntArray GetCategories() const { return m_categories; }
     int GetCategoryNames(CStringW& names) const;  // returns their number
 
@@ -143,7 +145,7 @@ public:
     }
     void Bytes(int category, std::string_view bytes, ILogSink* sink = nullptr, bool addNewLine = false);
 
-    // The general form of the functions above. The monitor gets these messages even if no sink wants them.
+    // The general form of the functions above.
     struct Report {
         int category;
         int severity;

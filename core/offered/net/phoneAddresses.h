@@ -13,7 +13,9 @@ int setPhoneIP6Addr(const IPv6Bytes& address);
 // failed.
 int delPhoneIP6Addr(const std::string& address);
 void deletePhoneIPv6Addresses();  // deletes the first global and the first link-local address
-void deleteAllGlobalAddrExcept(const std::string& address);  // at most six global and six unique local ones
+// Deletes the global addresses, except this one. It looks at the first six of them, and at the first six unique local
+// ones.
+void deleteAllGlobalAddrExcept(const std::string& address);
 
 // These read the first global or link-local address. 0: done. -1: there is none, and `address` is "::".
 int getGlobalIPv6Text(std::string& address);
@@ -23,8 +25,9 @@ int in6_getOneSingleMyIPV6Addr(IPv6Bytes& address);
 
 // Prints and returns at most six global and six unique local addresses, and no link-local ones.
 std::vector<IPv6Bytes> print_ipv6_addresses();
-// Finds the own address from which to send to `destination`: the one that begins with most of the same bits. 0: done.
-// -1: the phone has no IPv6 address.
+// Finds the own address from which to send to `destination`: a link-local one for a link-local destination, otherwise
+// another one. If there are several, it is the one that begins with most of the same bits. 0: done. -1: the phone has
+// no IPv6 address.
 int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source);
 constexpr bool ipv6_supported() {
     return true;

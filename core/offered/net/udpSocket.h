@@ -11,8 +11,8 @@
 struct AudioSocketSettings {
     int dscp = 46;             // marks the packets, so that the network prefers them
     int priority = 6;          // the same for the frames of a VLAN
-    uint32_t ownAddress = 0;   // used when Create() gets no address; 0: any address
-    bool pushPlaying = false;  // the sound was pushed by a server: nothing is marked
+    uint32_t ownAddress = 0;   // an IPv4 address, used when Create() gets none; 0: any address
+    bool pushPlaying = false;  // a server has pushed the sound: Create() does not mark the packets
 };
 
 // The results are 1 (done) or -1 (failed) unless a comment says otherwise. After Connect() the socket takes packets
@@ -22,19 +22,19 @@ public:
     explicit CUDPSocket(const AudioSocketSettings& settings = {}) : m_settings(settings) {}
 
     int Create();                               // returns the descriptor, or -1. No effect on an open socket
-    int Create(const char* address, int port);  // also binds it to an address; null: the phone's own
+    int Create(const char* address, int port);  // also binds it to an address; null: the one of the settings
     int Connect(const char* address, int port);
     int Close();
     void resetFields();  // the same as Close(), but prints nothing
 
-    int Send(const void* data, size_t length);  // returns how many bytes were sent, or -1
+    int Send(const void* data, size_t length);  // returns how many bytes were sent, or -1. Only after Connect()
     // Waits for a packet, and returns how many bytes it has. -1: none has come in time, or it has failed. 0: the socket
     // is not open, or does not wait and has no packet.
     int Receive(void* buffer, size_t size);
     int SetRecvTimeout(int seconds, int microseconds);  // how long Receive() waits; 0: without limit
     int SetBlocking(bool blocking);                     // false: Receive() does not wait
 
-    int SetTOS();                 // marks the packets as the settings say; Create() has done it
+    int SetTOS();                 // marks the packets as the settings say. Create() does it, but not for pushed sound
     int SetTTL();                 // packets may pass 64 routers
     void SetAudioDSCP(int dscp);  // changes the mark of the packets
 

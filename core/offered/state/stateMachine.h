@@ -20,6 +20,7 @@ public:
     static constexpr std::string_view ANY_STATE = "_*";      // for `from` of a transition
     static constexpr std::string_view HISTORY = "_History";  // for `to` of a transition: the state before this one
 
+    // logLines: how many lines the log keeps, at most 200. The log is off until SetLogLevel.
     CStateMachine(std::string name, int logLines) : m_log(std::move(name), logLines) {}
     CStateMachine(const CStateMachine&) = delete;
     CStateMachine& operator=(const CStateMachine&) = delete;
@@ -33,8 +34,8 @@ public:
 
     // Hands over an event. 0: a transition was made. -1: none fits, or its new state does not exist. First the old
     // state's onExit runs, then the action of the transition, then the new state's onEntry. For all of them the new
-    // state is already the current one. If one of them calls SetState, that state is entered instead. A transition to
-    // the present state only runs its action. `log`: the machine's log gets the event.
+    // state is already the current one. If onExit or the action calls SetState, the onEntry of that state runs instead.
+    // A transition to the present state only runs its action. `log`: the machine's log gets the event.
     int ProcessEvent(std::string_view event, int argument = 0, bool log = false);
 
     bool SetState(std::string_view name);  // runs no action. False: there is no such state
@@ -45,7 +46,7 @@ public:
     void Log(const char* format, ...) __attribute__((format(printf, 2, 3)));
     void DumpLog() const { m_log.dump(); }
     void ClearLog() { m_log.clear(); }
-    void SetLogLevel(int level) { m_log.setLevel(level); }
+    void SetLogLevel(int level) { m_log.setLevel(level); }  // 0: off, 1: on, 2: also prints each line
 
 private:
     struct State {

@@ -1,8 +1,9 @@
 // Functions for texts of 16-bit units, named like those of the C library for 8-bit texts.
 //
-// Each text ends with a zero unit. `count` is the size of the destination with this unit, unless a comment says
-// otherwise. Only U+0020 counts as a space. From 8 to 16 bits a character keeps its value; from 16 to 8 bits it keeps
-// its low byte.
+// Each text ends with a zero unit. When a text is copied or converted, `count` is the size of the destination with this
+// unit, unless a comment says something else. In the other functions it is how many units are compared, searched or
+// written. Only U+0020 counts as a space. From 8 to 16 bits a character keeps its value; from 16 to 8 bits it keeps its
+// low byte.
 #pragma once
 
 #include <cstdio>
@@ -18,7 +19,7 @@ UNICODE_CHAR* ustrncpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, in
 // Always adds a zero, and fills the rest with zeros.
 UNICODE_CHAR* ustrlcpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
 UNICODE_CHAR* ustrcat(UNICODE_CHAR* destination, const UNICODE_CHAR* source);
-// `count` does not include the zero
+// Appends at most `count` units, and then a zero.
 UNICODE_CHAR* ustrncat(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
 void ustrset(UNICODE_CHAR* destination, UNICODE_CHAR value, int count);  // writes the unit `count` times
 
@@ -53,12 +54,13 @@ void ustr_to_ascii(const UNICODE_CHAR* source, char* destination);
 char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 
 // Converting from UTF-8. Tabs and line ends become spaces, and other control characters are dropped. A character that
-// needs more than 16 bits is lost. utf8n_to_ustr reads `count` bytes, and needs room for count + 1 units.
+// needs more than 16 bits is lost, and may leave wrong ones. utf8n_to_ustr reads `count` bytes, and needs room for
+// count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
 void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);  // keeps the other control characters
 
-// Spaces and line ends. The source comes first.
+// Spaces and line ends. The source comes first. ustr_remove_spaces_n reads `count` units, and needs room for one more.
 int uchar_is_space(UNICODE_CHAR unit);
 int uchar_is_newline(UNICODE_CHAR unit);  // only for a line feed, not for a carriage return
 int ustr_not_blank(const UNICODE_CHAR* text);
@@ -66,9 +68,9 @@ void ustr_trim_left(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 void ustr_remove_spaces_n(const UNICODE_CHAR* source, UNICODE_CHAR* destination, int count);
 void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
-// Removes spaces at the beginning, and makes one space of several in a row. It is meant for the pieces of one page,
-// handed over one after the other: if several pieces are a single space, only the first one is written. Begin each page
-// with a null source. An empty source, or a space that is not written, does not change the destination.
+// Removes spaces at both ends, and makes one space of several in a row. It is meant for the pieces of one page, handed
+// over one after the other: if several pieces in a row are a single space, only the first one is written. Begin each
+// page with a null source. An empty source, or a space that is not written, does not change the destination.
 void ustr_collapse_spaces(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
 // Prints "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].

@@ -15,7 +15,7 @@ public:
     CTimeoutThread(uint32_t milliseconds, std::function<void()> observer, bool repeats = false);
 
     int Run();  // starts the time, also anew. 0: done. -1: there is no observer, or the time is too short
-    int Stop() { return m_thread.End(); }
+    int Stop() { return m_thread.End(); }  // does not wait for an observer that has been called already. Always 0
 
 private:
     int countDown() const;

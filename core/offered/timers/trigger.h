@@ -7,9 +7,10 @@ constexpr int TRIGGER_TICKS_PER_SECOND = 200;
 
 int triggerInit();  // call it first: it removes all triggers and starts the clock for them. 0: done. -1: failed
 // Makes a trigger that gives the semaphore after `period` ticks, once or again and again. It does not run yet. Returns
-// its number. -1: there are too many.
+// its number. -1: there are five already, the semaphore is 0, or triggerInit() was not called. A trigger that gives
+// only once is removed then, and the next one may get its number.
 int triggerConnect(int period, int semaphore, bool once);
-// These three return 0: done, or -1: there is no such trigger.
+// These three return 0: done, or -1: the number is not one of triggerConnect().
 int triggerStart(int trigger);
 int triggerStop(int trigger);
 int triggerDisconnect(int trigger);  // removes it
