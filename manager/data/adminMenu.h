@@ -19,5 +19,5 @@ struct AdminMenuItem {
 using AdminMenu = std::array<AdminMenuItem, 12>;
 
 std::optional<AdminMenu> loadAdminMenu();       // none: the phone has no such menu, and shows the usual one
-bool updateAMAdminData(const AdminMenu& menu);  // saves it; false: the flash is full
+bool updateAMAdminData(const AdminMenu& menu);  // saves it; false: it could not be written
 void removeAdminMenu();

@@ -8,7 +8,7 @@
 // values.
 void setBRFlag(DATA_TAG tag);
 bool hasBRFlag(DATA_TAG tag);
-void clearBRFlags();  // when another user logs in
+void clearBRFlags();  // "tBackupRestore" calls it when another user logs in
 
 bool is_backup_url_http();  // true when there is a backup server: BRURI is an HTTP or HTTPS URL
 void requestBackup();       // asks for a backup of the user's data; does nothing without a backup server

@@ -43,8 +43,8 @@ public:
     bool init();  // reads the phone's identity, the settings file and the defaults; only tests call it themselves
 
     // --- Reading ---
-    // False: the setting is of another type, and `value` has not changed. The conference model has no use for some
-    // settings, and always gives their defaults. With `bypassExclusion` it gives the stored values.
+    // False: the setting is of another type or cannot be read, and `value` has not changed. The conference model has no
+    // use for some settings, and always gives their defaults. With `bypassExclusion` it gives the stored values.
     bool getValue_short(DATA_TAG tag, int16_t& value, bool bypassExclusion = false);
     bool getValue_ushort(DATA_TAG tag, uint16_t& value, bool bypassExclusion = false);
     bool getValue_int(DATA_TAG tag, int32_t& value, bool bypassExclusion = false);
@@ -74,7 +74,8 @@ public:
 
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
-    // setValue_ushort and setValue_int also take an array, and add the number to it. False: the array is full.
+    // setValue_ushort and setValue_int also take an array, and add the number to it. False: the array is full. Lists of
+    // VLANs and of features lose their first number instead.
     bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
     bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);  // for settings of any number type
     bool setValue_uint(DATA_TAG tag, uint32_t value, SetOrigin origin);
@@ -85,7 +86,9 @@ public:
     bool setValue_ustr(DATA_TAG tag, std::u16string_view text, SetOrigin origin);
     bool setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin);
     bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
-    bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);     // for any type but server lists
+    // For any type but server lists and IPv6 addresses. An array gets the number added; a text that is no number
+    // changes nothing, and the result is true.
+    bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
     // For an IPv4 setting. If the phone uses IPv6, the address goes into the setting for the server's IPv6 address.
     bool setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin);
@@ -97,23 +100,23 @@ public:
 
     // --- Defaults. A setting that gets its default counts as not set: the settings file leaves it out ---
     enum ResetKind {
-        RESET_EVERYTHING = 0,
-        RESET_VALUES = 1,  // the settings with R1 or R12 in settings.inc
-        RESET_CLEAR = 2,   // those with R2 or R12, when the phone is given to another site or user for good
+        RESET_EVERYTHING = 0,  // all settings, whatever settings.inc says
+        RESET_VALUES = 1,      // the settings with R1 or R12 in settings.inc
+        RESET_CLEAR = 2,       // those with R2 or R12, when the phone is given to another site or user for good
     };
     bool reset(int kind);            // a ResetKind
     bool reset(DATA_TAG tag);        // false: no reset may change this setting
     bool reinit(DATA_TAG tag);       // gives the setting its default, but if it was set, it still counts as set
-    bool loadDefaults();             // for all settings that do not survive a restart
+    bool loadDefaults();             // boot calls it: for all settings that do not survive a restart
     bool loadDefault(DATA_TAG tag);  // also for a setting that no reset may change. Does not write the settings file
-    bool loadDefault(SettingStorage storage);
-    bool testLoadDefault(SettingStorage storage);  // the same, and then writes the settings file
+    bool loadDefault(SettingStorage storage);      // for all settings of this storage
+    bool testLoadDefault(SettingStorage storage);  // the same; the settings file is written five seconds later
 
     // --- The settings file ---
     bool commit();      // returns when all changes are on the flash; false: they could not be written
     bool writeFlash();  // writes the file; only for the configuration task
 
-    // --- Which phone this is, as the board's memory says. "pwb" is the circuit board ---
+    // --- Which phone this is, by the board's memory. "?bad?": it has not answered. "pwb" is the circuit board ---
     const std::string& macAddrString() const { return m_identity.macAddress; }
     const std::string& phoneSerialString() const { return m_identity.phoneSerial; }
     const std::string& pwbSerialString() const { return m_identity.boardSerial; }
@@ -130,11 +133,13 @@ public:
     bool genericOptionBit5Set();  // each call begins with the default volume
     bool genericOptionBit6Clear();
     bool genericOptionBit7Clear();
-    bool genericOptionAlwaysOn() { return true; }
-    int genericOptionMode();  // 0 to 3, from bits 0, 1 and 3; 1: the speaker is only for listening
-    // Changes the bits that are in `mask`. False: ENABLEPROGRAMMING is not 1. A change sets it back to 0.
+    bool genericOptionAlwaysOn() { return true; }  // belongs to no bit
+    int genericOptionMode();                       // 0 to 3, from bits 0, 1 and 3; 1: the speaker is only for listening
+    // Changes the bits that are in `mask`. False: ENABLEPROGRAMMING is not 1. Each call that succeeds sets it back to
+    // 0.
     bool updateGenericOptions(uint8_t bits, uint8_t mask);
-    // Bits of PROGRAMFLAGS, which the call server sets, too. They say how the phone reads the server's texts.
+    // Bits of PROGRAMFLAGS, which the call server sets, too. Bits 1 and 3 say which characters its texts have. No code
+    // calls these functions.
     bool programFlagBit0();
     bool programFlagBit1();
     bool programFlagBit3();
@@ -155,10 +160,10 @@ public:
         HIGH_RTP_PORT,
         LOW_SIGNALLING_PORT,
         HIGH_SIGNALLING_PORT,
-        VLAN_SEPARATION_MODE,
-        PHY2_VLAN,
-        QUEUE_MODE,
-        PHY2_TAGS,
+        VLAN_SEPARATION_MODE,  // has no effect
+        PHY2_VLAN,             // of the computer behind the phone
+        QUEUE_MODE,            // has no effect
+        PHY2_TAGS,             // has no effect
         L2_VALUES
     };
     // Reads them all. `current`: VLAN and tagging as they are in use; otherwise as they are stored for the next start.
@@ -179,7 +184,7 @@ public:
     // --- For the hooks of settings (hooks/settingHooks.h). These call no hook, and check no permission or bounds. ---
     std::unique_lock<RecursiveMutex> lockForWriting() const { return std::unique_lock(m_mutex); }
     SettingValue storedValue(DATA_TAG tag) const;
-    bool storeValue(DATA_TAG tag, const SettingValue& value);  // a new value counts as set, the former one does not
+    bool storeValue(DATA_TAG tag, const SettingValue& value);  // if the value changes, it counts as set
     bool storeAsSet(DATA_TAG tag, const SettingValue& value);  // any value counts as set
     bool isSetByUser(DATA_TAG tag) const;                      // anybody has set it. False: it has its default
     bool isStarting() const { return m_starting; }             // init() has not ended
@@ -222,4 +227,4 @@ private:
     std::vector<BadSetting> m_badSettings;
 };
 
-bool isRestrictedModel();  // true when a home page is set for this model's browser
+bool isRestrictedModel();  // despite its name: true when a home page is set for this model's browser

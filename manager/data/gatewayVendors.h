@@ -21,7 +21,7 @@ struct VpnVendor {
     GatewayVendor vendor;
     const char16_t* name;         // as the menus show it
     std::array<int, 5> profiles;  // the number of its profile for each kind of login (NVVPNAUTHTYPE 3 to 7); 0: none
-    VpnPresets presets;           // applied when the administrator chooses the vendor
+    VpnPresets presets;           // applied when the vendor is chosen, unless the present profile is one of its own
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {
 #define PROFILE(...)

@@ -24,5 +24,5 @@ enum PlatformKey {
 // Returns the number of the line with the key, counted from 1. 0: there is no such line; -1: there is no file.
 int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value);
 
-// Returns 0. -1: the value does not fit into a line, or the file cannot be written; it has not changed then.
+// Returns 0. -1: the value does not fit into a line, or the file cannot be written.
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value);

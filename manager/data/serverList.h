@@ -52,7 +52,8 @@ public:
     bool containsIPv4(uint32_t address) const;
     bool containsIPv6(const IPv6Bytes& address) const;
     bool containsText(std::string_view text) const;
-    // The host name of the server with this address. Empty: the list has no such server, or it has no name.
+    // The host name of the server with this address, which must be in network byte order for IPv4. Empty: the list has
+    // no such server, or it has no name.
     std::string findNameByIPv4(uint32_t networkOrderAddress) const;
     std::string findNameByIPv6(const IPv6Bytes& address) const;
 
@@ -63,9 +64,9 @@ public:
     bool setInUseByAddress(const CDSIPAddress* address);
     bool setInUseByName(std::string_view name);
     // These tell which server is in use. 0, empty or false: none, or it has no such address or name.
-    uint32_t getInUse() const;
-    bool getInUseIPv6(IPv6Bytes& address) const;
-    std::string getInUseAddrText() const;
+    uint32_t getInUse() const;                    // its IPv4 address
+    bool getInUseIPv6(IPv6Bytes& address) const;  // false: none is in use. All zeros: it has no address
+    std::string getInUseAddrText() const;         // "0.0.0.0": it has no IPv4 address
     std::string getInUseIPv6Text() const;
     std::string getInUseName() const;
 
@@ -82,8 +83,8 @@ public:
     Entry nextServer();
 
     enum class Names {
-        WITHOUT_ADDRESS,
-        ALL,  // also looks up names that have an address: it may have changed
+        WITHOUT_ADDRESS,  // looks up only names that have no address yet
+        ALL,              // also looks up names that have an address: it may have changed
     };
     // Looks up the addresses of host names, and returns at `end` at the latest. A name keeps its address when no name
     // server answers. Other tasks can use the list meanwhile. Always true.

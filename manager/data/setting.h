@@ -57,7 +57,7 @@ bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_AP
     return SettingOf<valueType(tag)>(tag).set(value, origin);
 }
 
-// Read and change a setting of any type by the text that a script would have for it. Arrays and server lists read as
-// empty.
+// Read and change a setting by the text that a script would have for it. Arrays and server lists read as empty, and an
+// IPv6 address as its 16 bytes. Server lists and IPv6 addresses cannot be changed in this way.
 std::string settingAsText(DATA_TAG tag);
 bool setSettingFromText(DATA_TAG tag, std::string_view text, SetOrigin origin = SET_BY_APP);

@@ -1,4 +1,5 @@
-// By these the settings ask the audio for the default volumes, when the call server wants that.
+// These set the volume of the handset or the speaker back to its default. CDataMgr asks them when the call server wants
+// that.
 #pragma once
 
 #include "platform/questions/question.h"

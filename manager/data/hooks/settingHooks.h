@@ -2,8 +2,8 @@
 // setting.
 //
 // - An init hook puts the initial value into `value`. False: the setting keeps the value that it has.
-// - A get hook puts into `value` what a reader gets. False: the read fails, or gives the stored value
-//   if it is a read as text.
+// - A get hook puts into `value` what a reader gets. False: the read fails. Only a read as text then gives the stored
+//   value.
 // - A set hook gets the new value, and stores itself what is to be stored. Its result is that of the change.
 #pragma once
 
@@ -25,7 +25,8 @@ SettingHookRoutine vfnInit_IPADDV6;
 SettingHookRoutine vfnInit_L2QVLAN;
 SettingHookRoutine vfnInit_DOT1XID;
 SettingHookRoutine vfnInit_NVDOT1XID;
-bool formatMacIdentity(CDataMgr& store, std::string& identity);  // the MAC address without its colons
+// Puts the MAC address without its colons into `identity`. False: the phone has no proper MAC address.
+bool formatMacIdentity(CDataMgr& store, std::string& identity);
 
 // What the user hears and sees
 SettingHookRoutine vfnGet_PERSONALRING;
@@ -36,7 +37,7 @@ SettingHookRoutine vfnGet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_SYSAUDIOPATH;
 
-// Lists that grow by a number at a time
+// Lists: a change adds its numbers to them
 SettingHookRoutine vfnSet_DIALFEATURES;
 SettingHookRoutine vfnSet_IDLEFEATURES;
 SettingHookRoutine vfnSet_RINGBKFEATURES;

@@ -7,9 +7,9 @@ class CDspgOptionsConfig : public COptionsConfig {
 public:
     static CDspgOptionsConfig& instance();
 
-    std::string GetSoftwareVersion(
-        int number) const override;            // 0 and 2: in use; 1: backup; 3 and 4: the boot software
-    std::string GetBackupReleaseText() const;  // see softwareVersion.h
+    // number 0 and 2: the software in use. 1: the backup. 3 and 4: the boot software.
+    std::string GetSoftwareVersion(int number) const override;
+    std::string GetBackupReleaseText() const;  // the version of the backup, such as "6.7104"
 
 private:
     CDspgOptionsConfig();

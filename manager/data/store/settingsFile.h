@@ -15,11 +15,11 @@ struct StoredSetting {
     SettingValue value;
 };
 
-// None: neither copy can be read. The result has no types: the key tells the form of each value.
+// None: neither copy can be read. StoredSetting::type is not set in the result.
 std::optional<std::vector<StoredSetting>> readSettingsFile();
 
-// `erasesPast`: also removes the damaged files that were moved aside, as after a reset. False: the old file is still
-// there.
+// `erasesPast`: also removes the damaged files that were moved aside, as after a reset. False: it has failed, and
+// the old file is usually still there.
 bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast = false);
 
 // Logs what was wrong with the file. It is read before the log works, so the boot calls this later.
