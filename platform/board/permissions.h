@@ -5,8 +5,9 @@
 #include <string>
 #include <string_view>
 
+// The serial line has a mode: 0 for button modules, 1 for a console, 2 for nothing.
 enum class Permission {
-    SERIAL_MODES,       // which modes the serial line may get. 0: only mode 0. 1: the modes 0 and 2. 2: any
+    SERIAL_MODES,       // 0: the line is only for button modules. 1: any mode except the console. 2: any mode
     PRODUCTION_TEST,    // 1: a test station may work the phone
     UNSIGNED_FIRMWARE,  // 1: the phone may install software without a signature
 };
@@ -14,8 +15,8 @@ int permissionFor(Permission what);  // one of the numbers above. 0 also when no
 // Forbids everything again, and sets the mode of the serial line to 0. False: this could not be stored.
 bool takePermissionsBack();
 
-// The mode of the serial line says what it is used for. 0: button modules. 1: a console. 2: nothing. Each function
-// answers 0, or -1 when it fails. AuthFile_SetSerialMode does not check the permission.
+// The present mode of the serial line. Each function answers 0, or -1 when it fails. AuthFile_SetSerialMode does not
+// check the permission.
 int AuthFile_GetSerialMode(int& mode);
 int AuthFile_SetSerialMode(int mode);
 

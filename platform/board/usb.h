@@ -9,8 +9,8 @@ struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
     std::string device;  // the kernel's path of the device; for a drive, of its partition
 };
-// The next event; none when there is none yet. After the phone's start, the first event is a device that was in the
-// port before. Only one task may call it.
+// The next event; none when there is none yet. If a device was in the port before the phone's start, it is the first
+// event. Only one task may call it.
 std::optional<UsbEvent> nextUsbEvent();
 int usbEventDescriptor();  // readable when there may be an event
 

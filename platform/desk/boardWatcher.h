@@ -1,4 +1,5 @@
-// Tells the phone's window on a desk machine when a light, the backlight or the hook switch has changed.
+// Tells the phone's window on a desk machine when a light, the backlight, the hook switch or a button module has
+// changed.
 #pragma once
 
 #include <functional>
@@ -7,4 +8,4 @@
 // is no watcher any more; when watchBoard returns, no task is still running the former one.
 void watchBoard(std::function<void()> watcher);
 
-void tellBoardWatcher();  // the functions of platform/board/ call this after each change, without holding a lock
+void tellBoardWatcher();  // call it after each such change, without holding a lock

@@ -48,8 +48,8 @@ public:
         Picture label;
         int icon = 0;          // a key of Face::icons; 0: none
         bool flashes = false;  // the icon
-        int lamps[2] =
-            {};  // of the status lamp, and of the select lamp if there is one. 0: off, 7: on, others: it flashes
+        // The status lamp, and the select lamp if there is one. 0: off, 7: on, others: it flashes.
+        int lamps[2] = {};
         bool operator==(const Key&) const = default;
     };
     struct Face {
@@ -90,8 +90,8 @@ private:
     uint8_t m_address = 0;  // the interface number that the phone has given it; 0: none yet
     Time m_nextWish{};
     std::deque<Octets> m_frames;  // to be sent now
-    std::deque<Octets>
-        m_messages;           // to be sent later, without toggle and checksum; the first stays until it is confirmed
+    // To be sent later, without toggle and checksum. The first one stays until it is confirmed.
+    std::deque<Octets> m_messages;
     bool m_underWay = false;  // the first message has been sent, and is not confirmed yet
     uint8_t m_sendToggle = 0;
     uint8_t m_hearToggle = 0;

@@ -37,8 +37,8 @@ inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
 inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 
-// The algorithms that the phone offers to a call server. The server chooses one. Its position in this list decides how
-// the signalling is encrypted: 0 and 1 by the password and DES, 2 to 5 and 8 by a key exchange.
+// The algorithms that a call server can name in its answer to the phone. Those at the positions 2 to 5 and 8, counted
+// from 0, only go with a key exchange. They also mark messages with encrypted contents.
 inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     desEcb,
     des56New,

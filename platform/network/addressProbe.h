@@ -4,6 +4,6 @@
 #include <cstdint>
 #include <string>
 
-// The address is a number with its first octet in the highest byte. This takes up to half a second. False also when the
-// phone cannot ask, as on a desk machine.
+// The address is a number with its first octet in the highest byte. This takes about half a second if nobody answers.
+// False also when the phone cannot ask, as on a desk machine.
 bool addressIsTaken(const std::string& interface, uint32_t address);

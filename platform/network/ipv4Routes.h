@@ -15,6 +15,7 @@ struct Ipv4Route {
 
 // Each answers false with errno when it fails. To add an address that is there already changes nothing, and succeeds.
 bool setIPv4Route(const std::string& interface, const Ipv4Route& route);  // replaces a route to the same network
+// `network` and `netmask` name the route. The other fields must fit only if they are not 0.
 bool deleteIPv4Route(const std::string& interface, const Ipv4Route& route);
 bool addIPv4Address(const std::string& interface, uint32_t address);     // as a single address (/32), after the others
 bool removeIPv4Address(const std::string& interface, uint32_t address);  // with any netmask

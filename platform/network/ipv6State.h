@@ -21,6 +21,7 @@ struct OwnIPv6Address {
 };
 std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface);
 
+// None: the kernel knows no default router on this interface.
 std::optional<std::array<uint8_t, 16>> defaultRouterIPv6(const std::string& interface);
 
 // What the phone can get from a DHCPv6 server, as the last announcement of a router says: nothing, only further

@@ -20,9 +20,9 @@ struct NameServers {
 // The name servers of the phone's settings.
 inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 
-// Answers the addresses of a name as texts, the best one first. For an address, it answers that address. `family` is
-// AF_INET, AF_INET6, or AF_UNSPEC for both. Empty: the name has no address, no server has answered in time, the search
-// was cancelled, or the calling task has been asked to end.
+// Answers the addresses of a name as texts, the best one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both.
+// If the name is itself an address of this family, it answers that. Empty: the name has no such address, no server has
+// answered in time, the search was cancelled, or the calling task has been asked to end.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
                                      const NameServers& servers = phoneNameServers(),
                                      const Cancellation* cancellation = nullptr);

@@ -12,11 +12,13 @@ Descriptor openSocket(int family, int type, int protocol = 0);
 // work.
 Descriptor openRawSocket(int family, int protocol, const char* purpose);
 
-int bindSocket(int socket, const SocketAddress& address);  // 0, or -1 with errno
+// 0, or -1 with errno. On a desk machine, 0.0.0.0 stands for the address that PHONE_ADDRESS gives to this phone.
+int bindSocket(int socket, const SocketAddress& address);
 
 // Connects, and gives up at the deadline or when the calling task is asked to end. 0, or -1 with errno.
 int connectSocket(int socket, const SocketAddress& address, Deadline deadline);
 
+// Each answers false or none with errno when it fails.
 bool setSocketOption(int socket, int level, int option, int value);
 std::optional<SocketAddress> localAddressOf(int socket);
 std::optional<SocketAddress> peerAddressOf(int socket);

@@ -15,7 +15,7 @@ public:
     ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { end(); }
 
-    pid_t id() const { return m_child; }  // -1: nothing runs
+    pid_t id() const { return m_child; }  // -1: nothing runs. Call runs() before: it notices when the program has ended
     bool runs();
     void signal(int number);
     void end();  // asks the program to end, and kills it if it still runs after two seconds

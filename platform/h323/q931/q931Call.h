@@ -19,7 +19,7 @@ enum class Q931State {
     ACTIVE,      // the far end has answered
 };
 
-// How many seconds the call server may take in each state until its next message.
+// How many seconds the call server may take to bring the call from each state to the next.
 struct Q931TimeLimits {
     int initiated = 4;
     int proceeding = 10;
@@ -59,7 +59,8 @@ enum class Q931Request { SETUP = 14, RELEASE_COMPLETE = 15, FACILITY = 22, INFOR
 // everything else fails.
 StackStatus q931_user_request(Q931Call& call, Q931Request request, Q931Message& message);
 
-// What kind of message the call server has sent. SETUP and UNKNOWN do not change the call.
+// What kind of message the call server has sent. Only CALL_PROCEEDING, ALERTING, CONNECT and RELEASE_COMPLETE change
+// the state of the call.
 enum class Q931Indication {
     NONE = 0,  // the message is for another call, and must be ignored
     CALL_PROCEEDING = 1,
