@@ -14,14 +14,14 @@
 #include "application/53xx/phone/buttons/buttonLamps.h"
 #include "platform/octets/octetReader.h"
 
-// The calls as they were after the last change. The first six are true when at least one call appearance is in that
-// state.
+// The calls as they were after the last change. Each of the first six says whether at least one call appearance is in
+// this state.
 struct CallSummary {
     bool held = false;
     bool alerting = false;
     bool softHeld = false;        // held while the user sets up a conference or a transfer
     bool active = false;          // in use at this phone, be it only for dialling
-    bool connected = false;       // active, and the number is complete
+    bool connected = false;       // active, and the user talks or waits for an answer
     bool inUseElsewhere = false;  // at another phone that has the same line
     bool nativeMode = false;      // the phone is registered without a user, and has a single call appearance
     bool agentLoggedIn = false;   // an agent of a call centre
@@ -33,7 +33,8 @@ struct CallSummary {
 // A button on the screen where the user changes its label.
 struct LabelEdit {
     int index = NO_BUTTON;
-    // First the label that the button shows, then the user's new one. An empty one brings the server's label back.
+    // At the beginning the label that the button shows, at the end the user's new one. An empty one brings the server's
+    // label back.
     std::u16string label;
     bool hasUserLabel = false;  // the user has changed this label before
 
@@ -44,9 +45,11 @@ struct LabelEdit {
 
 class CCallMgr {
 public:
-    // --- These take no lock and never wait ---
+    // --- These do not take "Dsem", so they never wait for a change of the calls ---
     static CallSummary calls();
-    static bool IsCallActive();   // the phone is off hook in a connected call
+    // The phone is off hook in a call whose number is complete. With a small-office server: it is off hook and has
+    // sound.
+    static bool IsCallActive();
     static bool NoCallPresent();  // there is no call on any appearance, neither here nor at another phone
     static bool IsNativeMode() { return calls().nativeMode; }
     static bool IsStationLocked();     // contacts, call log, menu and browser are closed until it is unlocked
@@ -58,10 +61,11 @@ public:
     static void NativeCS(ButtonAddress button, int code);        // a call has another state. `code`: a NativeCode
     static void DcpE3msg(OctetView text, bool utf8);             // writes on the display line
     static void DcpDisplayControl(uint8_t code);                 // what the user may dial now: a DiallingMode
-    static void DcpE0msg(OctetView timeOfDay);                   // sets the clock of the phone
-    static void receiveAgentIdResponse(OctetView packedDigits);  // empty when no agent is logged in
+    static void DcpE0msg(OctetView timeOfDay);                   // the time of day, by which the phone sets its clock
+    static void receiveAgentIdResponse(OctetView packedDigits);  // the agent's id; empty: the server knows none
     // These two put a call into the call log that did not ring at this phone.
-    static void SendMissedCallEntry(OctetView record);         // it was sent elsewhere
+    static void SendMissedCallEntry(
+        OctetView record);  // the user has missed it: it was sent elsewhere, or nobody answered
     static void SendOfflineMissedCallEntry(OctetView record);  // it came while the user was logged off
     // These three describe screens of the remote application.
     static void DcpSoftKeyMsg(OctetView command, bool utf8);
@@ -69,8 +73,8 @@ public:
     static void DcpRemoteAppMsg(OctetView form);
 
     // --- Labels and types of the buttons ---
-    // A registration lists all buttons in their order and ends with END_OF_LIST: buttons that it has not named lose
-    // their label or type. A stimulus changes a single button.
+    // A registration lists the buttons in their order and ends with END_OF_LIST: the buttons behind the last one of the
+    // list lose their label or type. A stimulus changes a single button.
     enum class LabelSource { registration, stimulus };
     static constexpr int END_OF_LIST = -1;  // in place of an index
     // `flags` are LabelFlags. `index` counts the buttons of the phone from 0, `position` those of the modules.
@@ -78,8 +82,8 @@ public:
     static void SetFkeuLabel(int position, uint8_t flags, OctetView text, LabelSource source);
     // `code`: a FeatureCode. `index` counts the buttons of the phone and of its modules together, from 0.
     static void SetButtonFeature(int index, int code);
-    // The server keeps the labels that the user has given, and sends one back. `number` counts the buttons of the phone
-    // from 0, or those of the modules if `flags` has LABEL_OF_MODULE.
+    // The server has kept a label that the user gave to a button, and sends it back. `number` counts the buttons of the
+    // phone from 0, or those of the modules if `flags` has LABEL_OF_MODULE.
     static void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
     static void allowLabelUpload(bool allowed);  // whether the server wants to know the user's labels
     // True once after a start that has found no file with the labels of the modules. The caller then asks the server
@@ -91,21 +95,22 @@ public:
     static std::optional<LabelEdit> labelEditOf(int index);  // begins to edit a label. None: the button has none
     static bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
     static void RestoreFBacp();                    // removes every label that the user has given
-    static void RestoreUserLabels();               // takes the user's labels from a restored backup
-    static void ApplyLabels();  // shows the labels anew. Call it after the options of the screen have changed
+    static void RestoreUserLabels();               // takes the user's labels from a restored backup, if there is one
+    static void ApplyLabels();                // shows the labels anew. Call it when options of the screen have changed
     static void setSmallOfficeMode(bool on);  // whether the phone is registered to a small-office server
 
     // --- Registration ---
     static void takeServerFeatures();  // notes whether the server has native call states. Call it at every registration
     static void EnterNativeMode();     // the phone is registered without a user
     static void LeaveNativeMode();     // the phone is registered with a user
-    static void ResetAllCAs();         // ends every call and puts it into the call log
-    static void endWaitingCalls();     // ends calls that ring, if the user is in another call
-    static void forgetCalls();         // ends every call without an entry: the call log is another user's by now
-    static void RestorePhoneScreen();  // writes user, signs, date and time to the top line again
-    static void forgetAgent();         // logs the agent out, until the lamps of the next server say otherwise
-    // Clears all lamps, and the labels of the modules. Call it before a small-office server sends them: it leaves out
-    // the lamps that are dark and the labels that are empty.
+    static void ResetAllCAs();      // ends every call. One that was dialled or answered gets its entry in the call log
+    static void endWaitingCalls();  // ends the calls that ring, if the user is in another call
+    static void forgetCalls();      // ends every call without an entry: the call log is another user's by now
+    // Writes user, signs, date and time to the top line again, and tells the call log the date.
+    static void RestorePhoneScreen();
+    static void forgetAgent();  // logs the agent out, until the lamps of the next server say otherwise
+    // Clears all lamps, and the labels of the modules that are attached. Call it before a small-office server sends
+    // them: it leaves out the lamps that are dark and the labels that are empty.
     static void clearSmallOfficeButtons();
 
     // --- Buttons ---
@@ -113,9 +118,10 @@ public:
     static void pressButton(int index);        // as if the user had pressed it
 
     // --- Others ---
-    // The contacts have looked up who calls on this appearance: shows the name that they have found. `contact`: its
-    // index among the contacts; -1: they do not know the number, and nothing changes on the screen.
+    // The contacts have looked up the number of the call on this appearance: shows the name that they have found.
+    // `contact`: the index of this contact; -1: they do not know the number, and nothing changes on the screen.
     static void SetCAContactName(int index, const std::u16string& name, int contact);
-    static std::u16string callTimerText();  // how long the current call has lasted, or empty without one
+    // How long the call on the current appearance has lasted. Empty: there is none.
+    static std::u16string callTimerText();
     static void setGreetings(std::vector<Greeting> greetings);  // recorded by the agent who is logged in
 };

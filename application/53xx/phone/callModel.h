@@ -20,22 +20,22 @@ struct CallModel {
     int lastNativeCode = 0;     // the last NativeCode for the call on NATIVE_BUTTON
     int currentCA = NO_BUTTON;  // the appearance whose select lamp is lit: the user gets it by lifting the handset
     int seconds = 1;            // since the start. It begins at 1, since 0 stands for "does not wait"
-    LampRate messageLamp = LampRate::off;
+    LampRate messageLamp = LampRate::off;  // it tells of messages that wait for the user
 
     DisplayLine display;
     std::u16string generalText;  // the last text of the server that was about no call
     // The appearance that the server has last written about. It stays when the display line turns to something else,
-    // until its call ends.
+    // until its call ends. With the setting CALLAPPRSELMODE 1 the phone may choose another one.
     int lastDisplayedCA = NO_BUTTON;
     bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
 
     bool diallingPermitted = true;     // false: the number is complete, or a feature uses the display
     bool serverAllowsEditing = false;  // the user may edit a number before the phone dials it
-    int emergencyDialPending = 0;      // presses of the emergency key whose number is not dialled yet
+    int emergencyDialPending = 0;      // how often the emergency key was pressed without its number being dialled yet
 
     // In native mode these two look at NATIVE_BUTTON alone, else at all other appearances.
-    bool anyCall(LampState state) const;
-    bool AllCallsIdle() const;  // no call rings, is held or is in use at this phone
+    bool anyCall(LampState state) const;  // at least one is in this state. A denial counts as the state before it
+    bool AllCallsIdle() const;            // no call rings, is held or is in use at this phone
 
     // The appearance that the display line is about now. NO_BUTTON: it is about none. FOREIGN_BUTTON: it is about one
     // that this phone does not have.

@@ -11,13 +11,13 @@ struct CallServerSide {
     virtual ~CallServerSide() = default;
 
     // --- The phone application holds the lock "Dsem" when it asks these: the answer must take no lock ---
-    virtual bool isDisconnected() { return false; }  // the phone has lost its server. A call may go on meanwhile
+    virtual bool isDisconnected() { return false; }  // the channel to the server is lost. A call may go on meanwhile
     // What the server can do.
     virtual bool takesEnbloc() { return false; }         // it takes a whole number in one message
     virtual bool takesSmartEnbloc() { return false; }    // it completes such a number by its own dial plan
     virtual bool sendsCallStates() { return false; }     // it has native call states
     virtual bool allowsEditDialling() { return false; }  // the user may edit a number before the phone dials it
-    virtual bool readsUtf8Labels() { return false; }
+    virtual bool readsUtf8Labels() { return false; }     // it takes the user's labels in UTF-8
 
     // --- Asked by "tPhone", which holds no lock then ---
     enum class User { same, another, none };  // compared with the user before this login
@@ -29,7 +29,7 @@ inline Question<CallServerSide> callServerSide{"callServerSide"};
 
 // The name of the contact with this number, or none.
 inline Question<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
-inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
+inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};  // how many numbers the user can redial
 // The user is at the screen that changes labels: keys of the side panel and of modules choose a button there.
 inline Question<bool()> isRelabelling{"isRelabelling"};
 inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};  // those that a locked phone has shown

@@ -8,28 +8,28 @@
 enum PushStatusCode {
     NO_PUSH_STATUS = 0,
     PUSH_ACCEPTED = 200,
-    PUSHES_DISABLED = 201,
+    PUSHES_DISABLED = 201,        // the setting PUSHCAP does not allow such a push
     PUSH_ABORTED = 202,           // the phone could not decide in time
-    DISPLAY_PUSH_DEFERRED = 204,  // the page shows once the user has finished
-    PUSH_REJECTED = 205,          // the user must not be disturbed now
-    AUDIO_PUSH_REJECTED = 208,    // the same, for audio
+    DISPLAY_PUSH_DEFERRED = 204,  // the page shows once the user has finished the call or the text
+    PUSH_REJECTED = 205,          // the user must not be disturbed now by a page, a text or a multicast
+    AUDIO_PUSH_REJECTED = 208,    // the user must not be disturbed now by other audio
     RTP_PORT_TAKEN = 209,         // the phone cannot listen on the port that the push names
-    PUSH_INVALID = 301,           // the document is no XML, or has a value that means nothing
+    PUSH_INVALID = 301,           // there is no document, it is no XML, or a value in it means nothing
     PUSH_NOT_WELL_FORMED = 302,   // the document is broken XML
-    PUSH_WITHOUT_ELEMENT = 303,   // the document is empty
-    POST_WITHOUT_FIELDS = 306,
+    PUSH_WITHOUT_ELEMENT = 303,   // the document has no element
+    POST_WITHOUT_FIELDS = 306,    // the phone is to post a form for the content, but no field has a value
     PUSH_TOO_LARGE = 307,
     MULTICAST_WITHOUT_PORT = 310,
-    MULTICAST_WITHOUT_GROUP = 311,
+    MULTICAST_WITHOUT_GROUP = 311,  // the document names no group, or one that is no IPv4 address
     RTP_PORT_TOO_LOW = 312,
     RTP_PORT_TOO_HIGH = 313,
     GROUP_OUT_OF_RANGE = 314,
     PUSHER_NOT_TRUSTED = 402,  // the content does not lie on a server of TPSLIST
     NO_SUCH_PUSH_SERVICE = 501,
-    SUBSCRIBED_LATELY = 503,  // a push has made the phone subscribe less than a minute ago
+    SUBSCRIBED_LATELY = 503,  // an earlier push has made the phone subscribe less than a minute ago
 };
 
-// The status of the HTTP answer. moved: the page is at /home.asp.
+// The status of the HTTP answer. moved: a post to "/" is sent on to /home.asp.
 enum class HttpAnswer { ok, moved, badRequest, forbidden, lengthRequired };
 
 struct PushAnswer {
@@ -41,5 +41,6 @@ struct PushAnswer {
 
 std::string_view websGetPushStatusText(PushStatusCode status);  // empty for NO_PUSH_STATUS
 
-// The whole HTTP answer, with a page in WML or HTML. The caller closes the connection after it.
+// The whole HTTP answer, with a page in HTML. `asWml`: a page about a push status is in WML. The caller closes the
+// connection after it.
 std::string answerText(const PushAnswer& answer, bool asWml);

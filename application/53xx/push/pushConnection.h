@@ -13,13 +13,14 @@ public:
 
     int descriptor() const { return m_stream.descriptor(); }
     const std::string& peer() const { return m_peer; }  // the address of the other end
-    Deadline end() const { return m_end; }              // then the connection is to be closed
+    Deadline end() const { return m_end; }              // the caller closes the connection at this time
 
     // Reads what has come. Returns the post once it is complete: the caller then calls answer(). None: call it again
-    // when more has come. A post that the phone must refuse anyway is refused here, without the caller.
+    // when more has come, also after the answer, since it then drops the rest. It answers a post by itself if the phone
+    // must refuse it anyway.
     std::optional<PushPost> receive();
-    void answer(const PushAnswer& answer);
-    bool isOver() const { return m_isOver; }  // the other end has closed it, or sends too much
+    void answer(const PushAnswer& answer);    // sends it. end() is then two seconds away
+    bool isOver() const { return m_isOver; }  // the other end has closed it, or sends too much after the answer
 
 private:
     static constexpr auto FOR_THE_POST = 5s, FOR_THE_REST = 2s;

@@ -20,14 +20,14 @@ struct AudioContent {
     std::string remoteAddress, remotePort;  // of the other end; empty: the document names none
     std::string codec = "PCMU";
     std::string packetSize = "40";  // milliseconds
-    std::string timer = "20";       // so many seconds of silence end the audio
+    std::string timer = "20";       // so many seconds without a packet end the audio
     std::u16string prompt;          // shown meanwhile
 };
 
 struct SubscribeContent {
-    std::string server;  // the phone tells this server again where it is; empty: all servers of SUBSCRIBELIST
+    std::string server;  // the one of SUBSCRIBELIST that the phone tells again where it is; empty: all of them
 };
 
 using PushContent = std::variant<TopLineContent, AudioContent, SubscribeContent>;
 
-std::optional<PushContent> readPushContent(std::string_view document);  // nothing for a document that makes no sense
+std::optional<PushContent> readPushContent(std::string_view document);  // none: the document is not valid

@@ -8,11 +8,11 @@
 
 class PushDelivery {
 public:
-    // Carries the push out. That may take as long as the server of the content needs. `port`: by which the push has
-    // come.
+    // Carries the push out, and waits up to 15 seconds for its content. `port`: the one by which the push has come.
     void websSendMessage(PushPort& port, const PushRequest& push);
 
-    // A push has made the phone subscribe less than a minute ago. Another one of this type must be refused.
+    // A push has made the phone subscribe less than a minute ago. So another push of the type "subscribe" must be
+    // refused.
     bool subscribedLately() const { return !m_mayNotSubscribe.passed(); }
 
 private:

@@ -16,7 +16,7 @@ struct PushVerdict {
 struct PushConditions {
     // Asks the UI manager whether the phone may be disturbed now. None: there is no answer.
     std::function<std::optional<PushAdmission>(PushType pushType, bool isBarge)> admission;
-    bool subscribedLately = false;  // as in PushDelivery
+    bool subscribedLately = false;  // a push has made the phone subscribe less than a minute ago
 };
 
 PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now);

@@ -1,5 +1,5 @@
-// The port to which pushes are posted. It is open while a user is logged in. When the user leaves, all that has come by
-// it is dropped.
+// The port to which pushes are posted. If the settings allow pushes, it is open while a user is logged in. When the
+// user leaves, all that has come by it and does not show yet is dropped.
 #pragma once
 
 #include <memory>
@@ -43,12 +43,13 @@ private:
     bool m_isOpen = true;
 };
 
-// Call it when a user has logged in. Opens the port PUSHPORT, if the settings allow pushes. If another program has the
-// port, the phone tries again later; until then PUSHCAP says that nothing can be pushed.
+// Call it when a user has logged in. Opens the port PUSHPORT, if PUSHCAP allows a push and TPSLIST names a server. If
+// another program has the port, the phone tries again later; until then PUSHCAP says that nothing can be pushed.
 void openPushPort();
-// Only for "tWBPush": tries again to open a port that another program had, if it is time. Returns when to call it next.
+// Only for "tWBPush": if openPushPort() has found the port taken, this tries again every ten seconds. Returns when to
+// call it next.
 Deadline tryAwaitedPushPort();
-void closePushPort();  // call it when the user has left. Lower folders call it by the name websCloseListen
+void closePushPort();  // call it when the user leaves. Lower folders call it by the name websCloseListen
 
 // Closes the former port and opens this one, whatever the settings say. False: another program has it.
 bool websOpenListen(int port);

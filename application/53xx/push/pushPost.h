@@ -13,14 +13,14 @@ struct PushPost {
 };
 
 struct PostReading {
-    // Neither of them: the request is not complete yet.
+    // If there is neither a post nor a refusal, the request is not complete yet.
     std::optional<PushPost> post;
-    std::optional<PushAnswer> refusal;
-    bool takesWml = false;  // the server takes the answer as a WML page
+    std::optional<PushAnswer> refusal;  // the answer to a request that is no valid post
+    bool takesWml = false;              // the server takes the answer as a WML page
 };
 
-inline constexpr size_t LONGEST_POST = 13000;   // a longer request is refused
-PostReading readPost(std::string_view octets);  // all that has come so far
+inline constexpr size_t LONGEST_POST = 13000;   // octets of the longest valid request: 7976 before the form, 5024 in it
+PostReading readPost(std::string_view octets);  // `octets`: all that has come so far
 
-// The unescaped value of the field with this name.
+// The unescaped value of the first field with this name. None: there is no such field.
 std::optional<std::string> formField(std::string_view form, std::string_view name);

@@ -17,15 +17,15 @@ using PostFields = std::vector<std::pair<std::string, std::string>>;  // names a
 
 struct PushRequest {
     PushType type = PushType::display;
-    bool isBarge = false;   // it may interrupt a call
-    int alertTones = 0;     // so many tones announce it
+    bool isBarge = false;   // it may interrupt a call, or a text that the user enters
+    int alertTones = 0;     // so many tones announce it, at most three
     std::string href;       // the address of the content
     bool isPosted = false;  // the phone asks for the content by POST, not by GET
     PostFields postFields;  // sent when the phone asks for the content. The last field of the document comes first
-    // Only for PushType::multicast: where the phone is to listen.
+    // Where the phone is to listen. 0 unless it is a PushType::multicast.
     uint32_t multicastGroup = 0;
     uint16_t rtpPort = 0;
 };
 
-// Reads the document into `request`. NO_PUSH_STATUS: it is valid. Else the answer says what is wrong.
+// Reads the document into `request`. NO_PUSH_STATUS: it is valid. Any other result says what is wrong with it.
 PushStatusCode WBXMLParse(std::string_view document, PushRequest& request);

@@ -1,4 +1,5 @@
-// The entries of a server list as an administrator has written them: names, addresses, or parts of a URL.
+// The entries of a server list as an administrator has written them. Each is a name or an address, perhaps with a port
+// and a path.
 #pragma once
 
 #include <string>

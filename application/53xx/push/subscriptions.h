@@ -1,7 +1,7 @@
 // Says which server is to be told next where the phone is, and when. It has no clock: the caller brings the time.
 //
-// A server that does not answer is tried every 40 seconds. A server that does not understand is told again after 40
-// seconds, since that may have been a slip, and then a few more times every 20 minutes.
+// A server that does not answer is tried every 40 seconds. A server that refuses, or does not seem to understand, is
+// told again after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes.
 #pragma once
 
 #include <optional>
@@ -20,13 +20,14 @@ public:
         away,     // the server does not answer, or says that it cannot serve now
     };
 
-    void begin(std::vector<std::string> servers, Time now);  // forgets the former servers, and tells these
-    void renew(const std::string& server);                   // tells this server again; empty: all of them
+    void begin(std::vector<std::string> servers, Time now);  // forgets the former servers. These are due at once
+    void renew(const std::string& server);                   // this server is due again at once; empty: all of them
 
     std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls note()
-    // How the server of the last takeDue() has answered. True: this is not how it answered the time before.
+    // How the server of the last takeDue() has answered. True: it is its first answer, or another one than the time
+    // before.
     bool note(Result result, Time now);
-    Time next() const;  // when to call takeDue() again. Time::max(): no server is to be told any more
+    Time next() const;  // when to call takeDue() again. Time::max(): not before begin() or renew()
 
 private:
     struct Server {

@@ -4,8 +4,8 @@
 
 #include <string>
 
-bool websCheckTPSList();  // the setting names at least one server
+bool websCheckTPSList();  // at least one entry looks like a server. "/" counts, too, but admits nothing
 
-// Whether the phone may fetch the content of a push from `url`. An entry without a port stands for port 80 alone, and
-// one with a path for what lies below it.
+// Whether the phone may fetch the content of a push from `url`. It must begin with "http://", and hold no user name. An
+// entry without a port stands for port 80 alone. An entry with a path stands for this path and what lies below it.
 bool WebPushSecurityHandler(const std::string& url);

@@ -20,5 +20,6 @@ struct Agent {
     std::u16string id;  // empty while it is not known
 
     std::vector<Greeting> greetings;  // those that the agent has recorded, six at most
-    std::string currentGreeting;      // the file of the greeting for the call in hand; empty: none suits it
+    // The file of the greeting for the call in hand. Empty: none suits it, or there is no call.
+    std::string currentGreeting;
 };

@@ -10,21 +10,23 @@ public:
     AgentId id;
 
     // --- Work modes ---
-    void ApplyCallCenterLamp(const CCaFb& button);  // call it when the status lamp of this button has changed
+    // Reads the work mode from the status lamp of this button. A work mode whose lamp is steady logs the agent in. Call
+    // it when the lamp has changed.
+    void ApplyCallCenterLamp(const CCaFb& button);
     // The agent counts as logged out when a work mode was requested, and all work-mode lamps have then been dark for
     // half a second.
     void notePress(const CCaFb& button);  // the user has pressed this button, which may request a work mode
     void noteRequestedWorkModes();        // call it when lamps have settled: they may show a requested work mode
     void followWorkModeLamps();           // call it after every lamp: starts or stops the timer of half a second
     void AgentLogout();                   // the timer has ended: logs the agent out
-    void logOff();                        // the phone's user logs off: forgets the agent, and all greetings
+    void logOff();  // the phone's user logs off: if an agent is logged in, forgets the agent and all greetings
 
     // --- Greetings ---
-    // Some greetings depend on digits that the caller has entered. If there are such, this presses the button that
-    // shows the digits of a ringing call.
+    // Some greetings depend on digits that the caller has entered. If there are such greetings and a call rings, this
+    // presses the button that shows its digits, once for each call.
     void askForCallerInfo();
     void greet(const CCaFb& answered);  // plays the greeting that suits the call, if any does
-    void endGreeting(bool wasTalking);  // a call has ended. `wasTalking`: it was in use at this phone
+    void endGreeting(bool wasTalking);  // a call has ended. `wasTalking`: it was in use here, so its greeting stops
 
 private:
     void logIn();

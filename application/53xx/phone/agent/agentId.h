@@ -25,9 +25,11 @@ public:
 
     // The agent has dialled the code that logs out.
     bool hasDialledLogOut() const { return m_dialledLogOut; }
-    // The id that the agent has dialled is not the one to whom the greetings on this phone belong.
+    // The id that the agent has dialled differs from that of the agent whose greetings the phone has. Either may be
+    // empty.
     bool greetingsAreOfAnother() const { return m_dialledId != m_idOfGreetings; }
-    void forget(bool withGreetings);  // true: also forgets whose greetings the phone has
+    // Forgets what the agent has dialled. `withGreetings`: also whose greetings the phone has.
+    void forget(bool withGreetings);
 
 private:
     void adopt(const std::u16string& id);

@@ -27,12 +27,12 @@ struct Greeting {
 };
 
 struct GreetedCall {
-    std::u16string display;            // "caller to called number"
+    std::u16string display;            // the caller and the called number, such as "Smith to 4711"
     std::u16string separator;          // the "to" in the server's language
     std::u16string callerInfo;         // the text with the digits that the caller has entered on the way
     bool agentCanBeAvailable = false;  // the phone has a button that makes the agent available
 };
 
-// The first greeting for this caller or called number. If there is none, the first one for these digits; then the first
-// one for any call. Null: no greeting suits the call.
+// The first greeting for this caller or called number. If there is none, the first one for the digits that the caller
+// has entered; then the first one for any call. Null: no greeting suits the call.
 const Greeting* greetingFor(const GreetedCall& call, const std::vector<Greeting>& greetings);

@@ -38,7 +38,7 @@ struct ButtonGroup {
 };
 inline constexpr ButtonGroup BUTTON_GROUPS[] = {{0, 7, 24}, {24, 1, 24}, {48, 16, 48}};
 
-// NO_BUTTON for an address without an index.
+// The index of the button with this address. NO_BUTTON: the address is not that of a button.
 constexpr int indexOf(ButtonAddress address) {
     if (address.group < 0 || address.group > 2)
         return NO_BUTTON;
@@ -47,7 +47,7 @@ constexpr int indexOf(ButtonAddress address) {
     return place >= 0 && place < group.count ? group.firstIndex + place : NO_BUTTON;
 }
 
-// NATIVE_BUTTON has the address of the first button.
+// The address of the button with this index. NATIVE_BUTTON has that of the first button.
 constexpr ButtonAddress addressOf(int index) {
     index %= NATIVE_BUTTON;
     const int group = (index >= BUTTON_GROUPS[1].firstIndex) + (index >= BUTTON_GROUPS[2].firstIndex);

@@ -5,6 +5,8 @@
 
 #include "core/keys/lampRate.h"
 
+// status: what the call or the feature is doing. select: the user has this call appearance, or gets it by lifting the
+// handset.
 enum class LampKind { select, status };
 
 // `lampCode` is the code in a stimulus. None: it has no meaning.
@@ -12,7 +14,7 @@ std::optional<LampRate> lampRateOf(int lampCode);
 
 // What both lamps say together.
 enum class LampState {
-    idle,
+    idle,  // there is no call; the feature is off
     held,
     alerting,
     softHeld,  // held while the user sets up a conference or a transfer
@@ -25,13 +27,13 @@ struct ButtonLamps {
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;  // steady on the appearance that the user gets by lifting the handset
     LampState callState = LampState::idle;
-    LampState previousState = LampState::idle;  // `callState` before it last changed
+    LampState previousState = LampState::idle;  // `callState` before it was last worked out: it may be the same
 
     // Works out `callState`. Call it once both lamps have their new rates. Rates that mean nothing together change
-    // nothing.
+    // nothing. `isAppearance`: the button is a call appearance.
     void DeriveCallState(bool isAppearance);
 
-    bool isLit() const { return statusRate != LampRate::off; }
+    bool isLit() const { return statusRate != LampRate::off; }  // the status lamp is on or flashes
     // The state as if there had been no denial: the call goes on as it was before.
     LampState lastingState() const { return callState == LampState::denial ? previousState : callState; }
 };

@@ -10,8 +10,8 @@
 
 // What the call manager must know of a phone model.
 struct TerminalModel {
-    int number = 5370;            // also that of the 5321 and the 5341
-    int buttons = PHONE_BUTTONS;  // without modules
+    int number = 5370;            // also that of the 5321, the 5341 and an unknown model
+    int buttons = PHONE_BUTTONS;  // how many it has without modules
     bool takesModules = true;
     int remoteAppLines = 9;  // a screen of the small-office server has so many lines
 
@@ -33,10 +33,11 @@ public:
     // The buttons of the phone and of as many modules as it can have.
     std::span<const CCaFb> ordinary() const { return std::span(m_buttons).first(MAX_CAFB); }
 
+    // The buttons of the phone and of the attached modules have the indices below this one.
     int buttonCount() const { return modules > 0 ? PHONE_BUTTONS + modules * BUTTONS_OF_A_MODULE : model.buttons; }
     // The buttons of the phone and of the modules that are attached.
     std::span<const CCaFb> present() const { return ordinary().first(buttonCount()); }
-    bool mayExist(int index) const;  // this model can have such a button, with all the modules that it takes
+    bool mayExist(int index) const;  // this model can have a button with this index, on itself or on a module
     int ButtonToCA(ButtonAddress address) const;  // the index, or NO_BUTTON if this model cannot have such a button
 
     // `code` is a FeatureCode. These look at present() alone.

@@ -16,10 +16,11 @@ enum LabelFlags : uint8_t {
     LABEL_MAY_BE_CHANGED = 0x04,  // the user may give the button another label
     LABEL_OF_APPEARANCE = 0x08,   // the button is a call appearance
     LABEL_OF_BRIDGED = 0x10,      // the button is a call appearance of another phone's extension
-    LABEL_IN_UTF8 = 0x80,
+    LABEL_IN_UTF8 = 0x80,         // not in the server's characters of eight bits
 };
 
-// How the server and the user have set a button up. It outlives calls, log-offs and restarts.
+// How the server and the user have set a button up. It stays until another user logs in, also after a
+// log-off or a restart.
 struct ButtonConfig {
     std::u16string serverLabel;  // empty: the button has no use
     std::u16string userLabel;    // shown in place of the server's; empty: the user has given none
@@ -44,17 +45,18 @@ public:
     // --- Its call ---
     ButtonLamps lamps;
     std::u16string display;  // what the server writes about the call, or the digits that the user has dialled so far
-    CallRecord call;
-    CallTimer callTimer;  // how long the call has lasted
-    CallTimer holdTimer;  // how long it has been on hold
+    CallRecord call;         // what the call log is to say about it
+    CallTimer callTimer;     // how long the call has lasted
+    CallTimer holdTimer;     // how long it has been on hold
     // CallModel::seconds when the call began to ring or was put on hold. 0: it does not wait for the user.
     int waitingSince = 0;
 
     static constexpr int NO_CONTACT = -1;
-    int contactIndex = NO_CONTACT;  // the contact whose name stands in `display`
+    int contactIndex = NO_CONTACT;  // the index of the contact whose name stands in `display`
 
     LampState state() const { return lamps.callState; }
-    void showContact(int contact, std::u16string_view name);  // puts the name into `display` and into the call's record
-    void forgetCallDetails();                                 // text, other party and digits
-    void Reset();                                             // forgets everything about calls; the labels stay
+    // Puts the name into `display` and into the call's record. With NO_CONTACT both stay as they are.
+    void showContact(int contact, std::u16string_view name);
+    void forgetCallDetails();  // text, other party and digits
+    void Reset();              // forgets the lamps and everything about calls. The labels stay
 };

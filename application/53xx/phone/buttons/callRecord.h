@@ -36,15 +36,16 @@ public:
     const std::u16string& digits() const { return m_digits; }
     void StoreDigit(char16_t digit);
     void StoreDialedName(std::u16string_view name);  // of the contact or log entry that the user has dialled
-    void dropAuthorisationCode();                    // removes the last digits that stand between two "#"
+    void dropAuthorisationCode();                    // removes the last digits between two "#", and the second "#"
     void forgetDialling();
 
-    int pairingTag = 0;          // a number by which the contacts know whom the user has dialled; 0: no contact
-    bool collectsDigits = true;  // false: the number is complete, and later digits do not belong into the call log
+    int pairingTag = 0;  // a number by which the contacts know whom the user has dialled; 0: no contact
+    // False: digits from now on are not part of the number, so the call log does not get them.
+    bool collectsDigits = true;
 
     // --- The entry for the call log ---
-    void SetCallLogInfo(CallKind kind, const CallTime& time);
-    CallLogEntryMsg takeEntry();  // also forgets the other party and the marks
+    void SetCallLogInfo(CallKind kind, const CallTime& time);  // `time`: when the call began, or was missed
+    CallLogEntryMsg takeEntry();                               // also forgets the other party and the marks
 
     CallMarks marks;  // more that the entry says: forwarded, picked up, and the like
 

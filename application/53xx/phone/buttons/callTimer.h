@@ -14,11 +14,13 @@ public:
 
     Mode mode() const { return m_mode; }
     bool isRunning() const { return m_mode == Mode::shown || m_mode == Mode::hidden; }
-    std::u16string text() const;  // seven places, "   0:01" to "9:59:59", in every mode. Empty in the first second
+    // Seven places, "   0:01" to "9:59:59", also while it is hidden or ended. Empty when it is stopped, and in the
+    // first second.
+    std::u16string text() const;
 
     void run(Mode mode);  // begins at zero, or counts on if it is running. `mode` is shown or hidden
     void hide();          // does nothing unless it is running
-    void end();
+    void end();           // stops counting. text() stays for five seconds
     void reset() { *this = {}; }
     void tick();  // call it every second
 

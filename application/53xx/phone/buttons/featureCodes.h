@@ -10,7 +10,7 @@ enum FeatureCode : int {
     FEATURE_DIRECTORY = 34,  // the phone counts as in use when it comes on, since the user reads its display
     FEATURE_SEND_ALL_CALLS = 35,
     FEATURE_SEND_ALL_CALLS_OF_GROUP = 36,
-    FEATURE_SILENT_APPEARANCE = 39,  // a new call on it does not move the cursor
+    FEATURE_SILENT_APPEARANCE = 39,  // a call that the user begins on it does not move the cursor
     FEATURE_AUX_WORK = 52,
     FEATURE_COVERAGE = 72,
     FEATURE_FORWARD = 74,
@@ -22,10 +22,10 @@ enum FeatureCode : int {
     FEATURE_MANUAL_IN = 93,
     FEATURE_RELEASE = 94,  // ends the call of an agent
     FEATURE_NIGHT_SERVICE = 99,
-    FEATURE_CALLER_INFO = 141,       // shows the digits that the caller has entered on the way
-    FEATURE_OWN_SET_UP_RULES = 151,  // while it is on, line keys neither join nor transfer calls
+    FEATURE_CALLER_INFO = 141,       // shows the digits that the caller has entered. Preferred if AGTCALLINFOSTAT is 1
+    FEATURE_OWN_SET_UP_RULES = 151,  // while it is on, the phone does not foresee what line keys do to a conference
     FEATURE_AGENT_ID = 211,          // shows the agent's id or statistics
-    FEATURE_USER_INFO = 228,         // shows the digits that the caller has entered on the way
+    FEATURE_USER_INFO = 228,         // shows the digits that the caller has entered
     FEATURE_LOGOUT_OVERRIDE = 303,
     FEATURE_ENHANCED_FORWARD = 304,
     FEATURE_TEAM_BUTTON = 305,

@@ -1,5 +1,5 @@
-// Reads calls that did not ring at this phone, which the server reports for the call log: a call that was sent
-// elsewhere, and the calls from the time in which the user was logged off.
+// Reads calls that did not ring at this phone, which the server reports for the call log: a call that the user has
+// missed, and the calls from the time in which the user was logged off.
 #pragma once
 
 #include <optional>

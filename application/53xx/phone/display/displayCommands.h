@@ -17,7 +17,7 @@ struct MoveCursor {
     size_t place;  // counted from 0
 };
 struct PrivateNumber {};  // the number of the other party must not be shown
-// Where name and number of the other party stand in the line.
+// Where name and number of the other party stand in the line, whose places count from 0.
 struct CallerInfo {
     size_t nameStart, nameLength, numberStart, numberLength;
     bool answered;  // the call counts as one that the user has answered

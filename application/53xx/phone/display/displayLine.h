@@ -14,7 +14,7 @@ public:
 
     std::u16string_view places() const { return m_places; }
     size_t cursor() const { return m_cursor; }
-    size_t length() const { return m_length; }  // as far as the server has written
+    size_t length() const { return m_length; }  // where the last text of the server ends; after moveTo() the cursor
 
     // The index of the appearance in the address, or NO_BUTTON for a text about no call. `byNumber`: a server with
     // native call states writes a number there, and not a letter.
@@ -24,8 +24,8 @@ public:
     void write(char16_t unit);  // a character of the server
     void echo(char16_t digit);  // a digit that the phone itself adds: length() stays
     void moveTo(size_t place);  // moves the cursor
-    void eraseToEnd();          // from the cursor on
-    void eraseToCursor();       // and moves the cursor to the beginning
+    void eraseToEnd();          // clears the line from the cursor on
+    void eraseToCursor();       // clears the places up to and under the cursor, and moves it to the beginning
     void erase() { *this = {}; }
 
 private:

@@ -24,10 +24,10 @@ public:
     // bits. 0 until the server has told the time.
     uint16_t format() const { return m_format; }
     CallTime now() const;                   // its text is blank until the server has told the time
-    std::string formatDisplayTime() const;  // for logs: "Jul  5 09:03:07"
+    std::string formatDisplayTime() const;  // for logs: "Jul  5 09:03:07", or a fixed text until the time is known
 
     // --- The caller holds the lock "Dsem" ---
-    void DcpE0msg(OctetView element);  // the server tells the time, by which the phone's own clock is set, too
+    void DcpE0msg(OctetView element);  // the server tells the time. Sets the phone's own clock, too
     void timeOfDayTick();              // call it every second
     void SendDateTimeToTopLine();
     void SendDateTimeToCallLog();  // call it at each new day, or when the format has changed

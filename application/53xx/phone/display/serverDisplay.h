@@ -12,8 +12,8 @@
 enum DiallingMode : uint8_t {
     EDITING_ON = 0x30,  // the user may edit a number before the phone dials it
     EDITING_OFF = 0x38,
-    DIALLING = 0x41,  // the phone shows the digits that the user dials
-    NUMBER_COMPLETE = 0x42,
+    DIALLING = 0x41,            // the phone shows the digits that the user dials
+    NUMBER_COMPLETE = 0x42,     // the server takes no more digits
     LAST_DIALLING_MODE = 0x48,  // from 0x43 up to this one: a feature uses the display
 };
 
@@ -29,7 +29,8 @@ public:
     // A text about a call may come in several messages. Half a second after the first of them the contacts are asked
     // who calls. This asks them at once, if that is still to be done.
     void TakeDisplayInfo();
-    // The contacts have looked up who calls, and know the caller by this name. `contact`: as in CCaFb::contactIndex.
+    // The contacts have looked up the number of the call on this button. Shows the name that they have found.
+    // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.
     void takeContact(CCaFb& button, int contact, std::u16string_view name) const;
 
     // The display line tells of a call on this appearance whose number is complete: somebody was called.

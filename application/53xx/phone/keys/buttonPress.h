@@ -13,8 +13,7 @@ void PressCAFB(int index);
 // "Ans Drop": ends the call in hand, and half a second later answers the ringing one by answerAfterDrop(). Returns at
 // once. Without a connection to the server it only plays an error tone.
 void dropToAnswer(int ringing);
-// Does nothing if the caller has given up meanwhile: on an idle appearance the press would open a line with a dial
-// tone.
+// Answers the call if it still rings. On an idle appearance the press would open a line with a dial tone.
 void answerAfterDrop(int ringing);
 
 // Takes a ringing call out of those that wait for the user, and moves the cursor to another one. It does not stop the

@@ -6,7 +6,9 @@
 #include "application/53xx/phone/keys/dialStrings.h"
 #include "core/messages/to/phone.h"
 
-// Applies the dial plan where the request wants it. How many digits go into a step depends on the server.
+// The steps to dial the number; empty if it has no digit. Applies the dial plan where the request wants it. How many
+// digits go into a step depends on the server.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
-void takeDialRequest(const AutoDialMsg& request);  // the caller holds the lock "Dsem"
+// Dials the number, or plays an error tone if that is impossible now. The caller holds the lock "Dsem".
+void takeDialRequest(const AutoDialMsg& request);

@@ -15,5 +15,6 @@ void echoDigitsTypedAhead(CCaFb& button);  // the display line has come to this 
 // This appearance is in use now. If it was idle before, the digits typed ahead belong to its call; else they are
 // forgotten.
 void keepDialledDigits(CCaFb& button, bool wasIdle);
-void DigitTimerExpired(int index);  // the second is over. `index`: the appearance that has them, or NO_BUTTON
+// The second is over: forgets the digits. `index`: the idle appearance that they were dialled on, or NO_BUTTON.
+void DigitTimerExpired(int index);
 void forgetDigitsTypedAhead();

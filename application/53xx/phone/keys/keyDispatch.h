@@ -11,7 +11,7 @@ class KeyDispatch {
 public:
     void press(const KeyMsg& key);
     void release(const KeyMsg& key);
-    void pressOnModule(const ModuleKeyMsg& key);
+    void pressOnModule(const ModuleKeyMsg& key);  // also while another application has the keys of the phone
 
 private:
     enum class Feedback { none, click, error };  // the sound that answers the key

@@ -26,8 +26,8 @@ struct LabelFile {
     std::string encode(const ButtonConfigs& buttons) const;
     void decode(std::string_view bytes, ButtonConfigs& buttons) const;  // what is missing at the end counts as empty
 
-    bool load(ButtonConfigs& buttons) const;  // false: there is no such file
-    bool save(const std::string& bytes) const;
+    bool load(ButtonConfigs& buttons) const;    // false: there is no such file, or it cannot be read
+    bool save(const std::string& bytes) const;  // false: it cannot be written
     void remove() const;
 };
 
@@ -41,6 +41,6 @@ inline constexpr LabelFile BUTTON_TYPES{"FBTYPE.TXT", LabelFile::features, 0, MA
 inline constexpr LabelFile RESTORED_PHONE_LABELS{"FBBR.TXT", LabelFile::userLabels, 0, PHONE_BUTTONS};
 inline constexpr LabelFile RESTORED_MODULE_LABELS{"EUBR.TXT", LabelFile::userLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 
-inline constexpr size_t LONGEST_LABEL = 15;
+inline constexpr size_t LONGEST_LABEL = 15;  // UTF-16 units
 // The beginning of a label that fits into the record of this button.
 std::u16string storedPartOf(const std::u16string& label, int index);

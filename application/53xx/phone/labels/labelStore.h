@@ -23,7 +23,7 @@ public:
     void wipe();  // clears buttons and files, for another user
 
     // --- Without the lock ---
-    void save();  // writes the files whose labels have changed
+    void save();  // writes the files whose labels have changed, and starts the backup that noteChange() wants
     // True once after a start that has found no file with the labels of the modules.
     bool takeNeedForModuleLabels() { return m_needsModuleLabels.exchange(false); }
 
@@ -39,5 +39,5 @@ private:
 
 LabelStore& labelStore();  // whoever calls it first holds the lock "Dsem"
 
-// Writes a label that the user has just given to a button, when the phone is about to end. Any thread may call it.
+// Writes the labels that are not in their files yet. Call it when the phone is about to end. Any thread may call it.
 void saveLabelsBeforeEnd();

@@ -1,5 +1,5 @@
 // Takes the labels and types that the server gives to the buttons: all of them in the list of a registration, or a
-// single one. When another user logs in, it clears the buttons of the former one. The caller holds the lock "Dsem".
+// single one. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"
@@ -13,14 +13,16 @@ public:
 
     // These set the label of a button of the phone, the label of a button of a module, and the type of any button.
     // `flags` are LabelFlags, `code` is a FeatureCode. A negative index or position ends the list of a registration:
-    // the buttons that the list has not named lose their label or type.
+    // the buttons behind the last one of the list lose their label or type.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);
     void SetButtonFeature(int index, int code);
 
-    // Another user has logged in. The UI manager goes on with the login when reportNewUser() has told it that the
-    // buttons are this user's. That happens at once, or when the server has sent the rest of a list that it has begun;
-    // at the latest after three seconds.
+    // Another user has logged in. If the server has sent no labels since the last log-off, the buttons are cleared.
+    //
+    // The UI manager goes on with the login when reportNewUser() has told it that the buttons are this user's. That
+    // happens at once, or when the server has sent the rest of a list that it has begun; at the latest after three
+    // seconds.
     void takeNewUser();
     void reportNewUser();  // does nothing if it is done already
     void logOff();         // the user leaves: labels that come from now on are for the next user

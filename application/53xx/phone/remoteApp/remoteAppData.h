@@ -17,7 +17,7 @@ struct RemoteAppData {
     struct Field {
         int width = 0;          // percent of the line
         bool priority = false;  // it may become wider to fit its text
-        int align = 0;          // 0: left; 1: right, but a title of one field is highlighted; 2: centred
+        int align = 0;          // 0: left; 1: right, or highlighted if it is the only field of a title; 2: centred
         std::u16string data;
         bool flash = false;  // it shows `data` and RemoteAppData::altText in turn
     };
@@ -31,7 +31,7 @@ struct RemoteAppData {
         int kind = 0;            // 0: text; 1: digits; 2: a password; 3: text, and the user may change to digits
         bool hasValues = false;  // `value` is there from the beginning
         bool required = false;   // the user must enter something
-        int maxChars = 0;
+        int maxChars = 0;        // so many the user may enter
         std::u16string label;
         std::u16string value;
     };

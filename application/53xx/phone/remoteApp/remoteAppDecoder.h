@@ -11,7 +11,8 @@ class RemoteAppDecoder {
 public:
     explicit RemoteAppDecoder(const TerminalModel& model) : m_model(model) {}
 
-    void DcpSoftKeyMsg(OctetView command, bool utf8);    // describes a line or a soft key, or moves the list
+    // Chooses the layout, describes a line or a soft key, or moves the list.
+    void DcpSoftKeyMsg(OctetView command, bool utf8);
     void DcpTemplateTextMsg(OctetView text, bool utf8);  // the rest of a text that did not fit into the last message
     void DcpRemoteAppMsg(OctetView form);                // one line of an entry form
 

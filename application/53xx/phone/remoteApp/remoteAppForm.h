@@ -23,7 +23,7 @@ public:
     bool takeKey(int key);
     StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }
-    bool hasRoom() const;  // for another character in the selected line
+    bool hasRoom() const;  // the selected line takes another character, or no form is open
 
 private:
     bool isWhole() const;  // every line that the server requires has a text

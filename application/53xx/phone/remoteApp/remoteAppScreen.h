@@ -17,7 +17,7 @@ public:
 
     // The server has shown a screen, and the user is still logged in there. Any task may ask.
     static bool isActive();
-    static bool formHasRoom();  // the selected line of the form takes another character
+    static bool formHasRoom();  // the selected line takes another character, or no form is open
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

@@ -14,7 +14,7 @@ struct Page {
     std::u16string title;
     std::u16string subTitle;
     std::u16string prompt;
-    std::optional<StatusLineRecord> agentTitle;  // in a call centre: one line in place of these three
+    std::optional<StatusLineRecord> agentTitle;  // in a call centre: in place of title, sub-title and prompt
     std::optional<StatusLineRecord> infoLine;    // for an agent: what the server's display says
 
     // The list. Its lines are counted from 0.
@@ -29,9 +29,9 @@ struct Page {
     bool operator==(const Page&) const = default;
 };
 
-// What the top line says about a call whose row is out of sight.
+// What the top line says about a call whose row is out of sight or too short for it.
 struct TopLineCall {
-    int icon = 0;
+    int icon = 0;  // an IconId
     std::u16string caller;
-    std::u16string timer;
+    std::u16string timer;  // how long the call has lasted. Empty unless the lists have two columns
 };

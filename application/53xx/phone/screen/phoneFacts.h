@@ -16,7 +16,7 @@ struct ButtonFacts {
     std::u16string label;
 
     AppearanceState state = CS_IDLE;
-    int switchState = 0;                // the NativeCode that the server has last sent for this appearance
+    int switchState = 0;                // the NativeCode that has set `state`; 0: idle, or the server sends none
     LampState lamps = LampState::idle;  // what both lamps say together, as if the server had refused no key
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
@@ -32,11 +32,12 @@ struct ButtonFacts {
     std::u16string holdTimer;   // how long it has been on hold
 
     bool isCallAppearance() const { return kind == ownAppearance || kind == bridgedAppearance; }
-    bool isCollectingDigits() const {
+    bool isCollectingDigits() const {  // the user dials, and the number is not complete
         return state == CS_DIALING || state == CS_CONF_DIALING || state == CS_XFER_DIALING;
     }
+    // The new call of a conference or transfer that the user sets up, when its number is complete.
     bool isInSetUp() const { return state == CS_CONF_SETUP || state == CS_XFER_SETUP; }
-    bool isDialling() const { return IsDialingState(state); }
+    bool isDialling() const { return IsDialingState(state); }  // isCollectingDigits() or isInSetUp()
     bool isTalking() const { return isTalkingState(state); }
     bool isInUseHere() const { return InUseHere(state); }
     bool isRinging() const { return state == CS_ALERTING; }
@@ -49,7 +50,7 @@ struct PhoneFacts {
     int buttonCount = PHONE_BUTTONS;                     // buttons of the phone and of its modules
 
     int current = NO_BUTTON;        // the appearance whose select lamp is lit
-    int lastDisplayed = NO_BUTTON;  // the appearance that the server has last written about, while its call lasts
+    int lastDisplayed = NO_BUTTON;  // CallModel::lastDisplayedCA: as a rule the server has last written about it
     // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
     // is about one that this phone does not have.
     int addressed = NO_BUTTON;
@@ -74,7 +75,7 @@ struct PhoneFacts {
     bool isOn(int feature) const { return button(find(feature)).lamps == LampState::active; }
 
     // These look at all appearances.
-    bool isTalking() const;     // the user talks to somebody, be it while setting up a conference or a transfer
+    bool isTalking() const;     // the user talks or waits for an answer, also in a set-up
     bool isInUseHere() const;   // the user talks or dials
     bool allCallsIdle() const;  // a call at another phone does not count
 };

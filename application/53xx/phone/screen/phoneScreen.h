@@ -21,9 +21,9 @@ public:
     void redraw();  // paints what has changed: lists, soft keys, captions, top line and side panel
     void reset();   // back to the top of the home view, for another user or when all calls are over
 
-    // --- From any task, without a lock ---
-    bool IsStationLocked() const;
-    bool isShown() const;  // the phone application has the display
+    // --- From any task, which need not hold the lock ---
+    bool IsStationLocked() const;  // contacts, call log, menu and browser are closed until it is unlocked
+    bool isShown() const;          // the phone application has the display
     // The line with the work state of an agent. In a call centre the other applications show it above their pages, too.
     // `withArrows`: it says that the keys left and right lead to other lists.
     StatusLineRecord agentTitle(bool withArrows = false) const;
@@ -38,27 +38,31 @@ public:
 
     // --- Views. In native mode there is only PhoneView::native. ---
     PhoneView view() const;
-    void ShowCAView();             // the home view
-    void bringCallsForward();      // the same, and asks for the display. Not while the user edits a number
-    void ReturnToCAView();         // for the key "Phone": also ends what a feature shows on the server's display
-    void LeaveSpecialView();       // back to the home view, unless the feature list shows
+    void ShowCAView();         // the home view
+    void bringCallsForward();  // the same, and asks for the display. Does nothing while the user edits a number on it
+    // For the key "Phone": to the home view; from there to the top of its list, and then to the current call. Also ends
+    // what a feature shows on the server's display.
+    void ReturnToCAView();
+    void LeaveSpecialView();  // as ReturnToCAView(), but leaves the feature list and the server's display as they are
     void ShowFeatureStatusView();  // the forwarding view
-    void ToggleFeatureView();      // from the home view to the feature list, or back
+    void ToggleFeatureView();      // from the home view to the feature list, or back. Stays in any other view
     bool showsInfoLine() const;    // the screen has a line for an agent, with what the server writes
 
     // --- The view in which the user edits a number before the phone dials it ---
     bool isEditingNumber() const;
     bool EditDialKey(int key);  // takes a key, and opens the view if need be. False: there is no room for the digit
-    bool dialEditedNumber();    // false: this view does not show
-    // The user has lifted the handset: dials the number, unless the handset answers a call. False: nothing was dialled.
+    bool dialEditedNumber();    // also closes the view. False: it does not show
+    // The user has lifted the handset: closes the view, and dials the number unless the handset answers a call. False:
+    // the view does not show, or the handset answers a call.
     bool OffHookInView();
-    void LeaveOverlayView();  // closes the view without dialling. Does nothing in any other view
+    void LeaveOverlayView();  // closes the view without dialling. Closes the views for greetings and log-out, too
 
     // --- Keys ---
     static constexpr int PRESS_TAKEN = -2;  // in place of a button: the screen has done what the key means
     // Both answer the button that the caller is to press, or NO_BUTTON.
     int SelectLine(int lineKey);  // for a line key, 0 to 7: selects the row beside it
     int SelectedButton();         // for the key "OK"
+    // They move the cursor. In a list of two columns the first two also turn the page.
     void LineUp();
     void LineDown();
     void PageUp();
@@ -68,7 +72,8 @@ public:
 
     // --- Side panel of the 5350 ---
     int sideKeyButton(int position) const;  // the button of this key; `position` counts the keys from 0
-    // The user has pressed the key of this button. True: the caller is to press the button.
+    // The user has pressed the key of this button. True: the caller is to press the button. False: the user chooses a
+    // button to relabel, or the phone has no such keys.
     bool PanelPress(int button);
     // Tells the screen that changes labels which button the user has chosen, on the side panel or on a module.
     void SendRelabelPress(int button) const;
@@ -85,21 +90,22 @@ public:
     std::vector<KeyedRow> buttonsOnPage() const;  // for each light of a line key, as redraw() has last shown it
 
     // --- The cursor of the home view follows the calls ---
-    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves if
-    // another call needs attention more than the selected one.
-    void ScrollToCA(int button);                 // moves the cursor there in any case
+    void ScrollToCA(int button);  // moves the cursor to this button, if the home view lists it
+    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves to
+    // the call that needs the user's attention most, or stays.
     void FollowNewCall(int button);              // the user has begun a call
     void SelectChangedCA(int button);            // its select lamp has come on
     void SelectAfterSelectedChange(int button);  // its select lamp has gone out
     void SelectNewCall(int button);              // it has begun to ring
-    void SelectAfterRelease(int button);         // it has stopped ringing, and nobody here has answered
+    void SelectAfterRelease(int button);         // it rang, and this user will not answer it
     void SelectCA(int button);                   // it was answered
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
-    void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out now, the cursor stays
+    void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out within a second, the cursor stays
     // With the setting CALLAPPRSELMODE 1 the cursor keeps to the call in use, or else to the held one.
     void SelectHeldCA(int held);  // selects this appearance if its call is on hold
-    int SelectRememberedCA();     // selects the call that is or was last in use. Answers its appearance, or NO_BUTTON
+    // Selects the call in use, or else the one that this function has last selected. Answers its button, or NO_BUTTON.
+    int SelectRememberedCA();
 
     // --- The parties of a conference ---
     bool awaitsDisplayLine() const;    // the phone waits for the name of the next party

@@ -20,26 +20,28 @@ public:
 
     // --- The view ---
     PhoneView view() const { return m_facts.native ? PhoneView::native : m_view; }
-    int viewNumber() const;  // the ViewNumber, which also tells the layout
-    bool IsTwoColumn() const;
+    int viewNumber() const;                                   // the ViewNumber, which also tells the layout
+    bool IsTwoColumn() const;                                 // usesTwoColumns(), and the phone has a user
     bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
     bool isShown() const { return m_shown; }                  // the phone application has the display
     // The phone application has got or lost the display. `lent`: the display will come back.
     void takeFocus(bool gained, bool lent);
 
-    void show(PhoneView view);
+    void show(PhoneView view);  // also forgets the parties of a conference, and the edited number unless that shows
     void bringForward(PhoneView view);  // shows it, and asks for the display
-    void openOverlay(PhoneView view);   // brings it forward, until LeaveOverlayView() is called
-    void LeaveOverlayView();            // brings back the view or the application that was there before
-    void ReturnToCAView();  // to the home view; from there to the top of its list, and then to the current call
+    // An overlay is the view for an edited number, for greetings or for log-out. It comes forward, and
+    // LeaveOverlayView() brings back the view or the application that was there before.
+    void openOverlay(PhoneView view);
+    void LeaveOverlayView();  // does nothing in any other view
+    void ReturnToCAView();    // to the home view; from there to the top of its list, and then to the current call
 
     // --- The list of the view ---
     ListCursor* cursor();  // null: the view has no list
     const ListCursor* cursor() const { return const_cast<PhoneViews*>(this)->cursor(); }
     const ButtonList* buttonList(PhoneView view) const;  // null: the view does not list buttons
     const ButtonList* buttonList() const { return buttonList(view()); }
-    void moveLine(int direction);  // 1: down; -1: up
-    void movePage(int direction);
+    void moveLine(int direction);       // 1: down; -1: up. Moves by a page if the list has two columns
+    void movePage(int direction);       // 1: down; -1: up
     int placeOfLineKey(int key) const;  // the place on the page beside this line key, or -1. ListCursor explains places
     // Whether the lights of this line key belong to the row beside it. If a row has a line key at either end, only
     // those of the right one do.

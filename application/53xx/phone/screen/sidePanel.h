@@ -12,10 +12,11 @@ public:
 
     explicit SidePanel(const PhoneFacts& facts) : m_facts(facts) {}
 
-    // The 5370 shows such keys on its display.
+    // The phone has such keys, or shows them on its display, as the 5370 does.
     bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
     int buttonOfKey(int position) const;  // the index of the button; `position` counts the keys from 0
-    // The key that has this button, counted from 0. -1: the button is not on the page that shows.
+    // The place of this button, counted from 0, on a panel with as many rows of four keys as PHNQUICKPANEL says. -1: it
+    // is not on the page that shows.
     int PanelPosition(int button) const;
     void TogglePanelPage();  // shows the other page
     void reset() { m_page = 0; }

@@ -7,10 +7,12 @@
 
 class AutoAnswer {
 public:
-    void AutoAnsCA(const CCaFb& ringing);  // the call has begun to ring
-    // The server has written about a call. That may be after the call has begun to ring, and the text may decide.
+    // A call has begun to ring: answers it at once, or after one ring if AUTOANSALERT is 1.
+    void AutoAnsCA(const CCaFb& ringing);
+    // The server has written about a call, which may ring already: answers it if the text has the words of
+    // AUTOANSSTRING.
     void readText(const CCaFb& button);
-    void answer();                         // the call has rung once: answers it, unless that would disturb another call
+    void answer();  // answers the call that AutoAnsCA() has chosen, unless another one rings or is in use
     void announce(const CCaFb& answered);  // plays a tone to the user if it was the phone that answered
 
 private:

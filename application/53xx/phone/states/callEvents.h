@@ -3,6 +3,6 @@
 
 #include "application/53xx/phone/states/callStates.h"
 
-// `ca`: the call appearance that it is about, if any.
+// Both do nothing in native mode. `ca`: the call appearance that the event is about, if any.
 void CAuserEvent(UserAction action, int ca = NO_BUTTON);
 void CAswMsgEvent(LampEvent event, int ca = NO_BUTTON);

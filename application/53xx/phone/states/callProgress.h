@@ -16,9 +16,10 @@ class CallProgress {
 public:
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);  // the server has changed a lamp of this button
     void endSettling(int index);                                 // the lamps of this button have had their time
-    // Does not wait any longer for any lamps. Call it before anything that depends on the present state of the calls.
+    // Works out the states of the calls without waiting for more lamps. Only a steady status lamp still waits for the
+    // select lamp beside it. Call it before anything that depends on the present state of the calls.
     void settleNow();
-    void reset();
+    void reset();  // waits for no lamp any more. Call it when all calls are forgotten
 
 private:
     void CallStateUpdate(CCaFb& button);
@@ -45,6 +46,7 @@ private:
 
 CallProgress& callProgress();
 
-// Brings the home view to the display for a call on this appearance, if the user's option for it is on. With a
-// small-office server it brings that server's own screen, whatever the option says.
+// Brings the home view to the display for a call on this appearance, if the user's option for it is on. It does not in
+// native mode, or while the user looks up in the browser whom to transfer a call to. With a small-office server it
+// brings that server's own screen, whatever the option says.
 void bringForwardFor(int index, bool optionIsOn);

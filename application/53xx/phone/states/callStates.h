@@ -19,18 +19,19 @@ enum AppearanceState : int {
     CS_IDLE,
     CS_DIALING,
     CS_ALERTING,  // a call rings at this phone
-    CS_ACTIVE,
+    CS_ACTIVE,    // the user talks, or waits for an answer
     CS_CONFERENCE,
     CS_HELD,
     CS_CONF_HELD,     // a conference that is on hold
     CS_CONF_DIALING,  // the user dials the party to add to a conference
-    CS_CONF_SETUP,    // the user talks to the party to add
+    CS_CONF_SETUP,    // the user talks to the party to add, or waits for its answer
     CS_XFER_DIALING,  // the user dials the party that is to get the held call
-    CS_XFER_SETUP,    // the user talks to the party that is to get the held call
+    CS_XFER_SETUP,    // the user talks to the party that is to get the held call, or waits for its answer
     CS_BRIDGED,       // in use at another phone that has the same line
 };
 
-constexpr bool IsDialingState(AppearanceState state) {  // also true for the new call of a set-up once it is connected
+// The user dials. Also true for the new call of a set-up when its number is complete.
+constexpr bool IsDialingState(AppearanceState state) {
     return state == CS_DIALING || (state >= CS_CONF_DIALING && state <= CS_XFER_SETUP);
 }
 constexpr bool isTalkingState(AppearanceState state) {
@@ -62,7 +63,7 @@ enum class UserAction {
 // What the server shows about a call appearance, by its lamps and its display.
 enum class LampEvent {
     idle,
-    active,
+    active,          // in use at this phone
     inUseElsewhere,  // at another phone that has the same line
     proceeding,      // the display names a party: dialling is over, and a conference is an ordinary call again
     diallingOver,    // the server takes no more digits. Concerns Surroundings::currentCA, whatever `ca` is
@@ -98,7 +99,7 @@ public:
     // What the table must know about the phone when something happens.
     struct Surroundings {
         int currentCA = NO_BUTTON;   // the appearance whose select lamp is lit
-        bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on: line keys neither join nor transfer calls
+        bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on: the server decides what line keys do in a set-up
         bool exclusion = false;      // FEATURE_EXCLUSION is on: the table expects nothing from a line key
     };
     using Changed = std::vector<int>;  // indices of call appearances
@@ -113,7 +114,9 @@ public:
     AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
     // The last NativeCode that has set the state; 0 without native call states.
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
-    int PartnerCA(int ca) const;  // if `ca` has the new call of a set-up: the appearance that is held for it
+    // If `ca` has the new call of a set-up: the appearance that is held for it. With native call states: the one that
+    // is held for a set-up, whatever `ca` is.
+    int PartnerCA(int ca) const;
     bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
     // Notes what the server will do after this key. No state changes yet. False: the key makes no sense now.

@@ -8,7 +8,7 @@
 
 class ButtonList {
 public:
-    void assign(std::vector<int> buttons);
+    void assign(std::vector<int> buttons);  // if the cursor's button is not among them, it goes to the first one
     const std::vector<int>& buttons() const { return m_buttons; }
     // `position` counts the entries of the list from 0.
     int buttonAt(int position) const;  // NO_BUTTON outside of the list
@@ -22,8 +22,8 @@ private:
     std::vector<int> m_buttons;
 };
 
-// The buttons of each list. If the first page of the home view has room for more than the call appearances, features
-// may fill it: `places` is the size of that page.
+// The buttons of each list. The home view lists the call appearances. If its first page has room for more, features may
+// fill it: `places` is the size of that page. With PHNSCRALL 1 the home view lists all buttons.
 std::vector<int> homeButtons(const PhoneFacts& facts, int places);
 std::vector<int> featureButtons(const PhoneFacts& facts);
 std::vector<int> forwardingButtons(const PhoneFacts& facts);

@@ -9,23 +9,25 @@ class CallCursor {
 public:
     CallCursor(ButtonList& calls, const PhoneFacts& facts) : m_calls(calls), m_facts(facts) {}
 
-    // Selects this button, and turns to the page with it that also shows the most important of the other calls.
+    // Selects this button if it is listed, and turns to the page with it that also shows the most important of the
+    // other calls.
     void SelectCALine(int button);
     void ScrollToCA(int button);  // the same, but does nothing if the button is selected already
 
-    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves if
-    // another call needs attention more than the selected one.
+    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves to
+    // the call that needs the user's attention most, or stays.
     void SelectChangedCA(int button);            // its select lamp has come on
     void SelectAfterSelectedChange(int button);  // its select lamp has gone out
     void SelectNewCall(int button);              // it has begun to ring
-    void SelectAfterRelease(int button);         // it has stopped ringing, and nobody here has answered
+    void SelectAfterRelease(int button);         // it rang, and this user will not answer it
     void SelectCA(int button);                   // it was answered
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
 
     void SelectHeldCA(int held);  // selects this appearance if its call is on hold
-    int SelectRememberedCA();     // selects the call that is or was last in use. Answers its appearance, or NO_BUTTON
-    // The user has pressed "Drop": if a select lamp goes out now, the cursor stays.
+    // Selects the call in use, or else the one that this function has last selected. Answers its button, or NO_BUTTON.
+    int SelectRememberedCA();
+    // The user has pressed "Drop": if a select lamp goes out within a second, the cursor stays.
     void noteDropKey() { m_droppedAt = m_facts.seconds; }
 
 private:
@@ -35,6 +37,6 @@ private:
 
     ButtonList& m_calls;
     const PhoneFacts& m_facts;
-    int m_remembered = NO_BUTTON;    // the appearance with the call that was last in use
+    int m_remembered = NO_BUTTON;    // what SelectRememberedCA() has last selected
     std::optional<int> m_droppedAt;  // PhoneFacts::seconds when the user pressed "Drop"
 };

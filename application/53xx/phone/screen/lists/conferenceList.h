@@ -11,7 +11,7 @@ class ConferenceList {
 public:
     // These four begin to press the button. They do nothing while an earlier one is still at work.
     void start(int call);  // `call`: the appearance with the conference
-    void refresh();
+    void refresh();        // asks for all names again
     void silenceSelected() { step(seekingToSilence); }
     void dropSelected() { step(seekingToDrop); }
 

@@ -26,10 +26,10 @@ public:
     void setPage(int entries, bool twoColumns);  // `entries`: places of a page
 
     void select(int position);  // moves the page no further than it must
-    // Selects the entry, and turns to the page with it that carries the most weight. There is a weight for each
-    // position.
+    // Selects the entry. A list of one column then shows the part with it that carries the most weight. There is a
+    // weight for each position.
     void selectAmong(int position, std::span<const int> weights);
-    void moveLine(int direction);  // 1: down; -1: up
+    void moveLine(int direction);  // 1: down; -1: up. From the end it leads to the beginning, and back
     void movePage(int direction);  // moves by one line if the list fits on one page
 
 private:

@@ -6,7 +6,8 @@
 
 SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);
 SoftKeys diallingKeys(const PhoneFacts& facts);
-// The chosen key while the other phone rings, and while the user talks to it. `usual`: the answer if none is chosen.
+// The chosen key while the other phone rings, and the one while the user talks. They answer `usual` if none is chosen,
+// in any other state, and if the server does not name the states of calls.
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 

@@ -19,7 +19,7 @@ struct SoftKey {
         bridge,  // joins a call at another phone with the same line
         hold,
         drop,
-        clear,        // gives up what the user has dialled
+        clear,        // gives up the digits that the user has dialled
         conference,   // calls somebody else, to make a conference
         addParty,     // the same, from a conference
         join,         // connects the held call and the new party of a conference
@@ -32,11 +32,11 @@ struct SoftKey {
         sendAllCalls,
         release,  // ends the call of an agent
         redial,
-        emergency,
+        emergency,  // dials the emergency number
         history,
         contacts,
         timer,     // shows the duration of the call above every page, or no longer
-        greeting,  // plays the greeting of an agent
+        greeting,  // plays or stops the greeting for this call. If there is none, the agent chooses one
         lightOff,
         askLogOut,  // opens the view that asks whether to log out
         more,       // shows the other page of soft keys

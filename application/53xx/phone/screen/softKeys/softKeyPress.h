@@ -13,13 +13,13 @@ public:
 
     void press(const SoftKey& key);
 
-    // "More" has turned to the second page of soft keys. The first page comes back when the selected call changes, or
-    // when the user selects another one.
+    // "More" has turned to the second page of soft keys. The first page comes back with "More", when the selected call
+    // changes its state, or when another one is selected.
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
     void followFacts();  // call it whenever the facts have changed
 
     // Call it when the user presses "OK" on this appearance. True: that has joined or transferred the calls. False: the
-    // caller is to press the button. A call that the user is in is then on hold already.
+    // caller is to press the button. If that answers a call while the user is in another one, this has put it on hold.
     bool LinePressShortcut(int button);
     void dialEditedNumber();  // dials what the user has typed in PhoneView::editDial, and leads to the home view
 
