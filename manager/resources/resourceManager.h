@@ -14,7 +14,7 @@ struct Resource {
     std::span<const uint8_t> bytes;
     std::shared_ptr<const void> owner;  // keeps the bytes of a file in memory
 
-    explicit operator bool() const { return !bytes.empty(); }  // false: there is nothing with that name
+    explicit operator bool() const { return !bytes.empty(); }  // false: no such picture, or it cannot be read
 };
 
 namespace Control {

@@ -8,7 +8,7 @@
 
 struct ScepReplyDetails {
     Identity signer;
-    std::map<std::string, std::string> attributes;
+    std::map<std::string, std::string> attributes;  // signed with the reply, by their names in scepAttribute
     Certificate granted;         // the certificate that the phone has asked for; none: the reply is empty
     Certificate recipient;       // only the holder of this certificate can read the granted one
     bool withoutDigest = false;  // a reply whose signature covers no content

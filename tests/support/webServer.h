@@ -27,8 +27,8 @@ inline std::string webAnswer(int status, const std::string& body = "", const std
 
 class WebServer {
 public:
-    // Returns all that the server sends before it closes the connection. After an empty text the server sends nothing
-    // and leaves the connection open.
+    // Returns all that the server sends before it closes the connection. After an empty text the server sends nothing,
+    // and leaves the connection open until the client sends more or closes it.
     using Answer = std::function<std::string(const WebRequest&)>;
 
     explicit WebServer(Answer answer, std::optional<TlsOptions> tls = {}, const std::string& address = "127.0.0.1",

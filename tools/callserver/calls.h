@@ -11,9 +11,10 @@ void leaveCallInUse(Station& station);          // holds it if somebody has answ
 void resume(Station& station, int appearance);  // takes a held call off hold
 
 // `leg` is the appearance of a call that the user has made to transfer or confer another one, which waits meanwhile.
-void transfer(Station& station, int leg);  // connects the other parties of both calls with each other
-void confer(Station& station, int leg);    // joins both calls
+// Connects the other parties of both calls with each other. Nothing happens when the waiting call is a conference.
+void transfer(Station& station, int leg);
+void confer(Station& station, int leg);  // joins both calls
 void dropNewestParty(Station& station, int appearance);
 
 void release(Station& station, int appearance);  // ends the call; nothing happens without one
-void endCall(Station& station, int appearance);  // also switches the speaker off, unless another call waits
+void endCall(Station& station, int appearance);  // also switches the speaker off, unless there is another call

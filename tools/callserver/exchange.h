@@ -31,7 +31,7 @@ private:
     void route(Station& station, int appearance);
     void callService(Station& station, int appearance, Service service);
     void callUser(Station& station, int appearance);
-    bool isTooShort(const std::string& digits) const;  // a longer number may begin like this
+    bool isTooShort(const std::string& digits) const;  // there are longer numbers, so more digits may follow
     Party serviceParty(Service service) const;
     Station* stationOf(const std::string& extension);
 

@@ -16,6 +16,7 @@ public:
     PhoneOffers() = default;
     explicit PhoneOffers(const h225::FastStart& offers);
 
+    // Where the phone receives speech. None: it has offered no channel for it.
     const std::optional<SocketAddress>& rtpAddress() const { return m_rtpAddress; }
 
     // Without a path, the pair stops the speech.

@@ -12,9 +12,11 @@ public:
     RasAnswers(const Configuration& configuration, const SocketAddress& server)
         : m_configuration(configuration), m_server(server) {}
 
-    h225::GatekeeperConfirm gatekeeperConfirm(bool toTls) const;  // the caller adds how the phone is to prove its user
+    // `toTls` sends the phone to the TLS port. The caller adds how the phone is to prove its user.
+    h225::GatekeeperConfirm gatekeeperConfirm(bool toTls) const;
     h225::GatekeeperReject gatekeeperReject(h225::GatekeeperRejectReason reason) const;
     h225::RegistrationConfirm keepAliveConfirm(const std::u16string& endpoint, bool overTls) const;
+    // `callPresent` tells the phone that its calls from before go on.
     h225::RegistrationConfirm loginConfirm(const std::u16string& endpoint, bool overTls, const User& user,
                                            bool callPresent) const;
     std::chrono::seconds timeToLive() const;

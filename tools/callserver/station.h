@@ -17,10 +17,10 @@ class Station;
 struct Party {
     std::string number;
     std::string name;
-    Station* station = nullptr;
-    int appearance = 0;
-    Sound sound = Sound::None;  // what a service plays
-    bool isOutside = false;
+    Station* station = nullptr;  // null: a service
+    int appearance = 0;          // of that station
+    Sound sound = Sound::None;   // what a service plays
+    bool isOutside = false;      // the phone exchanges speech with Configuration::outside
 };
 
 struct Appearance {
@@ -61,7 +61,7 @@ public:
     Stimuli before, after;
 
     std::optional<ButtonKey> keyOf(int appearance) const;  // none: this user has no such appearance
-    const std::string* memberOn(ButtonKey key) const;      // the user on that team button; null if it is none
+    const std::string* memberOn(ButtonKey key) const;      // the name of the user on that team button; null: it is none
     void showTeam(const std::function<bool(const std::string& name)>& isBusy);  // on the lamps of the team buttons
 
     std::optional<int> inUse() const;  // the appearance at which the user is speaking, dialling or calling

@@ -10,8 +10,8 @@
 enum class LampRate : uint8_t { Off = 0x0, Held = 0x2, Ringing = 0x8, SoftHeld = 0xA, Steady = 0xF };
 
 struct ButtonKey {
-    int group;  // 0 the phone, 1 its first module
-    int number;
+    int group;   // 0 the phone, 1 its first module, 2 the keys that concern the display, such as "Message"
+    int number;  // in that group, from 1
     bool operator==(const ButtonKey&) const = default;
 };
 
@@ -21,7 +21,8 @@ public:
     Stimuli& add(std::span<const uint8_t> messages);
     Stimuli& add(const Stimuli& more) { return add(more.m_messages); }
 
-    Stimuli& callState(ButtonKey button, uint8_t state);  // in place of a status lamp, with NATIVE_CALL_STATES
+    // In place of a status lamp, with the feature NATIVE_CALL_STATES. `state` is a CallState (station.cpp).
+    Stimuli& callState(ButtonKey button, uint8_t state);
     Stimuli& statusLamp(ButtonKey button, LampRate rate);
     Stimuli& selectLamp(ButtonKey button, bool lit);
     Stimuli& text(std::string_view line);  // replaces the display line
@@ -32,7 +33,7 @@ public:
     Stimuli& speaker(bool on) { return on ? add({0x89}) : add({0x84}); }
     Stimuli& timeOfDay(std::time_t time);
     Stimuli& terminalTypeRequest() { return add({0xA2, 0xA0, 0x0B}); }
-    Stimuli& localKeyTones() { return add({0xA2, 0x80, 0x05}); }
+    Stimuli& localKeyTones() { return add({0xA2, 0x80, 0x05}); }  // the dial pad sounds its tones in the phone
     Stimuli& hookStateRequest() { return add({0x88}); }
     Stimuli& missedCall(std::string_view number, std::string_view name);  // must be the last one in a frame
 
@@ -67,8 +68,8 @@ struct RemoteKey {
     uint8_t value;
 };
 struct FormAnswer {
-    uint8_t status;
-    std::string piece;
+    uint8_t status;     // 1: more pieces follow; 5: the text is complete; others: the form was given up
+    std::string piece;  // of the text that the user has typed
 };
 
 // monostate: the server only prints it.

@@ -23,8 +23,9 @@ public:
     std::string word();
     uint32_t number(int base = 10);
     size_t oneOf(std::initializer_list<std::string_view> choices);  // returns its place among the choices, from 0
-    Octets hexadecimal();  // all words that are left; there may be blanks between the octets
-    std::string rest();    // all words that are left, with a blank between them
+    // Both take all words that are left. The result is empty when there are none.
+    Octets hexadecimal();  // there may be blanks between the octets
+    std::string rest();    // with a blank between the words
 
 private:
     std::vector<std::string> m_words;

@@ -11,8 +11,8 @@ enum LinkStatus { LINK_UP = 1, LINK_DOWN = 2 };
 
 // Speed (in Mbit/s) and duplex of a port. The settings PHY1STAT and PHY2STAT have the same numbers.
 enum LinkMode {
-    LINK_NONE = 0,  // no link, or a port that is switched off
-    LINK_AUTOMATIC = 1,
+    LINK_NONE = 0,       // no link, or a port that is switched off
+    LINK_AUTOMATIC = 1,  // both ends choose the fastest mode. When read: there is a link, but its speed is not known
     LINK_10_HALF = 2,
     LINK_10_FULL = 3,
     LINK_100_HALF = 4,

@@ -1,5 +1,5 @@
 // Stands in for the phone's switch on a machine without one. The network port is the phone's network interface. The
-// computer's port has a link but no frames, so most operations only store what they are told.
+// computer's port can have a link ("./bench pc in") but no frames, so most operations only store what they are told.
 #pragma once
 
 #include "bsp/dspg/src/baseL2SwAdaptor.h"

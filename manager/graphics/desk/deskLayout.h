@@ -20,7 +20,7 @@ struct DeskKey {
     QString label;
     QString letters;    // printed below the digit of a dial key
     int pcKey;          // a Qt::Key
-    QString pcKeyName;  // of that key of the PC; empty when it is the same as the label
+    QString pcKeyName;  // the name of that key of the PC; empty when the label says it already
 };
 
 struct DeskLamp {

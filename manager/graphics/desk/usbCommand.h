@@ -1,4 +1,5 @@
-// "./bench usb" plugs a folder of the PC into the phone as a flash drive, or plugs in a mouse, or pulls either out.
+// "./bench usb" plugs a folder of the PC into the phone as a flash drive, or plugs in a mouse, or pulls either out. It
+// can also make the power of the port fail.
 #pragma once
 
 #include <span>

@@ -73,12 +73,12 @@ struct DisplayLayout {
 
 enum class ScreenStyle {
     ordinary,    // the prompt stands on the title line
-    twoColumns,  // half-width lines, as many in each column as there are rows
+    twoColumns,  // like ordinary, but with half-width lines in two columns. A large display keeps its one column
     callCentre,  // with an information line under the title
-    callCentreTwoColumns,
-    smallOffice,  // with a prompt line under the title
-    eightLines,   // like smallOffice, but with two columns of four half-width lines
-    styles,       // not a style: the number of styles
+    callCentreTwoColumns,  // like callCentre, but in two columns. A large display keeps its one column
+    smallOffice,           // with a prompt line under the title
+    eightLines,            // like smallOffice, but with two columns of four half-width lines
+    styles,                // not a style: the number of styles
 };
 
 // `modelType` is a ModelTypeNumber, such as MODELTYPE5311. An unknown model has the layout of the large display. The

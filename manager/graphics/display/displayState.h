@@ -10,7 +10,7 @@
 struct DisplayState {
     // --- User interface ---
     std::atomic<int> focusApplication{0};  // the application that has the display and the keys (applicationIds.h)
-    std::atomic<int> keyMode{0};           // the keys that the status screen in front takes (StatusKeyMode); 0: none is
+    std::atomic<int> keyMode{0};           // which keys the status screen takes (StatusKeyMode). 0: it is not in front
 
     // --- Phone application ---
     std::atomic<int> callCentreStatus{0};         // the setting CALLCTRSTAT. 1: the phone is one of a call centre

@@ -4,7 +4,9 @@
 #pragma once
 
 enum IconId : int {
-    ICON_NONE = -1,  // shows nothing, and the next field moves into its place
+    // Shows nothing, and the next field moves into its place. At the start of a list line on a large display, the room
+    // stays free.
+    ICON_NONE = -1,
     ICON_BLANK = 0,  // shows nothing, but takes the room of an icon
 
     // --- Call states ---
@@ -84,7 +86,7 @@ enum IconId : int {
     ICON_RADIO_BUTTON_OFF = 50,
     ICON_RADIO_BUTTON_ON = 51,
     ICON_SAVE_CONTACT = 52,
-    ICON_SPACE = 53,
+    ICON_SPACE = 53,  // a sign that stands for a blank in the symbol picker
     ICON_BACKLIGHT_OFF = 73,
     ICON_CHECK_MARK = u'✓',  // marks the current choice; this one is drawn as a character, not as a picture
 

@@ -1,4 +1,5 @@
 // The line widgets of the large displays: a row of small cells. Each cell shows the label and the lamp of one button.
+// So far no layout has any cells (DisplayLayout::lineWidgetCount).
 //
 // Operations with an index return 0 when there is no such cell, and otherwise 1.
 #pragma once
@@ -15,8 +16,8 @@ public:
     int setLineMode(int templateId) override;         // does nothing, and returns -1
     void setText(const UNICODE_CHAR* text);
     void setLabel(const UNICODE_CHAR* text) { setText(text); }
-    // `value` is an icon id. With side 3 it stands for a lamp, which is drawn as a bar at the top of the cell; with any
-    // other side the icon itself shows. -1: there is no such icon, and none shows now.
+    // `value` is an icon id. With side 3 it stands for a lamp: a bar at the top of the cell, or a green ground. With
+    // any other side the icon itself shows. The result is 1. -1: there is no such icon, and none shows now.
     int setValue(int value, int side);
 
 protected:
@@ -35,6 +36,8 @@ struct AuxLineUpdate {
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
     int value = 0;  // an icon id
     int side = 2;   // 3: `value` stands for a lamp, as in CAuxLine::setValue
+    // applyLineUpdate always takes the highlight, and never the widgetIcon. applyLineUpdates takes both, but only
+    // together with a value.
     bool highlight = false;
     int widgetIcon = WIDGET_ICON_PLAIN;
 };
@@ -51,7 +54,7 @@ public:
 
     int applyLineUpdate(int index, const AuxLineUpdate& update, bool repaint);
     int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);  // the first one is for cell 0
-    int setLineValue(int index, int value, int side, bool repaint);
+    int setLineValue(int index, int value, int side, bool repaint);               // also -1, as CAuxLine::setValue
     int setLineHighlight(int index, bool highlight, bool repaint);
 
 protected:

@@ -7,6 +7,7 @@ class CEditLine : public CAppLine {
 public:
     explicit CEditLine(const DisplayLayout& layout);
 
+    // Shows a record. A record has no room for a long text: if the typed text begins like that of the record, it stays.
     int setLineData(const StatusLineRecord& record, int defaultMode) override;
 
     // Shows this text in the edited field. 0: the template of the line has no such field.
@@ -23,7 +24,8 @@ public:
     int setEditLength(int length);  // the longest text that may be typed. 0: the template decides
 
     // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. With keepCursorTask the
-    // cursor does not begin to blink here: it stays in the widget that has it now.
+    // cursor does not begin to blink here: it stays in the widget that has it now. NO_CURSOR removes the cursor, and
+    // undoes setPasswordMode and setEditLength.
     void setCursor(CursorMode mode, int position, bool keepCursorTask);
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }

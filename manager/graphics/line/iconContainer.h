@@ -20,7 +20,7 @@ public:
     static std::string getModuleIconImageName(int iconId, bool state);                  // for all other button modules
     static std::string getIconImageNameByType(int iconId, bool state, int layoutKind);  // for a DisplayLayout::Kind
 
-    static bool isCallState(int iconId);  // an alerting, active or held call or conference
+    static bool isCallState(int iconId);  // an alerting, active or held call or conference, but not a soft-held one
 };
 
 }  // namespace WML_UI

@@ -31,7 +31,7 @@ public:
     void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour
     void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is
 
-    CRect fieldRect(int field) const;  // where the field was last drawn; empty: it had no room or nothing to show
+    CRect fieldRect(int field) const;  // where the field was last drawn; empty: it took no room
 
 protected:
     void draw() override;

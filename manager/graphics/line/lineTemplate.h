@@ -33,16 +33,16 @@ enum FieldKind : int32_t {
     UI_FIELD_EMPTY_ALT = 23,        // nothing: the same as UI_FIELD_EMPTY
     UI_FIELD_SOFTKEY_MLS = 24,      // the text that CWidget::setFieldMLS has set, as the label of a key
     UI_FIELD_SOFTKEY_TEXT = 25,     // text, as the label of a key
-    UI_FIELD_PROGRESS = 26,         // value: the length of a bar in pixels
+    UI_FIELD_PROGRESS = 26,         // value: the length of a bar in pixels. Only the 320 x 240 display shows it
     UI_FIELD_MARKER = 27,           // value: an icon id. ICON_BLANK takes no room here
 };
 
 struct FieldTemplate {
     int32_t kind = UI_FIELD_SPACE;  // a FieldKind
-    // In pixels. AUTOMATIC: as wide as its content. Below 0: so many percent of the line.
+    // In pixels. AUTOMATIC: as wide as its content. Below 0: percent of the line, so -34 means 34 percent.
     int32_t width = 0;
-    // In pixels. AUTOMATIC: next to the field before it. Below 0: so many percent of the line, or further right if the
-    // fields before it need the room.
+    // In pixels. AUTOMATIC: next to the field before it. Below 0: percent of the line, or further right if the fields
+    // before it need the room.
     int32_t left = 0;
     int32_t alignment = 0;  // an Alignment
 

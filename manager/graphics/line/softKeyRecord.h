@@ -37,13 +37,13 @@ enum SoftKeyType : int32_t {
     SOFTKEY_TEXT = 4,       // label
     SOFTKEY_FONT_TEXT = 5,  // label, in the size nFontValue
     // A press on any of the types from here on returns SOFTKEY_TEXT.
-    SOFTKEY_TEXT_ID = 6,         // labelId
-    SOFTKEY_ICON = 7,            // labelId: an icon in its selected form
-    SOFTKEY_PLAIN_ICON = 8,      // labelId: an icon. The PLAIN types do not look like a key: they have no ground
-    SOFTKEY_PICTURE = 9,         // picture
-    SOFTKEY_PLAIN_PICTURE = 10,  // picture
-    SOFTKEY_TWO_COLOUR = 11,     // twoColourPicture
-    SOFTKEY_PLAIN_TWO_COLOUR = 12,
+    SOFTKEY_TEXT_ID = 6,            // labelId
+    SOFTKEY_ICON = 7,               // labelId: an icon in its selected form
+    SOFTKEY_PLAIN_ICON = 8,         // labelId: an icon. The PLAIN types do not look like a key: they have no ground
+    SOFTKEY_PICTURE = 9,            // picture
+    SOFTKEY_PLAIN_PICTURE = 10,     // picture
+    SOFTKEY_TWO_COLOUR = 11,        // twoColourPicture
+    SOFTKEY_PLAIN_TWO_COLOUR = 12,  // twoColourPicture
 };
 
 constexpr bool isConfirmKey(int type) {  // "Save", "Enter", "Accept", "Submit" or "Done"
@@ -55,7 +55,7 @@ struct D_SOFTKEY {
 
     int32_t nType = SOFTKEY_NONE;  // a SoftKeyType
     int32_t nFontValue = 0;        // a FontSizeCode, or pixels
-    bool bHighlighted = false;     // the key stands out; for a confirm key also: there is something to confirm
+    bool bHighlighted = false;     // the key stands out. In the record of a line it also makes a confirm key show
     // Palette indexes for the label and the key. If both are the same, the key has its usual colours. For nBackColor
     // only COLOUR_HIGHLIGHT and COLOUR_DARK_RED (the emergency key) look different from the others.
     int32_t nTextColor = 0;

@@ -31,7 +31,7 @@ struct StatusLineRecord {
     static constexpr int HIGHEST_LINE_MODE = 255;
 
     bool refresh = true;    // true: a list asks for this line again whenever the panel is repainted
-    int32_t lineMode = -1;  // the id of the template; -1: the line keeps the template that it has
+    int32_t lineMode = -1;  // the id of the template; -1: the usual one of the line or list that shows the record
     std::array<LineField, FIELDS> fields;
 
     // While the line is selected, the panel shows these in place of its own prompt, sub-title and soft keys. With a
@@ -51,8 +51,8 @@ struct StatusLineRecord {
     int32_t columns = 1;    // 2: the fields stand in the right half of the line
     int32_t stateIcon = 0;  // a WidgetIcon: chooses the picture behind the line
 
-    // Lines of the small-office server have no template: the server describes their fields itself.
-    int32_t zpxFieldCount = 0;
+    // The small-office server describes the fields of its lines itself, in place of a template.
+    int32_t zpxFieldCount = 0;  // 0: the template counts
     std::array<FieldTemplate, FIELDS> zpxFields;
     int16_t zpxOrder = 0;  // a Placement: LAST_FIRST; every other value means IN_ORDER
 

@@ -1,5 +1,6 @@
 // The candidate strip: while the user taps a key of the dial pad to type a text, it shows the characters of that key,
-// with the current one marked.
+// with the current one marked. While the user searches the contacts, it lies behind the line in which they type the
+// name.
 //
 // All panels share one strip. It lies in place of the prompt of the panel that uses it.
 #pragma once

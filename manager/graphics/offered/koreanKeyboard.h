@@ -12,7 +12,7 @@ public:
     static bool isBreakChar(UNICODE_CHAR character);  // true: not a Korean letter, so nothing is composed with it
 
     // Combines a typed letter, or BACKSPACE, with the text before the cursor. The result says what to do:
-    //   the key itself    insert it: there was nothing to combine
+    //   the key itself    there was nothing to combine: insert it; or, for BACKSPACE, delete the character
     //   SPLIT             replace the character before the cursor by splitFirst(), and insert splitSecond() after it
     //   another character replace the character before the cursor by it
     UNICODE_CHAR processKey(UNICODE_CHAR key, const UNICODE_CHAR* text, int length);

@@ -29,8 +29,9 @@ public:
 
     ~AnimationTask() { stop(); }
 
-    // Starts a task that runs `body`, after the task of an earlier start has ended. The body may touch the widget only
-    // in Run::change. The result is the id of the task, or -1 when it could not be started.
+    // Stops the animation of an earlier start, and starts a task that runs `body` as soon as the earlier task has
+    // ended. The body may touch the widget only in Run::change. The result is the id of the task, or -1 when it could
+    // not be started.
     int start(const std::string& name, int priority, std::function<void(const Run&)> body);
     void stop();
     bool isRunning() const;

@@ -39,7 +39,8 @@ public:
     int setLineLabelIndexed(int index, int textId, bool repaint);
     int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of several texts
 
-    // True: line 0 shows a row of blocks that grows and shrinks while the user waits. 0: the panel has no lines.
+    // True: line 0 shows a row of blocks that grows and shrinks while the user waits. False: the blocks stand still
+    // until the line gets a label. The result is 1. 0: the panel has no lines.
     int setProgressMode(bool on);
 
 protected:

@@ -29,8 +29,8 @@ public:
         EDIT_DONE = 1,
         EDIT_REFUSED = 0,       // the user is not editing a text now, or the text does not permit it
         EDIT_NOTHING = -1,      // there was no character to delete
-        EDIT_NO_ROOM = -3,      // the text has its full length, or the cursor stands at its end
-        EDIT_NOT_HANDLED = -4,  // the key means nothing to the text entry: the caller may use it
+        EDIT_NO_ROOM = -3,      // the text has its full length, or the cursor can move no further
+        EDIT_NOT_HANDLED = -4,  // no text is entered, or the key means nothing to it: the caller may use the key
     };
 
     // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
@@ -43,6 +43,8 @@ public:
     CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }  // null, except in call-centre panels
     CSoftkeyPanel* getSoftkeyPanel() const { return m_pSoftkeyPanel.get(); }
 
+    // These also reach the lines and the soft keys of the panel. Between suspendPaint and resumePaint nothing is
+    // painted. `flush`: what has waited is painted then; otherwise it is forgotten.
     void start() override;
     void stop() override;
     void repaint() override;
@@ -53,7 +55,11 @@ public:
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
     // --- Title, sub-title and prompt. A null text or NO_TEXT_ID removes them ---
-    // While there is a prompt, it stands in place of title and sub-title, unless the screen has a line for it.
+    // An empty title, and on a call-centre phone also a null title or sub-title, leaves the old one on the display
+    // until something else takes its place.
+    //
+    // While there is a prompt, it stands in place of title and sub-title, unless the screen has a line for it. Prompts
+    // ignore `alignment`.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
@@ -63,7 +69,8 @@ public:
     virtual void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false);
     virtual void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false);
     void setTitleLineText(const UNICODE_CHAR* text);  // shows a text at the right end of the title line
-    void storeSubTitle(const UNICODE_CHAR* text);     // changes the sub-title that returns after the next prompt
+    // On a call-centre phone, changes the sub-title that returns after the next prompt. Elsewhere it has no effect.
+    void storeSubTitle(const UNICODE_CHAR* text);
     // These give the lines another template, or show a whole record there.
     void setTitleLineMode(int templateId);  // -1: the usual template
     void setTitleLineData(const StatusLineRecord& record);
@@ -101,11 +108,11 @@ public:
     std::u16string getEditText() const;
     const UNICODE_CHAR* getEditBuffer() const;  // the same text; it is valid only until the text changes
     int getCursor() const;                      // how many characters stand before the cursor
-    // With replaceOnKey the first key of the user replaces the whole text.
+    // With replaceOnKey the first character that the user types replaces the whole text.
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
     // The first character that the user types now replaces the whole text. "Bksp" and the cursor keys keep the text.
     void offerEditText();
-    bool isEditTextOffered() const;  // offerEditText still has its effect
+    bool isEditTextOffered() const;  // the next character that the user types replaces the whole text
     int resetEditState();            // removes the whole text
     // Hand every key of the user to one of these three.
     virtual int handleEditKey(int key, bool repaint = true);
@@ -126,7 +133,7 @@ public:
     int setEditLineType(int lineIndex, int option);  // moves the edited line; the arguments are those of setEditMode
     int setEditFlag(bool asciiSymbols);              // true: the symbol picker offers ASCII characters alone
     int setEditIndicator(bool show);                 // the icon on the title line that tells the EditType
-    int setCursorWidget(CWidget* widget);            // any widget: opens the symbol picker. Null closes it
+    int setCursorWidget(CWidget* widget);  // any widget: opens the symbol picker, if a text is entered. Null closes it
     bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }  // the symbol picker is open
     int repaintEditLine();                                              // paints the line in which the user types
 

@@ -18,12 +18,13 @@ public:
     static constexpr int POSITIONS = DisplayLayout::MOST_SOFT_KEYS;
     using Records = std::array<D_SOFTKEY, KEYS>;
 
-    // Sets of edit keys. Each set also has keys to correct the text.
+    // Sets of edit keys. The sets with "Save", "Enter" or "Done" also have keys to correct the text. On a model whose
+    // number ends in 10, the sets with "Enter" have only that and "Bksp".
     enum EditSet {
-        EDIT_SET_FORMER = -1,  // the set before the present one
-        EDIT_SET_NONE = 0,
+        EDIT_SET_FORMER = -1,          // the set before the present one
+        EDIT_SET_NONE = 0,             // for the end of the text entry. The keys of the set before it stay
         EDIT_SET_SAVE = 1,             // "Save" and "Cancel"
-        EDIT_SET_ENTER = 2,            // "Enter", with "Cancel" if that is enabled
+        EDIT_SET_ENTER = 2,            // "Enter" and "Cancel", or the key for the light while "Cancel" is disabled
         EDIT_SET_DONE = 3,             // "Done" and "Cancel"
         EDIT_SET_SYMBOLS = 4,          // "Insert" and "Back", for the symbol picker
         EDIT_SET_APPLICATION = 5,      // the application's own keys stay
@@ -42,7 +43,7 @@ public:
     // nothing, while edit keys show.
     int setSoftKeys(const D_SOFTKEY* records, int count);
     int setSoftKey(int index, const D_SOFTKEY& record);  // changes one key, but not its type. 0: there is no such key
-    int deleteSoftKeys();
+    int deleteSoftKeys();                                // also empties the bar, whichever keys show
     // Reads what each position of the bar shows: type, highlight and text id. `count` says how many records to fill. If
     // the bar has more keys than that, a record is filled for each key, and `count` gets their number. Records without
     // a position get SOFTKEY_NONE. -1: the count was below 1.

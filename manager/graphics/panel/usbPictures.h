@@ -16,7 +16,8 @@ public:
     static CUsbPictures* getInstance();
 
     // The USB manager calls these three. The first two get what the file "usbprofile.xml" on the drive says.
-    void setProfileFolder(const std::string& folder);  // the folder with the pictures. Empty: "Pictures"
+    // The folder with the pictures. Empty: "Pictures". isOn() is false until the next readProfile().
+    void setProfileFolder(const std::string& folder);
     void setInterval(int seconds);  // how long a picture shows: 5 to 999. Any other number counts as 5
     void driveRemoved();            // forgets folder and interval
 
@@ -31,7 +32,7 @@ public:
     bool isFromUsb() const { return m_fromUsb; }
     // The picture on the drive is too large, so the default one was returned.
     bool wasTooLarge() const { return m_tooLarge; }
-    void clearFromUsb() { m_fromUsb = m_tooLarge = false; }
+    void clearFromUsb() { m_fromUsb = m_tooLarge = false; }  // both are false until the next getPicturePath
 
     // False: the file cannot be read, or is not a JPEG.
     static bool getJpegSize(const std::string& path, int* width, int* height);

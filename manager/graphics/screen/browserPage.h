@@ -36,9 +36,9 @@ struct BrowserRow {
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
-// How many lines of the page the text will take. hasIcon: it stands beside an icon, as in all rows but a text row.
+// How many lines of the page the text will take. hasIcon: an icon stands beside it. Only DrawBrowserTextRow draws none.
 int browserRowLines(const BrowserRow& row, bool hasIcon = false);
-// These draw a text, which may take several lines. They return the line below it.
+// These draw a text, which may take several lines. They return the number of the line below it.
 int DrawBrowserTextRow(const BrowserRow& row);
 int DrawBrowserIconRow(const BrowserRow& row);                 // a link that calls a number
 int DrawBrowserRow(const BrowserRow& row);                     // a link that saves a contact

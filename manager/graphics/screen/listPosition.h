@@ -26,8 +26,8 @@ public:
     void selectOnPage(int line, int firstVisibleLine);  // scrolls to firstVisibleLine first
 
     void moveSelection(int lines);  // by so many lines down; below 0: up
-    void moveLines(int rows);       // scrolls by so many rows down or up, and selects the first line on the screen
-    void turnPage(int direction);   // 1: down, -1: up
+    void moveLines(int rows);       // scrolls by so many rows down (below 0: up), and selects the first line shown
+    void turnPage(int direction);   // scrolls and moves the selection by a whole screen. 1: down, -1: up
 
 private:
     int rowOf(int line) const { return line / places() * m_rows + line % m_rows; }

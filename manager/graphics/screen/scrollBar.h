@@ -1,4 +1,4 @@
-// The bar beside a list. It shows which part of the list is on the screen.
+// The bar beside a list. It shows which part of the list is on the screen, and nothing when that is the whole list.
 #pragma once
 
 #include "manager/graphics/widget/widget.h"

@@ -1,9 +1,10 @@
 // A panel with a list of any length. The list asks the application for each line that it shows
 // (CInterfaceScrollPanel::cbLineUpdate), and keeps a copy of the answer.
 //
-// So an operation that shows other lines calls the application, in the same task, before it takes the display lock. A
-// task that already holds the display lock sees the copies alone, and the application is asked once the lock is
-// released. A panel that is not on the display, or whose paint is suspended, asks when it shows again.
+// So an operation that shows other lines calls the application, in the same task and without the display lock. If the
+// task already holds the lock, only the copies show. The application is then asked when a WindowLock (viewManager.h) is
+// released; after a plain DisplayLock, only with the next operation that repaints. A panel that is not on the display,
+// or whose paint is suspended, asks when it shows again.
 //
 // Lines are numbered from 0 in the list. A "place" is where a line stands on the screen (listPosition.h).
 #pragma once
@@ -27,11 +28,13 @@ public:
 
     void setScrollInterface(CInterfaceScrollPanel* screen);  // the application that is asked. Null: all lines are empty
 
-    void repaint() override;  // asks for lines whose record says so (StatusLineRecord::refresh), then paints everything
-    int clear() override;     // also empties the list
-    void relayout() override;
-    int suspendPaint() override;
-    int resumePaint(bool flush) override;
+    // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints
+    // everything.
+    void repaint() override;
+    int clear() override;                  // also empties the list
+    void relayout() override;              // paints everything again, and asks no application for it
+    int suspendPaint() override;           // until resumePaint, nothing is painted and no application is asked
+    int resumePaint(bool flush) override;  // `flush`: asks for the lines and paints what has waited
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
     void prepareToShow();  // asks for the lines of a panel that is about to show. Do not call it under the display lock
 
@@ -64,14 +67,15 @@ public:
     void setLinesSelectable(bool selectable);  // other than its name says: true for lines that are only to be read
     void setHighlightMode(bool highlight);     // false: the selected line looks like the others
 
-    // Moves the selection. If the selected line is not highlighted, scrolls the list instead.
+    // Moves the selection. If the selected line is not highlighted, scrolls the list instead. While a long text stands
+    // in place of the list (setMessageMode), this and the next two scroll the text.
     enum Direction { SCROLL_DOWN = 0, SCROLL_UP = 1 };
     void scroll(int direction, int lines, bool repaint);
     void pageUp(bool repaint);
     void pageDown(bool repaint);
 
     // --- Around the list ---
-    void setTitleIcon(int on, int unused = 0, int repaint = 1);  // one of CTitleLine::Arrows
+    void setTitleIcon(int on, int unused = 0, int repaint = 1);  // `on` is one of CTitleLine::Arrows
     void setSubTitleText(const UNICODE_CHAR* text);
     void resetTitleLineMode();                         // gives the title line its usual template
     void setChild(int backgroundStyle, bool repaint);  // sets the ground of the panel, a BackgroundStyle
@@ -79,7 +83,7 @@ public:
     // From now on the scroll bar shows these numbers and not those of the list.
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);
 
-    // Show a long text in place of the lines. It goes when the number of lines is set.
+    // These show a long text in place of the lines, until setMessageMode(false) or until lines are added or removed.
     void setMessageMode(bool on);
     void setMessageText(const UNICODE_CHAR* text);
     void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);

@@ -3,7 +3,7 @@
 // line has an editable field, the user can type there at once.
 //
 // The typed text begins as that of the record. A new record for the line changes it only as long as the user has not.
-// When a confirm key of the line ("Save", "Enter", ...) is highlighted, there is something to confirm.
+// The line's key to confirm ("Save", "Enter", ...) shows once a record has it highlighted.
 #pragma once
 
 #include <memory>
@@ -17,7 +17,8 @@ class CSelectionPanel : public CPanel {
 public:
     using CPanel::CPanel;
 
-    // These set what belongs to the panel. It shows at once, and again when a line without such parts is selected.
+    // These set what belongs to the panel. It shows at once. If the selected line has such a part of its own, that part
+    // comes back when the list is next updated.
     void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;
@@ -26,7 +27,7 @@ public:
     int setSoftKey(int index, const D_SOFTKEY& record) override;
     int deleteSoftKeys(bool repaint = false) override;
 
-    // Forgets what the user has typed: the text begins anew with the next record of the selected line.
+    // Forgets what the user has typed: when the list is next updated, the text is that of the record again.
     void forgetEditedLine();
 
 protected:

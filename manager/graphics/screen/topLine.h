@@ -24,12 +24,13 @@ public:
     void setInfoText(const UNICODE_CHAR* text);          // who the other party is
     void setTimerText(const UNICODE_CHAR* text);         // how long the call lasts, or is on hold
 
-    void setDisplayMode(bool on, bool redraw);  // true: other colours, so that the line stands out
-    void setTestState(bool on);                 // true: the line is empty while the display is tested
+    // `on`: other colours, so that the line stands out. They show at once; the usual ones only do so with `redraw`.
+    void setDisplayMode(bool on, bool redraw);
+    void setTestState(bool on);    // true: the line is empty while the display is tested
+    int getMuteIndicator() const;  // 1: the sign for the muted microphone shows; 0: it does not
 
-    // --- The audio tasks call these ---
-    int getMuteIndicator() const;               // 1: the sign for the muted microphone shows; 0: it does not
-    void setRingerOffIndicator(int indicator);  // -1: the ringer is off; 0: on. Do not call it under the display lock
+    // The audio tasks call it. -1: the ringer is off; 0: on. Do not call it under the display lock.
+    void setRingerOffIndicator(int indicator);
 
     // --- The task "tTopLine" calls these ---
     enum Text {
@@ -47,8 +48,8 @@ public:
         TEXTS       // not a text: the number of texts
     };
     void setText(Text text, const UNICODE_CHAR* shown);
-    // Shows a line of the remote application in place of all texts. Only RESTORE_TEXT and PROGRESS_TEXT still go before
-    // it. Null: the texts show again.
+    // Shows a line of the remote application in place of all texts. While there is a RESTORE_TEXT or a PROGRESS_TEXT,
+    // the texts show all the same. Null: they show again in any case.
     void showRemoteLine(const StatusLineRecord* record);
 
     // In the order from the right end of the line.
@@ -69,7 +70,8 @@ public:
     void updateRingerSign();             // asks the alerter again. Do not call it under the display lock
 
     enum AudioPath { HEADSET, HANDSET, SPEAKER };
-    void showVolume(AudioPath path, int level);  // in place of everything else, until hideVolume()
+    // Shows a volume in place of everything else, until hideVolume(). `level`: 0 to DisplayLayout::volumeLevels.
+    void showVolume(AudioPath path, int level);
     void hideVolume();
 
 protected:

@@ -26,12 +26,12 @@ class CTopLine;
 class QImage;
 
 enum PanelType {
-    PANEL_SCROLL = 0,  // a list. All numbers that are missing here mean the same
-    PANEL_LOCAL = 5,   // localPanel.h
-    PANEL_WEB = 6,     // webPanel.h
-    PANEL_IDLE = 7,    // idlePanel.h
-    PANEL_SCROLL_ZPX = 16,
-    PANEL_SCROLL_8LINES_ZPX = 19,  // this one and the last: zpxPanel.h
+    PANEL_SCROLL = 0,              // a list. All numbers that are missing here mean the same
+    PANEL_LOCAL = 5,               // localPanel.h
+    PANEL_WEB = 6,                 // webPanel.h
+    PANEL_IDLE = 7,                // idlePanel.h
+    PANEL_SCROLL_ZPX = 16,         // a list of the call server for small offices (zpxPanel.h)
+    PANEL_SCROLL_8LINES_ZPX = 19,  // the same in two columns
 };
 
 // A picture that is part of the program. No bytes: there is no such picture.
@@ -63,20 +63,20 @@ public:
     // Makes an existing panel the current one of its screen. Null: there is no such panel.
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
     // Brings a screen to the front and returns its current panel. Null: it has none, and nothing changes. Nothing
-    // changes either while another application has the focus, but the result is the panel.
+    // changes either while the user works with another application, but the result is the panel.
     CPanel* showScreen(int screenId);
     CPanel* getCurrentPanel(int screenId);          // of that screen, in front or not. Null: it has none
     CPanel* getCurrentPanel();                      // of the screen in front. Null: there is none; the log says so
     void showTitleTimer(const UNICODE_CHAR* text);  // shows a text at the right of every title line; null removes it
-    // These three concern the screen in front. The first one returns the panel that was last current in a view.
-    CPanel* getViewPanel(int view);
-    CPanel* selectPreviousPanel();  // makes the neighbouring panel of the same view current, and returns it
-    CPanel* selectNextPanel();
+    // These three concern the screen in front. They return null when it has no such panel.
+    CPanel* getViewPanel(int view);  // the panel that was last current in this view
+    CPanel* selectPreviousPanel();   // makes the neighbouring panel of the same view current, and returns it
+    CPanel* selectNextPanel();       // after the last panel comes the first one
 
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
     CSymbolLine* createAuxWidget(bool show);  // shows or hides the candidate strip, which the caller puts on a panel
-    CSymbolLine* getAuxWidget();              // the same strip; null until it was first shown
+    CSymbolLine* getAuxWidget();              // the same strip; null before the first createAuxWidget()
     CAuxWidget* createLineWidgets();          // null on small and medium displays
     int showLcdTest(bool show);               // covers the display with one colour, or uncovers it. Returns 1
     int showScreenSaver(bool show);           // starts or ends the screen saver. Returns 1
@@ -135,8 +135,8 @@ private:
     std::map<int, std::shared_ptr<QImage>> m_imageBuffers;
 };
 
-// The display lock for a task that chooses in several steps what is shown. The display changes only when the lock is
-// released, since an application may not be asked for its lines before.
+// The display lock for a task that chooses in several steps what is shown. Another panel shows only when the lock is
+// released, since no application may be asked for its lines under the lock.
 class WindowLock {
 public:
     WindowLock();
@@ -151,5 +151,6 @@ private:
 };
 
 // Draws a JPEG or PNG at (x, y) into the image of CViewManager::getImageBuffer(index, width, height, true). 0: the data
-// are not a picture, or it has more pixels than that image. Otherwise 1, also for null data. Defined in offered/.
+// are not a picture, the picture has more pixels than that image, or the image more than the display. Otherwise 1, also
+// for null data. Defined in offered/.
 int DrawImageBlob(const void* data, int x, int y, int width, int height, int unused, int size, int index);

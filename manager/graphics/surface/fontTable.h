@@ -5,16 +5,20 @@
 #include <string_view>
 
 struct LanguageFont {
+    // How large texts in this font are. Each task chooses a size for what it draws (TaskFont::setSize).
     enum Size {
-        OF_THE_TASK,     // texts have the size that the drawing task has chosen
-        LARGE_FOR_GOOD,  // texts are always large, whatever size the task chooses
+        OF_THE_TASK,     // texts have the size that the task has chosen
+        LARGE_FOR_GOOD,  // texts are large, whatever size the task chooses
         TOUCH_AT_FIRST,  // texts have 20 pixels until the task chooses another size
     };
 
-    std::string_view name;  // of the language, or "Default", "Large" and "Quicktouch"
-    const char* family;     // the installed font family
+    // The name by which a language file chooses its font, such as "Default" or "Korean". The phone itself chooses
+    // "Large" for a user who wants large texts.
+    std::string_view name;
+    const char* family;  // the installed font family
     Size size = OF_THE_TASK;
 
+    // True for "Large" and "Quicktouch": their lines leave no room above the capital letters.
     bool isLarge() const { return size != OF_THE_TASK; }
     // The families to draw with, the preferred one first. Further ones serve texts in other scripts, such as names.
     QStringList families() const;
@@ -23,8 +27,8 @@ struct LanguageFont {
 // The font of a language. A name that the table lacks, such as "English", gets the default font.
 const LanguageFont& languageFont(std::string_view name);
 
-// Replaces characters that these fonts draw badly by similar ones, for example the pointers in prompts. The result has
-// the same length. Use it for everything that is measured or drawn.
+// Replaces the arrowheads ◄ and ►, which these fonts draw badly, by ◀ and ▶. On the smallest display it also replaces
+// the asterisk. The result has the same length. Use it for everything that is measured or drawn.
 QString inLegibleForms(std::u16string_view text);
 
 struct FontSizes {

@@ -1,5 +1,5 @@
 // Keeps decoded pictures by name, so that the display can draw them again without decoding. When the cache is full, the
-// picture that was not used for the longest time goes first.
+// picture that was not used for the longest time goes first. A picture of more than MOST_PIXELS is not kept.
 #pragma once
 
 #include <QImage>

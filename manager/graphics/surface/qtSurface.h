@@ -47,7 +47,7 @@ public:
     // it, but stays readable. The font never becomes larger.
     void FitFont(const CRect& box, std::u16string_view text = {});
     int GetFontPixelSize();
-    bool IsFontFamily();  // whether the font "Large" or "Quicktouch" is in use
+    bool IsFontFamily();  // in spite of its name, LanguageFont::isLarge of the font in use
     int GetTextHeight();  // of a line of text, in pixels
     int GetTextAscent();  // from the top of a line of text to its base line, in pixels
     // Measures the first `length` units of a text; a negative length means the whole text. Width and height may be
@@ -77,8 +77,9 @@ public:
     // With atRect, draws the picture at the corner of the rectangle. Otherwise the picture is one for the whole screen,
     // and the part of it that lies at the rectangle is drawn at the widget's corner.
     int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
-    int DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite = false);  // state: the selected form
-    // These return the width in pixels that the picture takes: 16 when there is no such picture.
+    // state: the selected form. blackAndWhite: the form without colours, also on a colour display.
+    int DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite = false);
+    // These return the width in pixels that the picture takes: 16 when there is no such picture, 0 for ICON_NONE.
     int DrawImageAligned(const std::string& name, int alignment, const CRect& box);
     int DrawIconAligned(int iconId, int alignment, const CRect& box, bool state);
 

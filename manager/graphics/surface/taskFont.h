@@ -23,7 +23,7 @@ public:
     // it, but stays readable.
     void fit(int height, std::u16string_view text, int width);
     int pixelSize() const { return m_pixelSize; }
-    bool isLarge() const { return m_language->isLarge(); }  // the font "Large" or "Quicktouch"
+    bool isLarge() const { return m_language->isLarge(); }  // LanguageFont::isLarge of this font
 
     // In pixels. They are the same for every script, so that lines keep their places when the language changes.
     int ascent() const;      // from the top of a line to its base line

@@ -47,8 +47,8 @@ public:
 
     // --- Start and stop ---
     virtual void build() {}  // makes the parts of the widget. Called once, before it shows
-    virtual void start();    // begins to paint the widget, and takes the blinking cursor if the widget has one
-    virtual void stop();     // ends the painting, and gives the blinking cursor up
+    virtual void start();    // from now on repaint() paints. Takes the blinking cursor if the widget has one
+    virtual void stop();     // from now on repaint() has no effect. The widget stays visible
     bool isStarted() const { return locked(m_started); }
     bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
     virtual void repaint();  // while the widget is not running, this waits for resumePaint(true)
@@ -81,24 +81,24 @@ public:
     int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
     void clearFields();                                  // fields that show a text of the phone's language keep it
 
-    // --- Text entry ---
+    // --- Text entry. The setters return 1; with another field number 0 ---
     int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
     // Position AUTOMATIC means the end of the text. With keepCursorTask the blinking cursor stays in the widget that
-    // has it now, and only the values of this one change.
+    // has it now: only the values of this one change, and nothing is painted.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
     void setPauseEdit(bool pause);      // true: hides the cursor and keeps the text where it stands
     static bool cancelPendingCommit();  // see CursorTask::cancelCommit
 
     // --- Appearance ---
     void setTextColor(int colour);                   // a palette index; 0: the widget's usual colour
-    void setTextBackgroundColor(int colour);         // a palette index; 0: none
+    void setTextBackgroundColor(int colour);         // a palette index; 0: white. For lines of a web page
     void setIcon(int iconId, bool repaint = false);  // a WidgetIcon. Other numbers change nothing
     int getIcon() const { return locked(m_icon); }
     void setVisualState(int state);  // 0 to 5. In a line widget (auxWidget.h) 1 means pressed; others ignore it
     // Sets the base line of texts, in pixels below the top of their box. -1 centres them. The result is the height of
     // the widget.
     int setTextTop(int offset);
-    void setFont(int sizeCode);                        // a FontSizeCode, or pixels
+    void setFont(int sizeCode);  // a FontSizeCode, or pixels. The calling task gets this size, too
     void setBackgroundStyle(int style, bool repaint);  // a CPanel::BackgroundStyle
     int backgroundStyle() const { return locked(m_backgroundStyle); }
 
@@ -106,7 +106,7 @@ public:
     void setScreenId(int screenId);
     int getScreenId() const;  // if none was set: that of the widget on which this one lies
 
-    // Tells which picture lies behind this widget, and which part of it. 0: there is none.
+    // Tells which picture lies behind this widget, and which part of it. 0 or an empty name: there is none.
     virtual int getBackgroundImage(std::string& name, CRect& crop);
 
 protected:
