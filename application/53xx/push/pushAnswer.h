@@ -18,15 +18,15 @@ enum PushStatusCode {
     PUSH_NOT_WELL_FORMED = 302,   // the document is broken XML
     PUSH_WITHOUT_ELEMENT = 303,   // the document has no element
     POST_WITHOUT_FIELDS = 306,    // the phone is to post a form for the content, but no field has a value
-    PUSH_TOO_LARGE = 307,
+    PUSH_TOO_LARGE = 307,         // the posted form has more than 5024 octets
     MULTICAST_WITHOUT_PORT = 310,
     MULTICAST_WITHOUT_GROUP = 311,  // the document names no group, or one that is no IPv4 address
-    RTP_PORT_TOO_LOW = 312,
+    RTP_PORT_TOO_LOW = 312,         // below 10001
     RTP_PORT_TOO_HIGH = 313,
-    GROUP_OUT_OF_RANGE = 314,
-    PUSHER_NOT_TRUSTED = 402,  // the content does not lie on a server of TPSLIST
-    NO_SUCH_PUSH_SERVICE = 501,
-    SUBSCRIBED_LATELY = 503,  // an earlier push has made the phone subscribe less than a minute ago
+    GROUP_OUT_OF_RANGE = 314,    // the multicast group does not begin with 239
+    PUSHER_NOT_TRUSTED = 402,    // the content does not lie on a server of TPSLIST
+    NO_SUCH_PUSH_SERVICE = 501,  // the post went to another path than /forms/push
+    SUBSCRIBED_LATELY = 503,     // an earlier push has made the phone subscribe less than a minute ago
 };
 
 // The status of the HTTP answer. moved: a post to "/" is sent on to /home.asp.

@@ -5,10 +5,10 @@
 
 enum FeatureCode : int {
     FEATURE_NONE = 0,
-    FBID_PRIMCA = 6,         // a call appearance of the phone's own extension
-    FEATURE_EXCLUSION = 21,  // keeps other phones with the same line out of the call
-    FEATURE_DIRECTORY = 34,  // the phone counts as in use when it comes on, since the user reads its display
-    FEATURE_SEND_ALL_CALLS = 35,
+    FBID_PRIMCA = 6,              // a call appearance of the phone's own extension
+    FEATURE_EXCLUSION = 21,       // keeps other phones with the same line out of the call
+    FEATURE_DIRECTORY = 34,       // the phone counts as in use when it comes on, since the user reads its display
+    FEATURE_SEND_ALL_CALLS = 35,  // sends new calls elsewhere
     FEATURE_SEND_ALL_CALLS_OF_GROUP = 36,
     FEATURE_SILENT_APPEARANCE = 39,  // a call that the user begins on it does not move the cursor
     FEATURE_AUX_WORK = 52,
@@ -23,15 +23,15 @@ enum FeatureCode : int {
     FEATURE_RELEASE = 94,  // ends the call of an agent
     FEATURE_NIGHT_SERVICE = 99,
     FEATURE_CALLER_INFO = 141,       // shows the digits that the caller has entered. Preferred if AGTCALLINFOSTAT is 1
-    FEATURE_OWN_SET_UP_RULES = 151,  // while it is on, the phone does not foresee what line keys do to a conference
+    FEATURE_OWN_SET_UP_RULES = 151,  // while it is on, the server alone decides what line keys do to a conference
     FEATURE_AGENT_ID = 211,          // shows the agent's id or statistics
     FEATURE_USER_INFO = 228,         // shows the digits that the caller has entered
-    FEATURE_LOGOUT_OVERRIDE = 303,
-    FEATURE_ENHANCED_FORWARD = 304,
-    FEATURE_TEAM_BUTTON = 305,
-    FEATURE_CONFERENCE_DISPLAY = 325,
-    FEATURE_SWAP = 327,  // the held and the new call of a conference or transfer change places
-    FEATURE_SILENCE_PARTY = 328,
+    FEATURE_LOGOUT_OVERRIDE = 303,   // while its lamp is on, the agent's title line has the icon of a forced log-out
+    FEATURE_ENHANCED_FORWARD = 304,  // the user programs it by dialling
+    FEATURE_TEAM_BUTTON = 305,       // stands for the phone of a team member, and shows whether that is busy
+    FEATURE_CONFERENCE_DISPLAY = 325,  // each press names another party of the conference
+    FEATURE_SWAP = 327,                // the held and the new call of a conference or transfer change places
+    FEATURE_SILENCE_PARTY = 328,       // silences the party that was named last
     FEATURE_RING_ANOTHER_PHONE = 335,
     FEATURE_LIMIT_CALLS = 345,
 };

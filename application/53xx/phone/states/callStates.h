@@ -50,11 +50,11 @@ enum class UserAction {
     join,        // ends the set-up of a conference: all parties are to be connected
     transfer,    // begins the set-up of a transfer
     complete,    // ends the set-up of a transfer: the held call is to go to the new party
-    hold,
-    drop,     // ends the call
-    clear,    // gives up the digits that the user has dialled
-    cancel,   // gives up a set-up, and takes the held call back
-    lineKey,  // the key of a call appearance
+    hold,        // puts the call on hold
+    drop,        // ends the call
+    clear,       // gives up the digits that the user has dialled
+    cancel,      // gives up a set-up, and takes the held call back
+    lineKey,     // the key of a call appearance
     offHook,
     onHook,
     swap,  // the held call and the new call of a set-up change places
