@@ -8,8 +8,8 @@ enum KeyClass : int32_t {
     KEY_CLASS_MASK = 0x7F00,
     KEY_CLASS_DIAL_PAD = 0x100,
     KEY_CLASS_LINE = 0x200,
-    KEY_CLASS_CALL = 0x300,  // no key has this class
-    KEY_CLASS_FIXED = 0x400,
+    KEY_CLASS_CALL = 0x300,   // no key has this class
+    KEY_CLASS_FIXED = 0x400,  // keys with a meaning of their own, such as Speaker and Contacts
     KEY_CLASS_NAVIGATION = 0x500,
     KEY_CLASS_SOFT = 0x600,
     KEY_CLASS_SIDE = 0x700,
@@ -76,7 +76,7 @@ enum KeyCode : int32_t {
     KEY_Pr8,
     KEY_PrShift,  // shows the other page of the side panel
 
-    // A touch on the display, by its meaning.
+    // A touch on the display, by its meaning. No present model has a touch screen.
     TOUCH_NoAction = 0x1100,
     TOUCH_Select = 0x1101,
     TOUCH_Delete = 0x1104,

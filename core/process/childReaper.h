@@ -1,5 +1,5 @@
-// The task "PIDWaiter". It waits for child processes to end, so that none stays behind as a zombie. Programs that were
-// started by platform/programs/ do not need it.
+// The task "PIDWaiter". It waits for child processes to end, so that none stays behind as a zombie. Programs that
+// were started by runProgram or ChildProgram (platform/programs/) do not need it.
 #pragma once
 
 #include <sys/types.h>

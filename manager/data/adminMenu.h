@@ -1,5 +1,5 @@
 // The main menu that an administrator can define for their phones in place of the usual one. The phone gets it from the
-// web server in the setting AMADMIN after each login, and keeps it in a file.
+// web server in the setting AMADMIN after each login, and keeps it in a file until the next start.
 #pragma once
 
 #include <array>

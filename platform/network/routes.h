@@ -12,5 +12,6 @@ bool addDefaultRouter(const std::string& interface, uint32_t router);  // false 
 
 // The name servers for the machine's other programs. The phone itself asks the servers of its settings.
 std::vector<std::string> machineNameServers();
-// Replaces them. `domain` is appended to names without a dot, and may be empty. False: the file cannot be written.
+// Replaces them; on a desk machine those of the machine stay. `domain` is appended to names without a dot, and may be
+// empty. False: the file cannot be written.
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

@@ -39,7 +39,7 @@ inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // th
 inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};  // another user
 inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // the phone has registered without a user
 
-// "tAudio" sends these to "tPhone", "tPParse" and the UI manager, which passes them on to other applications.
+// "tAudio" sends these. "tPhone" and "tPParse" get them at once, other applications from the UI manager.
 inline constexpr MessageKind<> WENT_OFF_HOOK{mtSWHOOK, stSETOFFHOOK};
 inline constexpr MessageKind<> WENT_ON_HOOK{mtSWHOOK, stSETONHOOK};
 

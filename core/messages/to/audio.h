@@ -39,6 +39,6 @@ inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGO
 inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call
 
 // --- The running stream ---
-// Asks for the message RTP_SESSION_ENDED to "tPTunnel" when this stream ends.
+// Asks for a notice: when this stream ends, "tPTunnel" gets RTP_SESSION_ENDED.
 inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};
 inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};  // the mark of its packets, 0 to 63

@@ -33,6 +33,7 @@ class CLogger {
 public:
     // From emergency to notice as in LogLevel (core/log/logLevel.h). DBG is for debugging, DBH for more details.
     enum Severity { EMG, ALT, CRT, ERR, WRN, NOT, DBG, DBH };
+    // There are 45 categories, and GetCategoryName has a name for each. Only those in use are listed here.
     enum Category { NOCATEGORY = 0, CORE = 11, HTTP = 22, MAX_CATEGORY = 45 };
 
     static CLogger& GetInstance();

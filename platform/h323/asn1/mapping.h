@@ -32,6 +32,7 @@ namespace asn1 {
 template <class Structure>
 struct Mapping;
 
+// What kind of ASN.1 type the C++ type of a member stands for.
 template <class Value>
 concept MappedSequence = requires {
     Mapping<Value>::components;

@@ -21,7 +21,7 @@ public:
     bool failed() const { return m_failed; }
     void fail() { m_failed = true; }
 
-    void bits(std::uint64_t value, unsigned count);
+    void bits(std::uint64_t value, unsigned count);  // the lowest `count` bits of the value
     void flag(bool value) { bits(value, 1); }
     void align() { m_free = 0; }                        // goes on with a new octet
     void octets(std::span<const std::uint8_t> octets);  // aligns first
