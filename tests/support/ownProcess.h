@@ -18,8 +18,8 @@ inline bool isInOwnProcess() {
 }
 
 // Runs the present test a second time, alone in a new process, and takes over the result. True in the first run, which
-// then has nothing left to do; false in the second run, which must do the test. `command`, such
-// as {"unshare", "--net"}, starts the new process; usually none is needed.
+// then has nothing left to do; false in the second run, which must do the test. `command`, such as
+// {"unshare", "--net"}, starts the new process; usually none is needed.
 inline bool rerunInOwnProcess(std::vector<std::string> command = {}) {
     if (isInOwnProcess())
         return false;

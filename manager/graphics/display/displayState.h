@@ -42,7 +42,7 @@ inline DisplayState displayState;
 // The phone is registered to the call server for small offices. Names that contain ZPX belong to this server.
 inline std::atomic<bool> isZpxMode{false};
 
-// The text of a running timer, which the title line of every panel shows at its right end. Null: no timer runs. The
-// text from titleTimer may be gone once the display lock is released.
+// The text of a running timer. Title lines show it at their right end, from the next time that they are repainted.
+// Null: no timer runs. The text from titleTimer may be gone once the display lock is released.
 void setTitleTimer(const UNICODE_CHAR* text);
 const UNICODE_CHAR* titleTimer();

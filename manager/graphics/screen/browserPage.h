@@ -1,5 +1,5 @@
 // The web page that the browser shows. The browser's tasks draw it line by line into a picture that is not yet visible;
-// showBrowserPage() then makes the changes visible.
+// CWebPanel::setScrollPosition then shows the changes.
 //
 // A page has 96 lines, each as high as a line of a list. What lies outside of it is cut off. Places are pixels from the
 // corner of the page, colours are 0xRRGGBB. Any task may call these functions.
@@ -16,7 +16,8 @@ class QImage;
 
 constexpr int BROWSER_LINES = 96;
 
-// Makes visible what was drawn since the last call. CWebPanel::setScrollPosition also does this.
+// Takes what was drawn since the last call into the visible page. It shows when the browser's panel is next painted.
+// CWebPanel::setScrollPosition does both.
 void showBrowserPage();
 // The visible page, white at first. Read it under the display lock.
 std::shared_ptr<const QImage> shownBrowserPage();

@@ -97,7 +97,7 @@ public:
     // An image to draw into, by a number that the caller chooses. `create`: makes it if need be, with this size. Null:
     // there is none, or it would have more pixels than the display. Use it under the display lock.
     std::shared_ptr<QImage> getImageBuffer(int index, int width, int height, bool create);
-    std::shared_ptr<const QImage> getScreenImage() const;  // see shownBrowserPage
+    std::shared_ptr<const QImage> getScreenImage() const;  // the visible page of the browser
 
 private:
     friend class WindowLock;

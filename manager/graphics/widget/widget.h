@@ -86,8 +86,10 @@ public:
     // Position AUTOMATIC means the end of the text. With keepCursorTask the blinking cursor stays in the widget that
     // has it now: only the values of this one change, and nothing is painted.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
-    void setPauseEdit(bool pause);      // true: hides the cursor and keeps the text where it stands
-    static bool cancelPendingCommit();  // see CursorTask::cancelCommit
+    void setPauseEdit(bool pause);  // true: hides the cursor and keeps the text where it stands
+    // Ends the wait for another tap on the same key, after which the last character would become final. False: there
+    // was no such wait.
+    static bool cancelPendingCommit();
 
     // --- Appearance ---
     void setTextColor(int colour);                   // a palette index; 0: the widget's usual colour
