@@ -31,9 +31,8 @@ struct BrowserRow {
     int line = 0;          // of the page, from 0
     char alignment = 'L';  // 'L' left, 'C' centre or 'R' right
     bool underlined = false;
-    bool oneLine = false;   // an input field: a text that is too long is cut, not wrapped
-    bool selected = false;  // the two colours below are already exchanged
-    int cursor = -1;        // the cursor stands before this unit of the text; below 0: no cursor
+    bool oneLine = false;  // an input field: a text that is too long is cut, not wrapped
+    int cursor = -1;       // the cursor stands before this unit of the text; below 0: no cursor
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
