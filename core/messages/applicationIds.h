@@ -8,12 +8,12 @@ enum UiAppId : int {
     UIAPP_STATUSAPP = 1,  // notices and questions of the phone, for example the login screen
     UIAPP_CRAFT = 2,      // the menu for administrators
     UIAPP_PHONE = 4,
-    UIAPP_MAINMENU = 5,
+    UIAPP_MAINMENU = 5,  // on this phone, UIAPP_OPTIONS gets the display instead
     UIAPP_CONTACTS = 6,
     UIAPP_CALLLOG = 7,
     UIAPP_OPTIONS = 8,
     UIAPP_WEB = 9,
-    UIAPP_BLUETOOTH = 10,
+    UIAPP_BLUETOOTH = 10,  // not part of this phone
     UIAPP_REMOTEAPP = 13,  // the screens that a call server for small offices draws
 };
 

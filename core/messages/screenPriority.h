@@ -9,16 +9,16 @@ enum class ScreenPriority {
     bargingTransmitPush,
     urgent,  // a barging page, or a trouble with the network or with a dialled number
     bargingReceivePush,
-    beforeStart,  // questions and notices that must cover the screens of the start
-    start,        // the screens of the start, and the one that shows how a broken VPN tunnel is built again
-    registration,
+    beforeStart,   // questions and notices that must cover the screens of the start
+    start,         // the screens of the start, and the one that shows how a broken VPN tunnel is built again
+    registration,  // how the search for a call server goes on
     login,
     transmitPush,
     pushedPage,
     receivePush,
-    webPassword,
-    power,
-    notice,  // an ordinary notice
+    webPassword,  // a web server asks for user name and password
+    power,        // warnings that a device needs too much power
+    notice,       // an ordinary notice
     certificateExpiry,
     application,  // an application that the user has opened
 };

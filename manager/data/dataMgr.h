@@ -126,8 +126,8 @@ public:
     const std::string& hwVersionString() const { return m_identity.hardwareVersion; }
 
     // --- Bits and groups of settings ---
-    // Bits of GENERICOPTIONS, by which the call server limits what the phone's user can do. No code asks for
-    // bits 2, 6 and 7.
+    // Bits of GENERICOPTIONS, by which the call server limits what the phone's user can do. No code asks for bits
+    // 2, 6 and 7.
     bool genericOptionBit1Clear();  // the user may use the speaker
     bool genericOptionBit2Clear();
     bool genericOptionBit5Set();  // each call begins with the default volume
@@ -135,8 +135,7 @@ public:
     bool genericOptionBit7Clear();
     bool genericOptionAlwaysOn() { return true; }  // belongs to no bit
     int genericOptionMode();                       // 0 to 3, from bits 0, 1 and 3; 1: the speaker is only for listening
-    // Changes the bits that are in `mask`. False: ENABLEPROGRAMMING is not 1. Each call that succeeds sets it back to
-    // 0.
+    // Changes the bits that are in `mask`. False: ENABLEPROGRAMMING is not 1. Each call that succeeds sets it to 0.
     bool updateGenericOptions(uint8_t bits, uint8_t mask);
     // Bits of PROGRAMFLAGS, which the call server sets, too. Bits 1 and 3 say which characters its texts have. No code
     // calls these functions.

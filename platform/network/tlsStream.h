@@ -18,7 +18,7 @@ public:
 
     enum class Failure {
         none,
-        setUp,        // the phone's own certificates cannot be used
+        setUp,        // the phone's own certificates or the options cannot be used
         connection,   // the TCP connection has failed or ended
         protocol,     // no common version or cipher, an alert from the peer, or the peer does not speak TLS
         certificate,  // the phone has refused the peer's certificate

@@ -24,7 +24,7 @@ struct FocusSetMsg {
 };
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 
-// In text mode the dial pad types a text in the application, and does not dial.
+// The answer to TEXT_MODE_REQUEST. In text mode the dial pad types a text in the application, and does not dial.
 struct TextModeReplyMsg {
     int result = 0;  // 0: the application may let the user enter a text; 1: it may not
 };

@@ -21,7 +21,7 @@ inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // head
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
 inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mutes the microphone, or ends that
-inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // only mutes
+inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // only mutes, and only off hook
 inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};    // tells the sound hardware the mute again
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};

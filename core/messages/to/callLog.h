@@ -47,5 +47,6 @@ inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // b
 inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};  // another task has changed the call log
 
 // "tBackupRestore" sends these.
-inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // the server's entries may be added now
+inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // CALL_LOG_JOURNAL waits for it
+// Changes that still wait for a backup get it after CLBACKUPTIME minutes.
 inline constexpr MessageKind<> START_CALL_LOG_BACKUP_TIMER{mtLOGBACKUP, stLOGTIMERSTART};

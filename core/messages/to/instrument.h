@@ -21,7 +21,7 @@ enum class Metric {
     dscp = 10,
     hopCount = 11,          // the routers on the way to the other party
     hopAddresses = 12,      // a list of IPv4 addresses
-    hopDelays = 13,         // a list
+    hopDelays = 13,         // a list, one for each of hopAddresses
     networkQuality = 14,    // 1 to 5, the best
     jitterBufferSize = 15,  // always 0: it is not measured
     jitterBufferDelay = 16,

@@ -14,10 +14,10 @@ struct CallQualityMsg {
     int packetizationDelay = 0;
     int oneWayDelay = 0;
     int jitterBufferDelay = 0;
-    std::string networkQuality = "UNKNOWN";
-    int rating = 0;             // 1 to 6, the best; 0: unknown
-    int lowestGoodRating = 1;   // the setting QLEVEL_MIN
-    bool showsWideband = true;  // the setting WBCSTAT
+    std::string networkQuality = "UNKNOWN";  // or "Very Poor" to "Very Good"
+    int rating = 0;                          // 1 to 6, the best; 0: unknown
+    int lowestGoodRating = 1;                // the setting QLEVEL_MIN
+    bool showsWideband = true;               // the setting WBCSTAT
 };
 inline constexpr MessageKind<CallQualityMsg> CALL_QUALITY{mtSTATDATA, stCALLQUALITY};
 

@@ -24,7 +24,7 @@ inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLT
 // How the call server wants calls to be reported and reserved. A member without a value stays as it was.
 struct RtcpUpdate {
     struct Monitor {
-        uint32_t address = 0;
+        uint32_t address = 0;  // of IPv4
         uint16_t port = 0;
     };
     std::optional<bool> enabled = {};
