@@ -1,9 +1,9 @@
 // Random stories: users wander between two phones while the backup server comes and goes, answers wrongly or returns
-// with older files, and the power fails. Then all is well, and everybody has all that is his and nothing of anybody
-// else's.
+// with older files, and the power fails. In the end all is well again, and each user must have all of their own things
+// and nothing of anybody else's.
 //
-// Every run has those that miss a rule which no other test does. SEED and STORIES choose others; one that ends badly is
-// printed.
+// Every run has the stories that have found faults which no other test finds. SEED and STORIES choose others. A story
+// that ends badly is printed.
 #include <atomic>
 #include <map>
 #include <numeric>
@@ -44,7 +44,7 @@ int numberFrom(const char* variable, int otherwise) {
     return text ? atoi(text) : otherwise;
 }
 
-// All of a user's data, a text each.
+// All of a user's data, one text for each contact, call and so on.
 Things thingsIn(const UserData& data) {
     Things things;
     for (const ContactRecord& contact : data.contacts)
@@ -89,7 +89,7 @@ public:
         time_SetSystemTime({.tm_mday = 28, .tm_mon = 11, .tm_year = 126});
     }
 
-    std::string play(int steps);  // what is wrong in the end, and how it came
+    std::string play(int steps);  // returns what is wrong in the end, with the whole story; empty: all is well
 
 private:
     void TestBody() override {}
@@ -196,7 +196,7 @@ private:
         m_phone->greetingBackup->retrieve();
     }
 
-    // At some moment of what the phone does next, which then has never been.
+    // Lets the power fail at some moment of what the phone does next.
     bool cutPower() {
         if (m_momentsLeft < 0 || m_momentsLeft-- > 0)
             return false;
@@ -272,7 +272,7 @@ private:
     }
 
     void tryAgain() {
-        if (m_mood == Mood::othersFiles)  // as a phone takes what lasts longer for renamed
+        if (m_mood == Mood::othersFiles)  // if it lasted longer, a phone would take the files for renamed ones
             m_mood = Mood::well;
         Retries& retries = m_phone->server->retries();
         if (!retries.beginRound())
@@ -294,23 +294,23 @@ private:
     void comeBackWith(std::map<std::string, std::string> files);
     std::string faultsOf(const std::string& user, const std::string& place);
 
-    void has(const std::string& thing) { m_his[user()].insert(thing); }
+    void has(const std::string& thing) { m_mustHave[user()].insert(thing); }
     void hasNoMore(const std::string& thing) {
-        if (m_mood == Mood::halfFiles)  // where nobody can tell what is deleted
-            m_former[user()].insert(thing);
-        m_his[user()].erase(thing);
-        m_perhaps[user()].erase(thing);
+        if (m_mood == Mood::halfFiles)  // nobody can tell then what was deleted and what was cut off
+            m_mayHaveAgain[user()].insert(thing);
+        m_mustHave[user()].erase(thing);
+        m_mayHave[user()].erase(thing);
     }
-    // One of a kind. What is still on its way from another phone may stay in its place.
+    // The user can have only one thing of that kind. One that is still on its way from another phone may replace it.
     void hasInstead(const std::string& kind, const std::string& thing) {
         const auto isOfKind = [&](const std::string& other) { return other.starts_with(kind); };
         Things now = thingsIn(allUserData());
         std::erase_if(now, std::not_fn(isOfKind));
         std::ranges::for_each(now, [this](const std::string& former) { hasNoMore(former); });
-        Things& his = m_his[user()];
-        if (std::ranges::any_of(his, isOfKind)) {
-            std::ranges::copy_if(his, std::inserter(m_perhaps[user()], m_perhaps[user()].end()), isOfKind);
-            m_perhaps[user()].insert(thing);
+        Things& owned = m_mustHave[user()];
+        if (std::ranges::any_of(owned, isOfKind)) {
+            std::ranges::copy_if(owned, std::inserter(m_mayHave[user()], m_mayHave[user()].end()), isOfKind);
+            m_mayHave[user()].insert(thing);
         }
         has(thing);
     }
@@ -318,11 +318,12 @@ private:
         m_story += "    " + (m_phone ? m_phone->name + ", " + user() + ": " : "") + event + '\n';
     }
 
-    std::map<std::string, Things> m_his;
-    std::map<std::string, Things> m_perhaps;  // he may have or lack them
-    std::map<std::string, Things> m_former;   // he may have them again
+    std::map<std::string, Things> m_mustHave;
+    std::map<std::string, Things> m_mayHave;       // things that the user may have or lack
+    std::map<std::string, Things> m_mayHaveAgain;  // deleted things that the user may have again
     std::map<std::string, Phone*> m_places;
-    bool m_hasLostGreetings = false;  // the server, or its answer; a phone takes its word for them
+    bool m_hasLostGreetings =
+        false;  // greetings were lost on the server, or its answer was: a phone then believes the server
     int m_lastNumber = 0;
 
     std::mt19937 m_chance;
@@ -419,7 +420,7 @@ void Site::changeLabelOrRing() {
     m_phone->backup->backUp(Reason::automatic);
 }
 
-// He logs in, records a greeting, deletes one, or logs off.
+// An agent logs in, records a greeting, deletes one, or logs off.
 void Site::workAsAgent() {
     const std::string agent = m_phone->agent;
     if (agent.empty()) {
@@ -441,12 +442,12 @@ void Site::workAsAgent() {
     }
     if (!greeting.label.empty()) {
         tell("the agent deletes " + narrowed(greeting.label));
-        m_his[agent].erase(narrowed(greeting.label));
+        m_mustHave[agent].erase(narrowed(greeting.label));
         greeting = {};
-    } else if (m_his[agent].size() < 3) {  // else there may be no place for those of two phones
+    } else if (m_mustHave[agent].size() < 3) {  // with more there may be no room for the greetings of two phones
         const std::string wave = agent + "g" + std::to_string(++m_lastNumber % 1000);
         tell("the agent records " + wave);
-        m_his[agent].insert(wave);
+        m_mustHave[agent].insert(wave);
         const std::string path = GREETING_FOLDER + greetingWaveName(agent, std::min(index, 2));
         mkdirParents(path);
         atomicWrite(phonePath(path), wave);
@@ -456,7 +457,7 @@ void Site::workAsAgent() {
     m_phone->greetingBackup->backUp();
 }
 
-// A guest needs an owner who is there; when the guest goes, the owner is back.
+// A guest can only come while the phone's owner is logged in. When the guest goes, the owner is back.
 void Site::comeOrGo() {
     const std::string present = user(), comer = USERS[below(std::size(USERS))];
     if (present.empty()) {
@@ -488,14 +489,14 @@ void Site::comeOrGo() {
     }
 }
 
-// The server has lost what it had taken since. Nobody loses anything by that, but who is at no phone may get back what
-// he has deleted.
+// The server has older files again. Nobody loses anything by that, but users who are at no phone may get things back
+// that they have deleted.
 void Site::comeBackWith(std::map<std::string, std::string> files) {
     for (const std::string& who : USERS) {
         if (m_places.contains(who))
             continue;
-        Things& former = m_former[who];
-        former.insert(m_his[who].begin(), m_his[who].end());
+        Things& former = m_mayHaveAgain[who];
+        former.insert(m_mustHave[who].begin(), m_mustHave[who].end());
         for (auto* where : {&files, &m_files, &m_underTheDisk})
             former.merge(thingsIn(parseBackupFile((*where)["/" + who + "_53xxdata.txt"]).value_or(UserData())));
     }
@@ -583,11 +584,11 @@ void Site::doSomething(Phone& phone) {
 std::string Site::faultsOf(const std::string& who, const std::string& place) {
     std::string faults;
     const Things has = thingsIn(allUserData());
-    for (const std::string& thing : m_his[who])
-        if (!has.contains(thing) && !m_perhaps[who].contains(thing))
+    for (const std::string& thing : m_mustHave[who])
+        if (!has.contains(thing) && !m_mayHave[who].contains(thing))
             faults += who + " lacks " + thing + " at " + place + "; ";
     for (const std::string& thing : has)
-        if (!m_his[who].contains(thing) && !m_perhaps[who].contains(thing) && !m_former[who].contains(thing))
+        if (!m_mustHave[who].contains(thing) && !m_mayHave[who].contains(thing) && !m_mayHaveAgain[who].contains(thing))
             faults += who + " has " + thing + " at " + place + "; ";
     return faults;
 }
@@ -640,7 +641,7 @@ std::string Site::play(int steps) {
             for (const AgentGreeting& greeting : agentGreetings())
                 if (!greeting.label.empty())
                     has.insert(narrowed(greeting.label));
-            if (has != m_his[agent] && !m_hasLostGreetings)
+            if (has != m_mustHave[agent] && !m_hasLostGreetings)
                 faults += agent + " has " + std::to_string(has.size()) + " greetings at " + phone.name + "; ";
             letAgentBe("", {});
         }
@@ -649,7 +650,7 @@ std::string Site::play(int steps) {
 
 TEST(Stories, EndWell) {
     if (std::filesystem::is_directory("/dev/shm"))
-        setenv("TMPDIR", "/dev/shm", 0);  // where no disk is waited for
+        setenv("TMPDIR", "/dev/shm", 0);  // in memory, so that the test does not wait for a disk
     std::vector<int> seeds{100017, 100169, 200034, 200056, 300021, 300112, 300354, 400020, 400100, 42000600};
     if (getenv("SEED")) {
         seeds.resize(numberFrom("STORIES", 1));

@@ -59,7 +59,7 @@ protected:
         m_user.uploadForAbsentUsers();
     }
 
-    // Twice: that the server has no file is believed only then.
+    // Tries twice, because the phone believes only then that the server has no file.
     bool tryAgainLater(UserBackup& user) {
         bool isAllDone = false;
         for (int i = 0; i < 2; ++i) {
@@ -95,7 +95,7 @@ protected:
     std::string m_trouble;
     bool m_losesAnswers = false;
     int m_statusOfMissing = 404;
-    std::string m_guarded;  // the file of somebody whose password the phone no longer knows
+    std::string m_guarded;  // the server refuses this file: the phone no longer knows its user's password
     std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
@@ -174,14 +174,14 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
         if (hasBeenElsewhere)
             m_files[ANNAS] = buildFiletoStore({.contacts = {{u"Di", {{{u"204"}}}}}});
         UserBackup(m_server, m_owner).tryAgain();
-        EXPECT_EQ(storedContacts().size(), hasBeenElsewhere ? 2u : 1u) << "what he has deleted does not come back";
+        EXPECT_EQ(storedContacts().size(), hasBeenElsewhere ? 2u : 1u) << "what Anna has deleted does not come back";
         EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
         m_files[ANNAS] = beforeAll;
         uploadQueue::add(kept);
     }
 }
 
-// He has entered Cy there while the server was away, and that phone delivers it only now.
+// Anna has entered Cy at the other phone while the server was away. That phone uploads it only now.
 TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_user.restore(merge);
@@ -205,7 +205,7 @@ TEST_F(Transfers, WhatTheServerHasOfAnAbsentUserCanBeReplacedForADay) {
     logOff();
     tryAgainLater(m_user);
     EXPECT_TRUE(m_files.contains(ANNAS));
-    m_files.clear();  // its disk was not there, and now is
+    m_files.clear();  // the server had no disk for a while, and now has its old one again
     EXPECT_FALSE(tryAgainLater(m_user));
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
 
@@ -332,7 +332,7 @@ TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
     m_files[bos] = copy;
     m_user.restore(merge);
     tryAgainLater(m_user);
-    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "he has one of his own";
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "the user has a file already";
 }
 
 TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
@@ -342,7 +342,7 @@ TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
 }
 
-// The phone takes his labels over once the signalling channel is active.
+// The phone applies the user's labels once the signalling channel is active.
 TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
     m_files[ANNAS] = contentOf(
         {.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .name = &ANNAS[1], .versions = {{1, 1}}});
@@ -351,7 +351,7 @@ TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
     m_user.noteLogin(false);
     m_meanwhile = [] { RESTORED_PHONE_LABELS.remove(); };
     m_user.restore(merge);
-    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "what he has deleted at another phone does not come back";
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "what Anna has deleted at another phone does not come back";
 }
 
 TEST_F(Transfers, TwoFullListsDoNotEndTheBackups) {
@@ -385,7 +385,7 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
 }
 
-// The phone was back before the server, and he has left before that, too.
+// The phone was back before the server, and Anna had left even before that.
 TEST_F(Transfers, ALastBackupAfterAPowerCutCostsNoOption) {
     m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 0}}});
     m_user.restore(merge);
@@ -436,7 +436,7 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         m_user.backUp(Reason::automatic);
         m_trouble.clear();
         m_user.tryAgain();
-        EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "what he has deleted does not come back";
+        EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "what Anna has deleted does not come back";
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
     }
 }
@@ -580,7 +580,7 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
 
     setSetting<eDATA_NVPHONEPSWD>("5678");
     logIn("201");
-    EXPECT_TRUE(CAddrBk::getABData().empty()) << "another one has got his extension";
+    EXPECT_TRUE(CAddrBk::getABData().empty()) << "somebody else has got the extension";
     setSetting<eDATA_NVPHONEPSWD>("");
     logIn("201");
     EXPECT_TRUE(CAddrBk::getABData().empty()) << "nobody's data wait for long";
@@ -614,14 +614,14 @@ TEST_F(Transfers, TheFileOfThePcTakesNoCallAwayWhenItComesLate) {
     EXPECT_EQ(CCallLogDataCall::Backup().size(), 2u);
 }
 
-// Her phone asks within a minute, and nobody touches a key.
+// The phone asks within a minute, and nobody touches a key.
 TEST_F(Transfers, AFileThatIsLateAtTheLoginComesByItself) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_trouble = webAnswer(503);
     m_user.restore(merge);
     EXPECT_FALSE(m_server.retries().beginRound());
     EXPECT_TRUE(m_web.requests().back().has("HEAD " + ANNAS)) << "a server that is away is asked for nothing else";
-    m_trouble = webAnswer(401);  // it wants his password, which does not go with the question
+    m_trouble = webAnswer(401);  // the server wants a password, which the phone does not send with this question
     EXPECT_TRUE(m_server.retries().beginRound());
     m_trouble.clear();
     EXPECT_TRUE(m_user.tryAgain());
@@ -641,7 +641,7 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     CCallLogDataCall::Restore({since}, 0);
     m_user.backUp(Reason::silent);
     UserData stored = parseBackupFile(m_files[ANNAS]).value();
-    EXPECT_EQ(stored.contacts.size(), 2u) << "a new user's phone knew nothing of him";
+    EXPECT_EQ(stored.contacts.size(), 2u) << "the phone had known nothing of this user";
     EXPECT_EQ(stored.calls.size(), 2u);
     EXPECT_EQ(stored.calls.at(0).number, since.number);
 
@@ -705,7 +705,7 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
 
     logIn("202");
     m_user.restore(replace);
-    EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << "he has asked for what is not there";
+    EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << "the user has asked for a file that is not there";
     for (const int status : {404, 302, 401, 201}) {
         m_trouble = webAnswer(status);
         m_user.backUp(Reason::byUser);
@@ -735,7 +735,7 @@ TEST_F(Transfers, AServerThatRefusesWhatItLacksGetsTheFirstBackupByHand) {
     m_statusOfMissing = 403;
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     tryAgainLater(m_user);
-    EXPECT_TRUE(m_files.empty()) << "he may have a file";
+    EXPECT_TRUE(m_files.empty()) << "the user may have a file";
     m_user.backUp(Reason::byUser);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
     EXPECT_TRUE(m_files.contains(ANNAS));
@@ -890,7 +890,7 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     m_server.stopAsking();
     m_server.logIn({originOf(guarded.url()), "r", {}});
     EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed);
-    EXPECT_FALSE(m_server.isAsking()) << "he has declined";
+    EXPECT_FALSE(m_server.isAsking()) << "the user has declined";
 }
 
 TEST_F(Transfers, NobodyIsAskedAnyMoreOnceTheServerWantsNoLogin) {
@@ -1087,7 +1087,7 @@ TEST_F(Greetings, StayForTheLastAgentWhereThereIsNoServer) {
     setSetting<eDATA_BRURI>("");
     changeHere({0, "one"});
     GreetingBackup(m_server).backUp();
-    logInAgent(u"");  // he has left before the phone came to it
+    logInAgent(u"");  // the agent has left before the phone tried again
     logInAgent(u"5001");
     EXPECT_EQ(here(), "one      ");
     logInAgent(u"5002");
