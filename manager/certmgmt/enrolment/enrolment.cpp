@@ -183,7 +183,7 @@ std::optional<EnrollStatus> pollPendingRequests() {
 std::optional<EnrollStatus> RenewCerts() {
     const auto own = cmt_get_mycert();
     const int64_t now = phoneTime();
-    if (!own || !isTime2RenewCert(own->certificate.get(), setting<eDATA_MYCERTRENEW>(), now))
+    if (!own || own->url.empty() || !isTime2RenewCert(own->certificate.get(), setting<eDATA_MYCERTRENEW>(), now))
         return std::nullopt;
     PendingCertRequest wish{.key = own->key,
                             .url = own->url,

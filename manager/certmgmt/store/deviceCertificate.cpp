@@ -28,11 +28,13 @@ void setMyCertInMemory(std::optional<MyCertEntry> entry) {
     current.swap(other);
 }
 
+// An imported file may have any friendly name. If that counted as a SCEP server, a certificate from that server would
+// soon replace the imported one.
 std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string& password) {
     const auto content = readPkcs12(pkcs12, password);
     if (!content)
         return std::nullopt;
-    const std::string& name = content->friendlyName;
+    const std::string name = content->friendlyName.starts_with("http://") ? content->friendlyName : "";
     const size_t comma = name.find(',');
     return MyCertEntry{content->key, content->certificate, content->chain, name.substr(0, comma),
                        comma == std::string::npos ? "" : name.substr(comma + 1)};

@@ -5,6 +5,7 @@
 #include "manager/certmgmt/store/pendingRequests.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/encoding.h"
+#include "manager/digcert/pkcs12.h"
 #include "platform/network/tcpStream.h"
 #include "tests/manager/certmgmt/emptyStore.h"
 #include "tests/support/scepReply.h"
@@ -125,6 +126,16 @@ TEST_F(Enrolment, APhoneWhoseCertificateHasExpiredEnrolsLikeANewOne) {
     m_server.day = 99;
     EXPECT_EQ((PhoneClockAt(99), RenewCerts()), EnrollStatus::failed);
     EXPECT_EQ((PhoneClockAt(101), RenewCerts()), EnrollStatus::issued);
+}
+
+TEST_F(Enrolment, ACertificateFromAFileIsNotRenewedByAServerWhateverItsLabel) {
+    const Identity own = issue({}, nullptr);
+    for (const char* label : {"", "Phone of Anna"}) {
+        const std::string file = writePkcs12({own.key, own.certificate, {}, label}, "password");
+        setMyCertInMemory(readMyCert(file, "password"));
+        ASSERT_TRUE(cmt_get_mycert());
+        EXPECT_EQ((PhoneClockAt(5000), RenewCerts()), std::nullopt) << label;
+    }
 }
 
 TEST_F(Enrolment, AnAuthorityWithAWrongClockCostsNoGoodCertificate) {
