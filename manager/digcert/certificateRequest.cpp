@@ -111,20 +111,22 @@ std::string fingerprint(const CertificateRequest& request) {
     return hexDigits(digest);
 }
 
-Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key) {
+Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key, SelfSignedLife life) {
     constexpr long SECONDS_BEFORE = 86400, SECONDS_AFTER = 525600;
     constexpr size_t SERIAL_OCTETS = 20;
+    constexpr char NO_END[] = "99991231235959Z";  // RFC 5280, section 4.1.2.5
     const std::string serial = fingerprint(request).substr(0, SERIAL_OCTETS);
     const X509_NAME* subject = X509_REQ_get_subject_name(request.get());
     std::time_t now = phoneTime();
     const Certificate certificate = owned(X509_new());
     X509* const made = certificate.get();
-    const bool isWhole = made && X509_set_version(made, X509_VERSION_3) == 1 &&
-                         ASN1_STRING_set(X509_get_serialNumber(made), serial.data(), std::ssize(serial)) == 1 &&
-                         X509_set_subject_name(made, subject) == 1 && X509_set_issuer_name(made, subject) == 1 &&
-                         X509_set_pubkey(made, key.get()) == 1 &&
-                         X509_time_adj(X509_getm_notBefore(made), -SECONDS_BEFORE, &now) &&
-                         X509_time_adj(X509_getm_notAfter(made), SECONDS_AFTER, &now) &&
-                         X509_sign(made, key.get(), digestForOldServers()) > 0;
+    const bool isWhole =
+        made && X509_set_version(made, X509_VERSION_3) == 1 &&
+        ASN1_STRING_set(X509_get_serialNumber(made), serial.data(), std::ssize(serial)) == 1 &&
+        X509_set_subject_name(made, subject) == 1 && X509_set_issuer_name(made, subject) == 1 &&
+        X509_set_pubkey(made, key.get()) == 1 && X509_time_adj(X509_getm_notBefore(made), -SECONDS_BEFORE, &now) &&
+        X509_time_adj(X509_getm_notAfter(made), SECONDS_AFTER, &now) &&
+        (life == SelfSignedLife::sixDays || ASN1_TIME_set_string_X509(X509_getm_notAfter(made), NO_END) == 1) &&
+        X509_sign(made, key.get(), digestForOldServers()) > 0;
     return isWhole ? certificate : nullptr;
 }

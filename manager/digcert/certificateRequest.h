@@ -9,7 +9,7 @@
 using CertificateRequest = std::shared_ptr<struct X509_req_st>;
 
 // Reads a subject like "/O=Org/CN=name". A character behind a backslash has no special meaning. Elements with an
-// unknown type or an empty value are left out.
+// unknown type or an empty value are left out; but if the text ends with "=", the result is null.
 std::shared_ptr<X509_NAME> extractSubject(std::string_view text);
 
 struct RequestDetails {
@@ -18,7 +18,10 @@ struct RequestDetails {
     std::string keyUsage;   // like "digitalSignature,keyEncipherment"; may be empty
     std::string email;      // may be empty
 };
-CertificateRequest createCSR(const PrivateKey& key, const RequestDetails& details);
+CertificateRequest createCSR(const PrivateKey& key, const RequestDetails& details);  // signed with `key`
 
 std::string fingerprint(const CertificateRequest& request);  // the hash of its public key: 40 hexadecimal digits
-Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key);
+
+enum class SelfSignedLife { sixDays, unlimited };
+// Makes a certificate with the request's subject and public key, and signs it with `key`, the private one.
+Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key, SelfSignedLife life);

@@ -57,7 +57,7 @@ std::optional<DCTransaction> initTransaction(const DCEnrollRequest& request, Cer
     csr = createCSR(key, request.details);
     if (!csr)
         return cmt_fail("Unable to create CSR");
-    const Certificate signer = request.signer ? request.signer : selfSignRequest(csr, key);
+    const Certificate signer = request.signer ? request.signer : selfSignRequest(csr, key, SelfSignedLife::sixDays);
     if (!signer)
         return cmt_fail("Unable to self sign request");
     return DCTransaction{.id = fingerprint(csr),

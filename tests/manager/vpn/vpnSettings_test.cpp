@@ -3,6 +3,7 @@
 #include "manager/config/attach/tunnelAddress.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
+#include "manager/digcert/certificateFacts.h"
 #include "manager/vpn/ike/certificates/distinguishedName.h"
 #include "manager/vpn/ike/certificates/phoneCredential.h"
 #include "manager/vpn/settings/knownTime.h"
@@ -103,6 +104,11 @@ TEST_F(VpnSettingsTest, nameThePhoneAsItsIdentityWants) {
     const Octets subject = pki_get_my_subject_der().value();
     EXPECT_EQ(identity({{eDATA_NVIKEIDTYPE, "9"}, {eDATA_NVVPNAUTHTYPE, "7"}}), subject) << "that names nobody";
     EXPECT_EQ(identity({{eDATA_NVIKEID, "cn=phone"}}), pkiASCIItoDER("cn=phone"));
+}
+
+TEST_F(VpnSettingsTest, aCertificateThatThePhoneMakesForIkeDoesNotExpire) {
+    constexpr int64_t YEAR_2100 = 4102444800;
+    EXPECT_GT(validUntil(phoneCredential().value().certificate.get()), YEAR_2100);
 }
 
 TEST_F(VpnSettingsTest, knowTheNetworksAndThePhonesOwnNames) {

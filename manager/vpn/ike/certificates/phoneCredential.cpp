@@ -23,10 +23,11 @@ std::optional<PhoneCredential> readOwn() {
     return content ? std::optional(PhoneCredential{content->key, content->certificate}) : std::nullopt;
 }
 
+// The certificate has no end: the phone keeps it, and may not know the time when it makes it.
 std::optional<PhoneCredential> makeOwn() {
     const PrivateKey key = generateRSAKey();
     const auto request = key ? createCSR(key, {.subject = "/CN=" + cmt_get_subject_id()}) : nullptr;
-    const Certificate certificate = request ? selfSignRequest(request, key) : nullptr;
+    const Certificate certificate = request ? selfSignRequest(request, key, SelfSignedLife::unlimited) : nullptr;
     if (!certificate) {
         vpnError("Failed to load the self signed IKE certificate");
         return std::nullopt;
