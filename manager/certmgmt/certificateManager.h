@@ -6,13 +6,15 @@
 
 #include "manager/digcert/scep/scepClient.h"
 
-void answerCertificateQuestions();  // answers dot1xCertificates (dot1x.h); call it once, at the start
+// Call it once at the start: it installs the function that gives the 802.1X supplicant its certificates.
+void answerCertificateQuestions();
 
 void CreateCertificateTask();  // loads the certificate store and starts the task; further calls do nothing
 
-// Gets a certificate from the SCEP server MYCERTURL, and from then on renews it. Waits for the outcome and shows that
-// on the boot screen; with MYCERTWAIT it also waits while the request is pending. If MYCERTURL is empty, it deletes the
-// phone's certificate, and answers `issued`.
+// Has the task get a certificate from the SCEP server MYCERTURL, and renew it from then on. Waits for the outcome,
+// while the boot screen counts the seconds; with MYCERTWAIT it also waits as long as the request is pending. If
+// MYCERTURL is empty, it deletes the certificate of an earlier server, and answers `issued`.
 EnrollStatus StartCertMgmtTask();
 
-void recheckServerCertificates();  // checks those of open connections now, and then every SERVER_CERT_RECHECK_HOURS
+// Has the task check the certificates of all open connections now, and then every SERVER_CERT_RECHECK_HOURS (0: never).
+void recheckServerCertificates();

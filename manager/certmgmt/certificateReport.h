@@ -9,7 +9,7 @@
 
 std::string nameInLog(const X509* certificate);  // "certificate with subject ..., issuer ..., serial number ..."
 
-// Logs the text `what`, followed by that name.
+// Logs the text `what`, followed by nameInLog().
 void cmt_get_cert_info(const X509* certificate, const char* what, LogLevel level);
 
-void reportRevoked(const X509* certificate);  // logs that a connection is closed because of it
+void reportRevoked(const X509* certificate);  // logs that a connection is closed because OCSP has not accepted it

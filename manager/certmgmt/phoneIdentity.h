@@ -4,7 +4,8 @@
 #include <optional>
 #include <string>
 
-std::string cmt_xlate_keywords(std::string text);  // replaces "$MACADDR" and "$SERIALNO" by the phone's own
+// Replaces "$MACADDR" by the phone's MAC address without colons, and "$SERIALNO" by its serial number.
+std::string cmt_xlate_keywords(std::string text);
 
 std::string cmt_get_subject_id();  // the common name; it always contains the phone's MAC address or serial number
 std::optional<std::string> cmt_create_subject();  // "/O=Org/CN=name"; none when it is too long

@@ -7,7 +7,7 @@
 // dates are ignored while the phone's clock is not set. The caller must add checks of the server's name
 // (serverIdentity.h) and of revocation.
 TlsOptions phoneTlsOptions();
-TlsOptions withRevocation(TlsOptions options);  // adds a check by OCSP; only chains of the maker's own root go without
+TlsOptions withRevocation(TlsOptions options);  // adds a check by OCSP, but not for chains below the maker's root
 
 bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);  // adds the trusted authorities; false: one of them cannot be used
 bool addDeviceCertificate(SSL_CTX* context);       // false: the phone has no certificate, or it cannot be used
@@ -16,7 +16,7 @@ bool addDeviceCertificate(SSL_CTX* context);       // false: the phone has no ce
 // damaged date.
 bool isDateError(int verificationError);
 
-// For a verification callback of OpenSSL: asks the OCSP responder about the certificate that is being checked. True: it
-// must be refused; that is logged, and becomes the error of the check. If `needsConsent` is false, only a revoked
-// certificate is refused, and not one about which there is no usable answer.
+// For a verification callback of OpenSSL: asks the OCSP responders about the certificate that is being checked. True:
+// it must be refused; that is logged, and becomes the error of the check. If `needsConsent` is false, only a revoked
+// certificate is refused. If it is true, a certificate is also refused when ocsp_verify() cannot tell.
 bool refusedByOcsp(X509_STORE_CTX* check, bool needsConsent = true);

@@ -15,5 +15,5 @@ using PrivateKey = std::shared_ptr<EVP_PKEY>;
 Certificate owned(X509* certificate);
 PrivateKey owned(EVP_PKEY* key);
 
-// Shares an object that still belongs to somebody else.
+// Takes a further reference to a certificate that belongs to somebody else, who may free theirs at any time.
 Certificate shared(X509* certificate);

@@ -3,8 +3,8 @@
 
 #include "manager/digcert/certificate.h"
 
-// Adds trusted certificates to OpenSSL's store. If the phone's clock is set, dates are checked against it. False: one
-// of them cannot be added.
+// Adds trusted certificates to OpenSSL's store, which from then on checks dates by the phone's clock. As long as that
+// is not set, the store uses the system's time, and the caller must forgive wrong dates. False: one cannot be added.
 bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted);
 
 // A new store with these certificates. As long as the phone's clock is not set, it ignores all dates. Null: failure.

@@ -37,5 +37,5 @@ std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view
 
 std::optional<HttpReply> retrievePayload(std::string_view reply);  // splits a reply; none: its head is not complete
 
-// True when a text from outside may stand in a request line: it has no blanks and no control characters.
+// True when a text from outside may stand in a request line: it is printable ASCII without blanks.
 bool fitsRequestLine(std::string_view text);

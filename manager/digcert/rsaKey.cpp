@@ -37,6 +37,6 @@ std::optional<std::string> dc_private_encrypt(EVP_PKEY* key, std::string_view da
     return apply(EVP_PKEY_sign_init, EVP_PKEY_sign, key, data);
 }
 
-std::optional<std::string> dc_public_decrypt(EVP_PKEY* key, std::string_view data) {
-    return apply(EVP_PKEY_verify_recover_init, EVP_PKEY_verify_recover, key, data);
+std::optional<std::string> dc_public_decrypt(EVP_PKEY* key, std::string_view signature) {
+    return apply(EVP_PKEY_verify_recover_init, EVP_PKEY_verify_recover, key, signature);
 }

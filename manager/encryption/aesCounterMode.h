@@ -14,7 +14,7 @@ public:
     bool keyed() const { return m_context != nullptr; }
 
     // Encrypts or decrypts `in`, which is the same operation: an XOR with the key stream from this counter block on.
-    // `out` may be `in`. False: OpenSSL has failed.
+    // `out` may be `in`. False: no key is set, or OpenSSL has failed.
     bool apply(const u128& counter, std::span<const uint8_t> in, uint8_t* out);
 
 private:

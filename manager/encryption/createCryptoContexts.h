@@ -9,7 +9,7 @@
 // The media encryption of one direction, as call signalling hands it to the audio task.
 struct MediaCryptoParams {
     uint32_t encryptAlgorithmId = 0;  // 0: none. 2: AES without SRTP. 3 to 6: SRTP. 7 to 10: SRTP without encryption
-    uint8_t payloadType = 0;          // of encrypted packets, if they are encrypted without SRTP
+    uint8_t payloadType = 0;          // without SRTP: the RTP payload type that marks a packet as encrypted
     uint32_t keyLength = 0;           // bytes
     u128 key{};
     uint32_t saltLength = 0;  // bytes
@@ -22,16 +22,16 @@ struct MediaCryptoParams {
 
 enum class StreamDirection { RECEIVE = 0, TRANSMIT = 1 };
 
-// What a call leaves unprotected, although it uses SRTP.
+// What a call leaves out although its algorithm includes it: the encryption of SRTP or SRTCP, or the tags of SRTP.
 enum SrtpSessionBits : uint32_t {
     SRTP_UNENCRYPTED = 2,
     SRTCP_UNENCRYPTED = 4,
     SRTP_UNAUTHENTICATED = 8,
 };
 
-// Address and ports are those of the far end. New contexts replace earlier ones with the same address and port. Does
-// nothing if `media` asks for no SRTP. Otherwise fills in the last three members of `media`. `sessionBits` are
-// SrtpSessionBits.
+// Address and ports are those of the far end. New contexts replace earlier ones of the same direction, address and
+// port. Fills in authAlgorithmId, authTagLength and srtpCryptoCtxId of `media`. Does nothing if `media` asks for no
+// SRTP. `sessionBits` is a sum of SrtpSessionBits.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);
 // The same for an IPv4 address, whose most significant byte is the first octet.

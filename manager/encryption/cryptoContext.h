@@ -12,7 +12,7 @@ enum class SrtpAuthentication { NONE = 0, HMAC_SHA1 = 1 };
 
 // IPv4 addresses are in their IPv6-mapped form.
 struct CryptoContextParameters {
-    uint32_t ssrc = 0;               // 0: not known before the first authenticated packet
+    uint32_t ssrc = 0;               // the RTP source of the last packet; 0: there was none yet
     IPv6Bytes destinationAddress{};  // only of a stream that the phone sends
     uint16_t destinationPort = 0;
     IPv6Bytes sourceAddress{};  // only of a stream that the phone receives
@@ -20,7 +20,7 @@ struct CryptoContextParameters {
     SrtpProtocol protocol = SrtpProtocol::SRTP;
     SrtpEncryption encryption = SrtpEncryption::NONE;
     SrtpAuthentication authentication = SrtpAuthentication::NONE;
-    uint32_t tagLength = 0;  // bytes
+    uint32_t tagLength = 0;  // bytes; 0: packets have no tag
     u128 masterKey{};
     SrtpSalt masterSalt{};
     uint32_t replayWindowSize = ReplayWindow::DEFAULT_SIZE;
@@ -33,8 +33,8 @@ public:
     CryptoContext(const CryptoContext&) = delete;
     CryptoContext& operator=(const CryptoContext&) = delete;
 
-    // Tells whether a packet is new, and counts it if it is not. With `update` the packet is also remembered: set that
-    // only once the packet's tag has proved right. `index` is RTPPacketData::index.
+    // Tells whether a received packet is new; if not, counts it in duplicatePackets or oldPackets. With `update` a new
+    // packet is also remembered: set that only once the packet's tag has proved right. `index` is RTPPacketData::index.
     ReplayResult CheckReplayWindow(uint64_t index, bool update);
 
     const uint32_t id;       // never 0, and never given to another context
@@ -43,10 +43,11 @@ public:
 
     uint32_t packetsSecured = 0;    // sent, or received and found genuine
     uint32_t duplicatePackets = 0;  // received again, and dropped
-    uint32_t oldPackets = 0;        // received too late to tell whether they are new, and dropped
+    uint32_t oldPackets = 0;        // received too late to tell whether they were new, and dropped
     uint32_t verifyFailures = 0;    // received with a wrong tag, and dropped
 
-    // The position of the newest packet. The code that sends updates it; for received packets CheckReplayWindow does.
+    // The index of the newest packet, in two parts. The code that sends updates it; for received packets
+    // CheckReplayWindow does.
     uint32_t rollOverCounter = 0;
     uint16_t sequenceNumber = 0;
     ReplayWindow replayWindow;

@@ -1,5 +1,5 @@
-// The list of the crypto contexts of all media streams. The audio task adds them, the RTP and RTCP tasks use and delete
-// them.
+// The list of the crypto contexts of all media streams. The audio task adds them, and the tasks for RTP and RTCP use
+// them. When a stream ends, the audio task and the QoS task delete them.
 //
 // The first parameter of each function is a lock that the caller holds. A context may only be used while that lock
 // exists:
@@ -29,9 +29,9 @@ uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParamet
 // Makes the two contexts partners. Does nothing unless both exist.
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 
-// These return the first context that matches, or null. `destination` finds a stream that the phone sends, `source` one
-// that it receives. An IPv4 address (its most significant byte is the first octet) matches its IPv6-mapped form, and
-// the unspecified addresses of IPv4 and IPv6 match each other.
+// These return the first context that matches, or null. The address and port of the far end are the `destination` of a
+// stream that the phone sends, and the `source` of one that it receives. An IPv4 address (its most significant byte is
+// the first octet) matches its IPv6-mapped form, and the unspecified addresses of IPv4 and IPv6 match each other.
 CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);
 CryptoContext* crypto_context_find_by_ssrc_ip6_port(const CryptoContextLock&, uint32_t ssrc,
                                                     const IPv6Bytes& destination, uint16_t port);

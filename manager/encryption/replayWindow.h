@@ -5,7 +5,11 @@
 #include <string>
 #include <vector>
 
-enum class ReplayResult { ACCEPT = 0, TOO_OLD = 1, DUPLICATE = 2 };
+enum class ReplayResult {
+    ACCEPT = 0,     // the packet is new
+    TOO_OLD = 1,    // older than the window: nobody can tell whether it is new
+    DUPLICATE = 2,  // it has arrived before
+};
 
 class ReplayWindow {
 public:
@@ -19,7 +23,7 @@ public:
     void restart();               // forgets all packets, for a new source
 
     uint32_t size() const { return m_size; }
-    uint64_t lastIndex() const { return m_lastIndex; }
+    uint64_t lastIndex() const { return m_lastIndex; }  // the highest one accepted; 0: none yet
     std::string text() const;  // a digit for each packet, the newest first: 1 if it has arrived, or else 0
 
 private:
@@ -27,6 +31,6 @@ private:
     void shift(uint64_t packets);
 
     uint32_t m_size;
-    uint64_t m_lastIndex = 0;      // the highest one accepted
+    uint64_t m_lastIndex = 0;
     std::vector<uint32_t> m_seen;  // bit k: the packet with the index m_lastIndex - k
 };

@@ -1,5 +1,6 @@
 // Derives the session keys of an SRTP stream from its master key and master salt (RFC 3711, section 4.3). The key
-// derivation rate is zero: every session key is derived once, for index 0.
+// derivation rate is zero: every session key is derived once, for index 0. The keys that encrypt SRTCP differ from the
+// RFC, as they do in the call servers and phones in service.
 #pragma once
 
 #include <array>

@@ -6,8 +6,9 @@
 
 using IsUserBusy = bool (*)();
 
-std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy);  // empty: the user has cancelled
+// Returns the password. Empty: the user has cancelled or typed nothing, or the calling task is to end.
+std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy);
 
-// Tells the user that the password was wrong. True: the user wants to try again. After the last attempt it shows that
-// for three seconds only, and answers false.
+// Tells the user that the password was wrong. True: the user wants to try again. After the last attempt it only shows
+// the message for three seconds, even to a busy user, and answers false.
 bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsUserBusy isUserBusy);

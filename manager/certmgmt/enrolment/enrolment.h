@@ -7,13 +7,15 @@
 
 #include "manager/digcert/scep/scepClient.h"
 
-// Requests the certificate that the settings MYCERT... describe. If the phone has it already, it answers `issued`
-// without asking the server.
+// Requests the certificate that the settings MYCERT... describe. If the phone already has it from this server, it
+// answers `issued` without asking; if the same request is still pending, it answers `pending`.
 EnrollStatus cmt_process_enroll_lst();
 
-// These two answer none when there is nothing to do.
-std::optional<EnrollStatus> pollPendingRequests();  // asks what has become of the pending requests
-std::optional<EnrollStatus> RenewCerts();           // if MYCERTRENEW percent of the certificate's life are over
+// Asks the server what has become of the pending requests. None: there are none.
+std::optional<EnrollStatus> pollPendingRequests();
+// Renews the phone's certificate once MYCERTRENEW percent of its life are over. None: it is not time yet, or the
+// certificate is not from a SCEP server.
+std::optional<EnrollStatus> RenewCerts();
 
 // `now` is in seconds since 1970. False if `percentOfLife` is not between 1 and 99.
 bool isTime2RenewCert(const X509* certificate, int percentOfLife, int64_t now);

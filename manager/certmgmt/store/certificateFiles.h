@@ -8,7 +8,7 @@
 
 #include "platform/files/phonePath.h"
 
-MachinePath cmt_make_path(const std::string& name);
+MachinePath cmt_make_path(const std::string& name);                            // the whole path of the file
 std::optional<std::string> readCertificateFile(const std::string& name);       // none: the file is missing or empty
 bool writeCertificateFile(const std::string& name, std::string_view content);  // false: the old file is unchanged
 bool removeCertificateFile(const std::string& name);  // false: there was no such file, or it cannot be removed

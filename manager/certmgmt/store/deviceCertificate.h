@@ -13,19 +13,21 @@
 struct MyCertEntry {
     PrivateKey key;
     Certificate certificate;
-    Certificates chain;        // of the issuers
-    std::string url;           // of the SCEP server; empty: the certificate comes from a PKCS#12 file
+    Certificates chain;        // the issuers' certificates
+    std::string url;           // of the SCEP server that renews it; empty: the certificate comes from a PKCS#12 file
     std::string caIdentifier;  // the name of the authority at that server; may be empty
 };
 
 std::shared_ptr<const MyCertEntry> cmt_get_mycert();  // the present certificate; null: the phone has none
 
-void retrieve_mycerts();                       // loads the stored certificate; call it at the start
-bool store_mycerts(const MyCertEntry& entry);  // replaces the present certificate. False: the old one stays
-void cmt_clear_mycerts();                      // deletes the present certificate and its file
+// --- For a certificate from a SCEP server ---
+void retrieve_mycerts();                       // loads the stored one; call it at the start
+bool store_mycerts(const MyCertEntry& entry);  // stores it, and makes it the present one. False: the old one stays
+void cmt_clear_mycerts();                      // deletes the stored one; the phone then has no present certificate
 
-// Replaces the present certificate in memory only. For one from a PKCS#12 file, which has a file of its own.
+// --- For a certificate from a PKCS#12 file, which importedCertificate.h stores ---
+// Replaces the present certificate in memory only.
 void setMyCertInMemory(std::optional<MyCertEntry> entry);
 
-// Decodes the content of a PKCS#12 file. None: the password is wrong, or the file is damaged.
+// Decodes the content of a PKCS#12 file. None: the password is wrong, or the file is damaged or incomplete.
 std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string& password);

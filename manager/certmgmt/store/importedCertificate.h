@@ -7,14 +7,14 @@
 std::string PKCS12_GetUrl();  // PKCS12URL, with "$MACADDR" and "$SERIALNO" replaced; empty: no file is wanted
 
 // Opens the content of a file. True: its certificate is the phone's from now on, and the settings have this password.
-// False: the password is wrong, or the file is damaged.
+// False: the password is wrong or empty, or the file is damaged.
 bool PKCS12_DoValidation(std::string_view file, const std::string& password);
 
 // Stores the file in place of all others. If that fails, the next start fetches it again.
 void keepImportedFile(std::string_view file);
 
 enum class ImportedFile {
-    none,    // no stored file can be used
+    none,    // no stored file can be used, or PKCS12URL is empty; all stored files are now deleted
     former,  // PKCS12URL names another file by now; the stored one serves until that has come
     wanted,  // the file that PKCS12URL names
 };

@@ -21,4 +21,4 @@ PendingRequests retrieve_pendreqs();
 bool store_pendreqs(const PendingRequests& requests);  // replaces all; false: cannot be written
 
 bool add_pendreq(const PendingCertRequest& request);  // false: two others are stored already, or it cannot be written
-void del_pendreq(const PendingCertRequest& request);
+void del_pendreq(const PendingCertRequest& request);  // deletes the one with the same server, subject and key

@@ -27,9 +27,9 @@ void retrieve_trustcerts();
 // Replaces a list. Only the first six different certificates count. False: it cannot be written, and nothing has
 // changed.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names);
-void cmt_clear_trustcerts(TrustList list);  // deletes the downloaded list
+void cmt_clear_trustcerts(TrustList list);  // deletes the downloaded list; of the authorities the maker's root remains
 
-// True: the authorities have come by TLS, from a file server that the phone already knew. Otherwise anybody may have
-// sent them.
+// True: the authorities have come by TLS, from a file server that the phone already knew, or from a new phone's first
+// one. Otherwise anybody may have sent them.
 bool haveAuthoritiesByTls();
-void noteAuthoritiesByTls(bool haveComeByTls);
+void noteAuthoritiesByTls(bool haveComeByTls);  // call it after each download of authorities

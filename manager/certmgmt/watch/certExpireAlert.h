@@ -1,5 +1,5 @@
-// Warns the user and the log when one of the phone's certificates is about to expire. The task "tCertExpireAlert" looks
-// once a day, and warns of each certificate once a week.
+// Warns the user and the log when one of the phone's certificates is about to expire, or has expired. The task
+// "tCertExpireAlert" looks once a day, and warns of each such certificate once a week.
 #pragma once
 
 #include <cstdint>
@@ -11,10 +11,14 @@
 class CertExpireAlert {
 public:
     struct Watched {
-        enum Role { product, trusted, device };  // given by the maker; trusted by the phone; the phone's own
+        enum Role {
+            product,  // the maker has put it into the phone
+            trusted,  // an authority or an OCSP responder
+            device,   // the phone's own
+        };
         Certificate certificate;
         Role role;
-        // On how many days the certificate was about to expire. The first and every seventh after it bring a warning.
+        // On how many days it was found to expire soon. The first and every seventh after it bring a warning.
         int daysWarned = 0;
     };
 

@@ -1,5 +1,5 @@
-// Checks the certificates of connections that stay open for long. Every SERVER_CERT_RECHECK_HOURS the phone asks again
-// whether they have expired or been revoked, and if so, the connection ends.
+// Checks the certificates of connections that stay open for long. Every SERVER_CERT_RECHECK_HOURS the phone checks
+// again whether they have expired or been revoked, and if so, the connection ends.
 #pragma once
 
 #include <functional>
@@ -22,8 +22,9 @@ public:
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
     bool Unregister(const std::string& name);  // false: it was not registered
 
-    // Checks all certificates, and ends the connections whose certificate has expired or been revoked. If no OCSP
-    // responder answers, it goes on asking for an hour before it ends them. Answers when to call it again.
+    // Checks all certificates, and ends the connections whose certificate has expired, has been revoked, or has no OCSP
+    // responder. If no responder answers, connections stay open for another hour. Answers when to call it again; never
+    // if SERVER_CERT_RECHECK_HOURS is 0.
     Deadline Verify();
 
 private:

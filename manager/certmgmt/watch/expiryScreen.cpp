@@ -21,7 +21,7 @@ std::u16string lineOf(int label, const std::string& value) {
 
 }  // namespace
 
-void showExpiryScreen(const X509* certificate, const std::function<bool()>& isTrue) {
+void showExpiryScreen(const X509* certificate, const std::function<bool()>& stillExpires) {
     if (modelTypeRow() == MODELTYPE_NOTSET)
         return;
     const auto screen = std::make_shared<CStatusAppScreen>();
@@ -37,7 +37,7 @@ void showExpiryScreen(const X509* certificate, const std::function<bool()>& isTr
         return keyClass == TOUCH_Back || (keyClass == KEY_CLASS_SOFT && id == CANCEL_KEY) ? Answer::no : Answer::none;
     };
     showUntilAnswered(
-        screen, ScreenPriority::certificateExpiry, meaningOf, [] { return false; }, [&] { return !isTrue(); });
+        screen, ScreenPriority::certificateExpiry, meaningOf, [] { return false; }, [&] { return !stillExpires(); });
 }
 
 std::string expiryText(const X509* certificate) {

@@ -6,6 +6,6 @@
 #include <functional>
 #include <string>
 
-// Returns when the user has pressed "Cancel", or when `isTrue` answers that the warning no longer applies.
-void showExpiryScreen(const X509* certificate, const std::function<bool()>& isTrue);
-std::string expiryText(const X509* certificate);  // the end of its validity, like "2027-01-31:T12:00:00"
+// Waits for the user's "Cancel", or until `stillExpires` answers false: the phone may have had a wrong time before.
+void showExpiryScreen(const X509* certificate, const std::function<bool()>& stillExpires);
+std::string expiryText(const X509* certificate);  // the end of its validity in local time, like "2027-01-31:T12:00:00"

@@ -10,7 +10,7 @@ struct ResponderUrl {
     std::string path;
     bool secure = false;
 
-    static std::optional<ResponderUrl> of(const std::string& text);  // none: `text` is no such URL
+    static std::optional<ResponderUrl> of(const std::string& text);  // none: `text` is no valid URL
 };
 
 struct OcspRoute {

@@ -5,7 +5,10 @@
 #include "manager/digcert/certificateRequest.h"
 #include "manager/digcert/scep/scepTransport.h"
 
-// --- The certificates of the authority, in the order in which the reply has them. Empty: failure ---
+// --- The certificates of the authority ---
+// They come in the order in which the reply has them. Empty: failure. `caIdentifier` is the authority's name at the
+// server, and may be empty.
+
 // The present ones.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
 // Those that will replace the present ones.
@@ -22,24 +25,24 @@ struct DCEnrollRequest {
     PrivateKey key;         // null: a new key is created
     Certificate authority;  // the one that signs the replies
     Certificate recipient;  // the request is encrypted for this one; null: for `authority`
-    Certificate signer;     // the phone's certificate that is to be renewed; null: the phone has none yet
+    Certificate signer;     // the certificate that is to be renewed, with `key`; null: a self-signed one is made
     bool polls = false;     // true: asks what has become of an earlier request with the same key
-    bool fipsMode = false;
+    bool fipsMode = false;  // true: the request is encrypted with triple DES; false: with DES
 };
 
 enum class EnrollStatus {
     issued,
     pending,   // somebody has to approve the request first: ask again later
-    failed,    // the authority has refused, or the request cannot be made
+    failed,    // the authority has refused, the request cannot be made, or the certificate cannot be used
     noAnswer,  // no reply has come, or it makes no sense
 };
 
 struct DCEnrollResult {
     EnrollStatus status = EnrollStatus::failed;
-    PrivateKey key;
-    Certificate certificate;
+    PrivateKey key;           // with `issued` and `pending`: that of the request
+    Certificate certificate;  // with `issued`
 };
 
-DCEnrollResult enroll(const DCEnrollRequest& request);
+DCEnrollResult enroll(const DCEnrollRequest& request);  // requests a certificate; a new key takes many seconds more
 // Gets a certificate that the authority has issued before, by its serial number like "01:A3:FF". Null: failure.
 Certificate getCert(const DCEnrollRequest& request, const std::string& serial);

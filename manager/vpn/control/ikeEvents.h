@@ -30,7 +30,7 @@ public:
         return std::nullopt;
     }
 
-    void queueForOneTask();  // from now on events wait for `next`
+    void queueForOneTask();  // from now on events wait for `next`; earlier ones are dropped
     // From now on the handler gets the events, in the thread "ike". It must not wait.
     void handleBy(std::function<void(const Event&)> handler);
 

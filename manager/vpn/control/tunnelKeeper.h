@@ -1,6 +1,6 @@
 // Keeps the VPN tunnel up after the phone's start. When the call server or the gateway is silent, it tests the tunnel.
-// If the tunnel is dead, it builds another one, to another gateway if need be. If that fails for long, it restarts the
-// phone.
+// If the tunnel is dead, it builds another one, to another gateway if need be. If that fails, it goes on trying or
+// restarts the phone, as the error demands.
 #pragma once
 
 #include "manager/vpn/control/tunnelWatch.h"
@@ -13,20 +13,23 @@ public:
 
     void begin();  // call it when the phone has started and the tunnel is up
 
-    // --- Any task may call these. None of them waits: the work is done by the task "SAP" ---
+    // --- Any task may call these. None waits for the gateway: the task "SAP" does the work ---
     void noteRegistration(RegistrationNews news) { m_watch.note(news); }
 
-    // The call server does not answer. Has the tunnel tested, and mended if it is dead. True: that is under way. False:
-    // the tunnel was tested a moment ago, is not up, or is not needed.
+    // The call server does not answer. Has the tunnel tested, and mended if it is dead. True: that or other work on the
+    // tunnel is under way. False: the tunnel was tested less than a minute ago or is not up, the user has logged off,
+    // or the phone is about to restart.
     bool startMending();
     void startMove();           // the phone has another address outside the tunnel, and needs a tunnel from there
-    void StartSleepModeTask();  // the user has chosen "Sleep": ends the tunnel until a key is pressed
+    void StartSleepModeTask();  // the user has chosen "Sleep": ends the tunnel until the user activates it again
 
-    // True once after a restart for the tunnel's sake: the login must then replace the one that the server still knows.
+    // True once, within three minutes after a restart for the tunnel's sake: the login must then replace the one that
+    // the server still knows.
     bool takeForcedLogin();
 
     void noteServerTime();  // stores the time of day for the next start: at most once a minute, and not during a call
-    void prepareRestart();  // ends the tunnel
+
+    void prepareRestart();  // call it before a restart. Stores the VPN's log, and waits until the tunnel has ended
 
     // Among the gateways that are tried, the present one comes first or last.
     enum class CurrentGateway { first, last };

@@ -13,8 +13,8 @@ public:
     using Clock = std::chrono::steady_clock;
     explicit TunnelWatch(std::function<Clock::time_point()> now = Clock::now) : m_now(std::move(now)) {}
 
-    void note(RegistrationNews news);
-    bool hasContact() const { return m_hasContact; }  // with the call server, as far as known
+    void note(RegistrationNews news);                 // call it for all news of the registration
+    bool hasContact() const { return m_hasContact; }  // the call server answers, as far as known
 
     // The user is logged in at this phone, as far as known. If the phone now restarts for its tunnel, it may log the
     // user in even though the call server still counts the user as logged in.

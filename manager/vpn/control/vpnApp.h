@@ -12,11 +12,11 @@ public:
     static CVPNApp& GetInstance();
 
     // --- Steps of the start, which waits for them ---
-    // Builds the tunnel, with the user's help if need be. Returns when the tunnel is up, when the settings want none,
-    // or when the phone is to end.
+    // Builds the tunnel, with the user's help if need be. Returns when the tunnel is up, or when the phone is to end.
+    // Returns at once if the settings want no tunnel, or if this phone can have none.
     void VPNNotifyBoot();
-    // Asks the OCSP responders behind the tunnel whether a certificate of the gateway has been revoked. If so, ends the
-    // tunnel, shows the error, and builds the tunnel again.
+    // Asks the OCSP responders behind the tunnel whether a certificate of the gateway has been revoked. If so, or if
+    // they cannot tell (ocsp_verify), ends the tunnel, shows the error, and builds the tunnel again.
     void CheckVpnOcsp();
 
     // Tries one gateway after the other. True: a tunnel is up. False: vpn_last_error() tells why the last one failed.
@@ -26,9 +26,9 @@ public:
     void lookUpGatewaysAgain();
 
     void askForOptions();  // asks the DHCP servers of VDHCPSRVR, behind the tunnel, until one answers
-    bool missesOptions() const { return m_missesOptions; }  // none of them has answered
+    bool missesOptions() const { return m_missesOptions; }  // there are such servers, but none has answered
 
-    bool isLoaded() const { return m_isLoaded; }                          // a tunnel has been built at the start
+    bool isLoaded() const { return m_isLoaded; }                          // from the first tunnel until EndVPNAppTask()
     const std::vector<uint32_t>& gateways() const { return m_gateways; }  // in the order of the settings
     void EndVPNAppTask();  // ends the tunnel, if one was built at the start
 

@@ -5,7 +5,7 @@
 #include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
-// For one phase 1. What the user types is written into `settings`.
+// Create one for each attempt to log in. What the user types is written into `settings`.
 class VpnCredentials {
 public:
     // `asksAfterRefusal`: when the gateway refuses the password, the user is asked for another one.
@@ -15,8 +15,8 @@ public:
     // Asks for what is missing, if the gateway wants a user at all. False: the user has not typed it.
     bool ensure();
 
-    // Fills in the reply to a gateway that asks for name and password. If it asks a second time, it has refused the
-    // first reply. False: nobody has typed a password that might do, and the reply is a refusal.
+    // Fills in the reply to a gateway that asks for name and password. If it asks for the password a second time, it
+    // has refused the first one. False: nobody has typed a password that might do, and the reply is a refusal.
     bool answer(XauthRequest& request);
 
 private:

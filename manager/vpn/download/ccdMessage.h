@@ -12,22 +12,22 @@ struct CcdMessage {
     enum class Kind {
         notice,           // a text for the user; the phone answers with its request
         passwordRequest,  // the phone answers with its request, and a password that the user has typed
-        status,           // may be a refusal
+        status,           // a refusal or not: see `reason`
         policy,           // the configuration of the tunnel
-        list,             // something else in its place, which the phone cannot use
+        list,             // comes instead of a policy; the phone cannot use it
         end,              // everything has been sent
         unknown,
     };
     Kind kind = Kind::unknown;
     uint8_t id = 0;               // the phone's request repeats it
-    uint8_t reason = 0;           // with `status`: the gateway's number for why it refuses; others are no refusal
+    uint8_t reason = 0;           // with `status`: why the gateway refuses; numbers unknown to the phone are no refusal
     std::string text;             // with `notice`; it may contain a script (scriptIn in clientConfiguration.h)
     std::vector<uint8_t> policy;  // with `policy`; ccdPolicy.h reads it
 };
 
-// To receive a message, first read so many octets. Then ccdLength tells how long the whole message is.
+// To receive a message, first read CCD_HEADER octets. Then ccdLength tells how many the whole message has.
 constexpr size_t CCD_HEADER = 11;
-std::optional<size_t> ccdLength(OctetView header);  // of the whole message; none: this is no such message
+std::optional<size_t> ccdLength(OctetView header);  // none: this does not begin such a message
 std::optional<CcdMessage> readCcdMessage(OctetView message);
 
 struct CcdLogin {

@@ -1,7 +1,7 @@
 // The phone's side of IKE (version 1): it agrees with a VPN gateway on keys, user and address.
 //
-// The thread "ike" does all the work. The functions below may be called from any other thread. They only leave a
-// request there, and the IkeOwner is told the result later.
+// The thread "ike" does all the work. The functions below may be called from any other thread. Most of them only leave
+// a request there, and the IkeOwner is told the result later.
 #pragma once
 
 #include "manager/vpn/ike/ikeOwner.h"
@@ -12,13 +12,15 @@ bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& o
 void ike_stop();  // waits until the thread has ended; afterwards the owner is no longer called
 
 // Begins phase 1 and XAUTH with this tunnel's gateway. Returns the number of the attempt, which IkeOwner::phase1Ended
-// repeats; 0: IKE does not run. If the phone is already connected to this gateway, the attempt succeeds at once.
+// repeats; 0: IKE does not run. If the phone is already connected to this gateway, the attempt succeeds at once. A
+// phone that needs a certificate and has none first makes one, which takes long.
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
 void isakmp_answer_xauth(const XauthRequest& request);  // sends the reply, which the owner has filled in
 // Asks the gateway for an address and name servers; 0: any address will do.
 void start_dhcp_config_download(uint32_t requestedAddress = 0);
 
-// Agrees on a pair of SAs for this traffic. Without a phase 1 it begins one with the tunnel of the last attempt.
+// Agrees on a pair of SAs for this traffic. Without a phase 1 it begins one with the tunnel of the last attempt; or
+// fails if ike_may_log_in() is false.
 void isakmp_acquire(const IpsecSelector& selector);
 void isakmp_renew();  // agrees on new SAs for all traffic, because the gateway may have forgotten the present ones
 void send_phase2_delete(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
@@ -27,5 +29,5 @@ void isakmp_delete_sas(TellGateway tell);                      // ends every pha
 // --- These answer at once ---
 std::optional<IkeCfgRecord> get_dhcp_cfg();       // what the gateway has lent the phone; none: nothing yet
 std::optional<Phase1Facts> ike_get_p1_sa_info();  // none: no phase 1 is established
-// Whether the phone may log in again by itself. False for BETWEEN_LOGINS after the gateway has refused the password.
+// Whether the phone may log in again by itself. False for BETWEEN_LOGINS after a failed login. ike_stop() forgets that.
 bool ike_may_log_in();

@@ -31,9 +31,9 @@ struct Phase1Outcome {
     uint32_t redirectedTo = 0;  // the address of a gateway that is to be tried instead; 0: none
 };
 
-// One value in a message of configuration mode or XAUTH.
+// One value in a message of XAUTH.
 struct IkeAttribute {
-    uint16_t type = 0;
+    uint16_t type = 0;  // mostly an IkeAttributeType
     Octets value;
 
     bool operator==(const IkeAttribute&) const = default;
@@ -56,9 +56,9 @@ enum IkeAttributeType : uint16_t {
 
 // The gateway asks who the user is. The owner writes name and password into `reply` and returns the whole request.
 struct XauthRequest {
-    uint32_t messageId = 0;
+    uint32_t messageId = 0;  // this and `identifier` tell IKE which request is answered
     uint16_t identifier = 0;
-    bool isFirst = true;  // since phase 1; a later request means that the gateway has refused the reply to the last one
+    bool isFirst = true;  // since phase 1. If a later request asks for the password again, the last one was refused
     IkeAttributes asked;  // what the gateway has sent
     IkeAttributes reply;  // at first a copy of those in `asked` that the phone can answer
 };
@@ -102,7 +102,7 @@ enum class IkePorts {
 };
 
 struct Phase1Options {
-    bool overTcp = false;  // phase 1 goes by TCP, because UDP does not get through
+    bool overTcp = false;  // phase 1 and XAUTH go by TCP, because UDP does not get through
 };
 
 enum class TellGateway { no, yes };  // that the phone has ended a phase 1

@@ -63,10 +63,11 @@ struct Phase2Offer {
 
 // How the gateway's certificate is checked beyond its chain.
 struct GatewayCertificateRules {
-    std::vector<std::string> names;  // one of these names must be in it; empty: the gateway's address must be
-    bool mustNameAddress = false;    // the gateway's address must be in it, whatever `names` says
-    bool mustBeInDate = false;
-    int64_t today = 0;  // the last known time, in seconds since 1970
+    // One of these names must be in it; empty: the gateway's address must be. Not checked if TLSSRVRVERIFYID is 0.
+    std::vector<std::string> names;
+    bool mustNameAddress = false;  // the gateway's address must be in it, whatever `names` says
+    bool mustBeInDate = false;     // it must not have expired; one that is not valid yet is accepted
+    int64_t today = 0;             // the last known time, in seconds since 1970; 0: the system's time counts
 };
 
 struct IkeTunnel {

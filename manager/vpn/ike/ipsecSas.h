@@ -53,15 +53,17 @@ class IpsecSas {
 public:
     virtual ~IpsecSas() = default;
 
-    virtual bool install(const IpsecSaPair& pair) = 0;  // false: not possible now; IKE tries again
-    virtual void remove(uint32_t outboundSpi) = 0;      // the pair of this SA, which the gateway no longer has
-    virtual void removeAllOf(uint32_t gateway) = 0;     // the gateway has lost all SAs
+    // False: the tunnel has no network for this traffic yet, or the keys are of no use. IKE then tries again, up to
+    // five times in all.
+    virtual bool install(const IpsecSaPair& pair) = 0;
+    virtual void remove(uint32_t outboundSpi) = 0;   // the pair of this SA, which the gateway no longer has
+    virtual void removeAllOf(uint32_t gateway) = 0;  // the gateway has lost all SAs
 
     // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The gateway may
     // ask for it before the pair is installed.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
     virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or another one if that is in use
-    virtual bool hasSas(uint32_t gateway) = 0;        // also true for a pair that is on standby
+    virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair that has not been replaced
     virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;     // all traffic that needs SAs
     virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: there is no tunnel to this gateway
 };

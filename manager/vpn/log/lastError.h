@@ -7,48 +7,48 @@
 
 // Logs contain these numbers. "Download" means that of the tunnel's configuration (download/clientConfiguration.h).
 enum class VpnError : int {
-    noGatewayAddress = 2,
-    gatewayNotReached = 5,  // for the download: no TCP connection
-    gatewayNotTrusted = 6,  // for the download: the TLS handshake has failed, or the certificate is not accepted
-    downloadBroken = 12,    // the connection has ended, or the gateway was silent
-    downloadRefused = 14,   // by the gateway
-    badDownload = 15,       // the phone cannot read what the gateway has sent
-    badPhase1Policy = 16,   // the pre-shared key, or something that was downloaded for phase 1, is unusable
-    badPhase2Policy = 17,   // something that was downloaded for the traffic's SAs is unusable
-    noConfiguration = 18,   // settings, download or gateway lack something that the tunnel needs, such as an address
-    ikeNotStarted = 20,
-    noPhase1Response = 21,
+    noGatewayAddress = 2,     // the settings name no gateway
+    gatewayNotReached = 5,    // for the download: no TCP connection
+    gatewayNotTrusted = 6,    // for the download: the TLS handshake has failed, or the certificate is not accepted
+    downloadBroken = 12,      // the connection has ended, or the gateway was silent
+    downloadRefused = 14,     // by the gateway
+    badDownload = 15,         // the phone cannot read what the gateway has sent
+    badPhase1Policy = 16,     // the pre-shared key, or something that was downloaded for phase 1, is unusable
+    badPhase2Policy = 17,     // something that was downloaded for the traffic's SAs is unusable
+    noConfiguration = 18,     // settings, download or gateway lack something that the tunnel needs, such as an address
+    ikeNotStarted = 20,       // the phone could not open its ports for IKE
+    noPhase1Response = 21,    // no answer in phase 1 or XAUTH, or a failure for which there is no other error
     wrongPhase1Hash = 22,     // the gateway's proof is wrong: it has another pre-shared key
     noPhase1Proposal = 23,    // the gateway accepts none of the phone's offers
     gatewayNotified = 24,     // the gateway has sent an error
     gatewayWasNotified = 25,  // the phone has sent the gateway an error
-    noPhase2Response = 27,
-    addressConflict = 29,
-    noPhase2Proposal = 30,  // the gateway accepts none of the phone's offers
-    accountLocked = 36,
-    wrongUser = 37,    // the user's name or password is missing, or the gateway has refused it
-    wrongSecret = 38,  // phone and gateway have different pre-shared keys
-    unknownGatewayCertificate = 39,
-    accountExpired = 40,
-    noPasswordGiven = 42,  // the user has not typed the password for the download
-    noNetworks = 43,       // the gateway has answered the download with a list that the phone cannot use
-    noNameServer = 45,
-    certificateExpired = 46,
-    wrongCertificateName = 47,
-    certificateRevoked = 48,
-    noSecret = 51,  // the settings lack the pre-shared key or the group's name
-    phase1Failed = 55,
-    phase2Failed = 56,
-    nameNotFound = 57,    // no name server has answered
-    badGatewayName = 58,  // the name servers do not know the gateway's name
-    noPhoneCertificate = 59,
+    noPhase2Response = 27,    // phone and gateway have not agreed on SAs for the traffic
+    addressConflict = 29,     // the gateway has said that another device has the phone's address inside the tunnel
+    noPhase2Proposal = 30,    // the gateway accepts none of the phone's offers
+    accountLocked = 36,       // the user's, as the download says
+    wrongUser = 37,           // the user's name or password is missing, or the gateway has refused it
+    wrongSecret = 38,         // phone and gateway have different pre-shared keys
+    unknownGatewayCertificate = 39,  // no trusted authority has issued it
+    accountExpired = 40,             // the user's, as the download says
+    noPasswordGiven = 42,            // the user has not typed the password for the download
+    noNetworks = 43,                 // the gateway has answered the download with a list that the phone cannot use
+    noNameServer = 45,               // the phone knows no name server that could tell a gateway's address
+    certificateExpired = 46,         // the gateway's
+    wrongCertificateName = 47,       // the gateway's certificate names another host
+    certificateRevoked = 48,         // the gateway's, or no OCSP responder could tell
+    noSecret = 51,                   // the settings lack the pre-shared key or the group's name
+    phase1Failed = 55,               // a Vovora gateway has refused phase 1
+    phase2Failed = 56,               // not reported at present
+    nameNotFound = 57,               // no name server has answered
+    badGatewayName = 58,             // the name servers do not know the gateway's name
+    noPhoneCertificate = 59,         // the phone has no valid name for IKE, which may come from its certificate
 };
 
-// What can help after an error. Except for `user`, the phone also tries again by itself after a while.
+// What can help after an error.
 enum class Cure {
-    anotherGateway,
-    time,  // another gateway would have the same error
-    user,
+    anotherGateway,  // or time: after a while the phone tries all gateways again
+    time,            // another gateway would have the same error; after a while the phone tries again
+    user,            // the phone waits for the user; only after `wrongUser` it tries a known password again
 };
 struct VpnErrorFacts {
     VpnError error;
@@ -63,6 +63,6 @@ void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
                      std::source_location place = std::source_location::current());
 
 std::optional<VpnError> vpn_last_error();  // the newest; none since vpn_clear_last_errors()
-bool vpn_needs_user();                     // only the user can help against the newest error
+bool vpn_needs_user();                     // the newest error has Cure::user
 void vpn_clear_last_errors();
 bool vpn_has_config_error();  // at least one of the errors would be the same with another gateway

@@ -1,4 +1,4 @@
-// Keeps the phone's log of some weeks in the file "VPNLOG" on flash. The phone adds to it before each restart.
+// Keeps the phone's log of some weeks in the file "VPNLOG" on flash. A phone with a VPN adds to it before each restart.
 //
 // The file has a digest, the number of the slot in use, and 500 slots of text, which form a ring. A slot has room for
 // several records: "<>" marks where the next one begins. The slot behind the newest one is empty and marks the end of
@@ -8,7 +8,7 @@
 #include <optional>
 #include <string>
 
-void StoreNVRAMVPNLog();  // adds all events since the phone's start
+void StoreNVRAMVPNLog();  // adds the events since the phone's start, as far as its log still has them
 
 // The file as it is, with its digest. None: it is missing, or it was damaged and is now removed.
 std::optional<std::string> LoadNVRAMVPNLog();

@@ -5,7 +5,7 @@
 
 // `protocol` is the IP protocol of what the buffer holds. Both functions change it together with the packet.
 
-// Changes nothing if the packet would not get shorter.
+// Changes nothing if the packet has less than 300 or more than 4096 octets, or would not get shorter.
 void compress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 // None: done. Otherwise the reason why the packet must be dropped.
 std::optional<IpsecCounter> decompress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);

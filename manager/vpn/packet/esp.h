@@ -10,7 +10,7 @@
 
 // In all functions `protocol` is the IP protocol of what the buffer holds. They change it together with the packet.
 
-// Encrypts the packet. False: the SA can send nothing more, or OpenSSL has failed.
+// Encrypts the packet. False: OpenSSL has failed.
 bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 
 // Decrypts a packet that begins with its ESP header. None: done. Otherwise the reason why the packet must be dropped.
@@ -18,10 +18,11 @@ enum class SequenceCheck { done, skipped };  // `skipped` when openAh has checke
 std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa, SequenceCheck check);
 
 // These two add and check a hash by AH, which also covers the IP header. sealAh gets the fields of the header that will
-// be put before the packet; openAh gets the packet with its header, and removes both.
+// be put before the packet, and answers false if OpenSSL has failed. openAh gets the packet with its IP header, and
+// removes that and the AH. None: done. Otherwise the reason why the packet must be dropped.
 constexpr size_t AH_OCTETS = 24;
 bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse& sa);
 std::optional<IpsecCounter> openAh(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 
-// From this sequence number on a pair needs a successor at once.
+// The last sequence number that the phone sends with an SA, since no number may be used twice.
 constexpr uint32_t LAST_SEQUENCE = 0xFFFFFFFE;

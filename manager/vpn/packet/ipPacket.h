@@ -24,7 +24,7 @@ public:
     static std::optional<IpPacket> of(std::span<uint8_t> octets);  // none: no complete IPv4 packet
 
     uint8_t protocol() const { return m_octets[9]; }
-    uint8_t service() const { return m_octets[1]; }
+    uint8_t service() const { return m_octets[1]; }  // the "type of service": the packet's priority for routers
     uint32_t source() const { return number(12, 4); }
     uint32_t destination() const { return number(16, 4); }
     size_t size() const { return m_octets.size(); }
@@ -52,9 +52,9 @@ private:
     size_t m_headerOctets;
 };
 
-// Fields of the IP header that is put around another packet. It has no options and forbids fragmentation.
+// Fields of the IP header that is put around another packet. The header has no options.
 struct OuterFields {
-    uint8_t service = 0;
+    uint8_t service = 0;  // as IpPacket::service
     uint8_t protocol = 0;
     uint32_t source = 0;
     uint32_t destination = 0;

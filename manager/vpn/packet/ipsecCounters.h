@@ -10,25 +10,28 @@
 enum class IpsecCounter {
     sent,
     sentCompressed,
-    noSa,     // not sent: there was no SA
+    noSa,     // not sent: there was no SA, or OpenSSL has failed
     tooLong,  // not sent: too long when encrypted
     received,
     receivedCompressed,
-    unknownSpi,
-    shortEsp,
-    badHeader,
-    replayed,
-    tooOld,
-    wrongHash,
-    badLength,  // the ciphertext has an incomplete block
-    badTrailer,
-    badCompressionHeader,
-    wrongCpi,
-    badCompression,
-    badInnerHeader,
-    badAh,
-    probablyLost,  // the gateway's sequence numbers had gaps
-    count
+
+    // --- Received and dropped ---
+    unknownSpi,            // the phone has no SA with this SPI
+    shortEsp,              // ends within its ESP header
+    badHeader,             // is no packet of IPsec, or lacks the ESP that its SA uses
+    replayed,              // has arrived before
+    tooOld,                // came too late to tell whether it has arrived before
+    wrongHash,             // not from the gateway, or damaged
+    badLength,             // the ciphertext has an incomplete block
+    badTrailer,            // its padding is wrong when decrypted
+    badCompressionHeader,  // ends within its IPCOMP header
+    wrongCpi,              // compressed by another algorithm than agreed on
+    badCompression,        // its content is no valid LZS
+    badInnerHeader,        // its content is no IPv4 packet
+    badAh,                 // its AH is missing, or has an unexpected form
+
+    probablyLost,  // never received: the gateway's sequence numbers had gaps
+    count          // the number of counters
 };
 
 class IpsecStats {

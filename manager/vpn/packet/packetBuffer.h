@@ -34,6 +34,7 @@ public:
         m_size += count;
         return octets().last(count);
     }
+    // Both remove octets from the packet.
     void dropFront(size_t count) {
         m_begin += count;
         m_size -= count;

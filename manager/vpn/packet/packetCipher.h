@@ -12,12 +12,14 @@ class PacketCipher {
 public:
     enum Direction { DECRYPT = 0, ENCRYPT = 1 };
 
-    bool setKey(EspCipher cipher, const Octets& key, Direction direction);  // false: the key has a wrong length
+    // False: the key has a wrong length, or OpenSSL has failed.
+    bool setKey(EspCipher cipher, const Octets& key, Direction direction);
 
-    size_t vectorOctets() const { return m_vectorOctets; }
+    size_t vectorOctets() const { return m_vectorOctets; }                           // 0 for the null cipher
     size_t blockOctets() const { return m_vectorOctets == 0 ? 4 : m_vectorOctets; }  // at least four: ESP wants that
 
-    bool apply(OctetView vector, std::span<uint8_t> blocks);  // complete blocks. False: OpenSSL has failed
+    // Encrypts or decrypts `blocks`, which must be complete. False: OpenSSL has failed.
+    bool apply(OctetView vector, std::span<uint8_t> blocks);
 
 private:
     struct Free {

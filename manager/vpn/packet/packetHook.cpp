@@ -174,7 +174,7 @@ bool PacketHook::TunnelLoopbackCheck(int tries) {
     constexpr auto ROUND_TRIP = 500ms, BETWEEN_LOOKS = 10ms;
     const uint32_t address = facts().virtualAddress;
     const Descriptor socket = address == 0 ? Descriptor() : openUdpSocket(SocketAddress::ofIPv4(address));
-    const std::array<uint8_t, PacketRules::PROBE_CONTENT> content{};
+    const std::array<uint8_t, PacketRules::PROBE_CONTENT_OCTETS> content{};
     const int before = m_rules.probesReturned;
     for (; socket && tries > 0; tries--) {
         sendDatagram(socket.get(), content, SocketAddress::ofIPv4(address, PacketRules::PROBE_PORT));

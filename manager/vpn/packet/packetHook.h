@@ -14,8 +14,8 @@ public:
     explicit PacketHook(SaDatabase& sas) : m_rules(sas) {}
     ~PacketHook() { m_task.stop(); }
 
-    // Starts "vpnd" and the task, and starts "vpnd" again if it ends. False: on a desk, where the phone does not own
-    // the network, there is no tunnel.
+    // Starts the task, which starts "vpnd", and starts it again if it ends. False: the task cannot be started, or the
+    // phone runs on a desk machine, whose network it does not own.
     bool start();
     void onEveryMinute(std::function<void()> chore);  // runs it in the same task while the tunnel is up
 
@@ -27,7 +27,8 @@ public:
 
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // the tunnel is up
     void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
-    // The tunnel is broken: until it is up again, only this gateway and addresses outside the tunnel can be reached.
+    // The tunnel is broken: until it is up again, only this gateway can be reached, and addresses outside the tunnel
+    // unless DROPCLEAR forbids it.
     void closeForAllBut(uint32_t gateway);
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;

@@ -57,7 +57,7 @@ bool isDhcpRequest(const IpPacket& packet) {
 
 bool isProbe(const IpPacket& packet) {
     return packet.destinationPort() == PacketRules::PROBE_PORT && packet.source() == packet.destination() &&
-           packet.udpContent().size() == PacketRules::PROBE_CONTENT;
+           packet.udpContent().size() == PacketRules::PROBE_CONTENT_OCTETS;
 }
 
 // An ICMP error from a router about a packet of the phone.

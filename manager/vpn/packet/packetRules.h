@@ -16,7 +16,7 @@ struct TunnelFacts {
     uint32_t realAddress = 0;     // the phone's, outside the tunnel
     uint32_t virtualAddress = 0;  // the phone's, inside the tunnel; the same if the gateway has lent none
     uint32_t gateway = 0;
-    ServiceField service = ServiceField::cleared;
+    ServiceField service = ServiceField::cleared;  // what encrypted packets tell routers of their priority
 };
 
 class PacketRules {
@@ -33,7 +33,7 @@ public:
 
     // For the test of the tunnel, which sends packets from the phone to itself; see PacketHook::TunnelLoopbackCheck.
     static constexpr uint16_t PROBE_PORT = 1645;
-    static constexpr size_t PROBE_CONTENT = 252;
+    static constexpr size_t PROBE_CONTENT_OCTETS = 252;
     std::atomic<int> probesSent{0};
     std::atomic<int> probesReturned{0};
 

@@ -19,8 +19,8 @@ public:
     using Number = std::array<uint8_t, 8>;
     QualityResponder();
 
-    static bool isRequest(const IpPacket& packet);
-    // None: the proof is wrong, or there were too many requests in this second. During a call (`isInCall`) only two
+    static bool isRequest(const IpPacket& packet);  // by its UDP port; false if QTESTSECRET is empty
+    // None: the request is invalid, or there were too many in this second. During a call (`isInCall`) only two
     // requests a second are answered, and none that lacks the random number. The answer then says that there is a call.
     std::optional<std::vector<uint8_t>> answerTo(OctetView request, bool isInCall,
                                                  Clock::time_point now = Clock::now());

@@ -12,10 +12,11 @@ enum class IpsecKind {
 };
 IpsecKind ipsecKindOf(const IpPacket& packet);
 
-// What the outer packet says of the priority (the "type of service") of the packet inside.
+// The encrypted packet's "type of service", which tells routers its priority: 0, or copied from the packet inside.
 enum class ServiceField { cleared, copied };
 
-// Both change the packet in its buffer. None: done. Otherwise the reason why the packet must be dropped.
+// ipsec_output encrypts the packet in its buffer, and ipsec_input decrypts it. None: done. Otherwise the reason why the
+// packet must be dropped.
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
                                          ServiceField service);
 std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas);

@@ -13,8 +13,8 @@ public:
     bool noteSent(Clock::time_point now);
     void noteReceived() { m_unanswered = 0; }
 
-    // Call it when the gateway has agreed on new SAs. If it stays silent although it has them, it simply has nothing to
-    // send. So noteSent() then answers false for five minutes.
+    // Call it when the gateway has agreed on new SAs. If noteSent() has asked for them, it now answers false for five
+    // minutes: a gateway that stays silent although it has new SAs simply has nothing to send.
     void noteNewSas(Clock::time_point now);
 
 private:

@@ -53,7 +53,7 @@ public:
     struct Route {
         Way way = Way::none;
         TunnelNetwork network;         // with `tunnel`
-        std::shared_ptr<SaPair> pair;  // with `tunnel`; null: there is none yet, and IKE has been asked for one
+        std::shared_ptr<SaPair> pair;  // with `tunnel`; null: there is none now, and IKE has been asked for one
     };
     Route routeFor(uint32_t source, uint32_t destination);
 

@@ -9,10 +9,10 @@ public:
     using MakePages = std::unique_ptr<MenuScreen> (*)();
     explicit VpnAccess(MakePages makePages) : m_makePages(makePages) {}
 
-    MenuPage buildLines() override;
-    void open() override;
-    void close() override;
-    bool controlScreen(int key) override;
+    MenuPage buildLines() override;        // returns what the screen shows now
+    void open() override;                  // before the screen is shown
+    void close() override;                 // when it is no longer shown
+    bool controlScreen(int key) override;  // true: the key is handled
 
 private:
     void eraseLast();

@@ -21,10 +21,10 @@ public:
     // `right` is called each time the pages open.
     explicit VpnSettingsPages(VpnRight (*right)()) : m_right(right) {}
 
-    MenuPage buildLines() override;
-    void open() override;
-    void close() override;
-    bool controlScreen(int key) override;
+    MenuPage buildLines() override;        // returns what the screen shows now
+    void open() override;                  // before the screen is shown
+    void close() override;                 // when it is no longer shown
+    bool controlScreen(int key) override;  // true: the key is handled
 
 protected:
     virtual void leave() = 0;  // closes the pages; restarts the phone if vpnChangeIsDue

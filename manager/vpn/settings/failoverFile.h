@@ -4,6 +4,6 @@
 
 #include <cstdint>
 
-// Call it before the restart. The file also holds the phone's address inside the tunnel.
+// Call it before the restart. Despite its name it writes a file on flash, with the phone's address inside the tunnel.
 void SetRebootFailoverInfoInRAM(uint32_t virtualAddress);
 bool takeRebootFailoverInfo();  // true at the first call after such a restart

@@ -6,4 +6,5 @@
 #include <optional>
 
 void SetLastKnownDateTime(std::time_t time);
-std::optional<std::time_t> GetLastKnownDateTime();  // less an hour, since the clocks may have been put back
+// The stored time less an hour, since the clocks may have been put back. None: no time has been stored yet.
+std::optional<std::time_t> GetLastKnownDateTime();

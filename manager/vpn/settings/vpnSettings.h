@@ -63,11 +63,11 @@ VpnSettings GetVPNConfig();  // a passcode is left out, since it is valid for on
 // These also change the settings. A name or password of more than 30 characters is ignored.
 void SetVPNUserName(const std::string& user);
 void SetVPNPassword(const std::string& password);           // changes the settings only with VpnPassword::kept
-void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the Diffie-Hellman groups that the gateway has accepted
+void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the Diffie-Hellman groups that the gateway demands
 
 void HoldVPNPassword(const std::string& password);  // changes only the copy
 
-// The reason why no tunnel can be built with these settings. None: they are complete.
+// The reason why no tunnel can be built with these settings. None: they are complete, or the VPN is off.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);
 
 // Whether the gateway will ask for the user's name and password: gateways of this kind do so, and the settings do not

@@ -146,8 +146,9 @@ TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
 }
 
 TEST_F(PacketRulesTest, noticeTheTunnelsOwnTest) {
-    const UdpPacket probe{
-        .destination = VIRTUAL, .destinationPort = PacketRules::PROBE_PORT, .content = PacketRules::PROBE_CONTENT};
+    const UdpPacket probe{.destination = VIRTUAL,
+                          .destinationPort = PacketRules::PROBE_PORT,
+                          .content = PacketRules::PROBE_CONTENT_OCTETS};
     EXPECT_EQ(send(octetsOf(probe)), Verdict::replace);
     const Octets inside = ends.opened(ends.gateway, octets());
     receive(ends.sealedByGateway(inside));

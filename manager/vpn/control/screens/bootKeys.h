@@ -11,7 +11,7 @@ class BootKeys {
 public:
     struct Key {
         int keyClass = 0;  // a KEY_CLASS_ of core/keys/keyCodes.h
-        int id = 0;        // a SoftKey for soft keys, the whole key code for the dial pad, else the index in the class
+        int id = 0;        // soft keys: a SoftKey. Dial pad: the whole key code. Others: the index in the class
     };
 
     // `takeAtOnce` gets each key first, in the task "tStatusApp", before that task handles the next key. True: `next`

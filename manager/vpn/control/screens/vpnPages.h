@@ -12,8 +12,8 @@ enum class VpnPage {
     wrongUser,  // the gateway has refused name or password
 };
 
-// Shows this page and those that the user chooses there. True: try to build the tunnel again. That is what the user has
-// chosen, or a time is over after which the error may have gone; then the last errors are cleared. False: the calling
-// task is to end.
+// Shows this page and those that the user chooses there. True: try to build the tunnel again, because the user has
+// chosen that, or because the error may have gone by now. Only in the second case the last errors are cleared. False:
+// the calling task is to end.
 bool showVpnPages(VpnPage first);
-bool vpnGetLastError();  // the same, beginning with `wrongUser` if that is the last error, or else with `failure`
+bool vpnGetLastError();  // calls showVpnPages with `wrongUser` if that is the last error, or else with `failure`

@@ -1,5 +1,5 @@
 // Shows on the boot screen that the tunnel is being built: the present step, and the seconds so far. The text is there
-// as long as the object exists.
+// as long as the object exists, except during a Pause.
 #pragma once
 
 #include <atomic>

@@ -7,8 +7,8 @@
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/tasks/deadline.h"
 
-// Both wait for the user. They offer the name or password that the phone knows. "Enter" takes it, and the first digit
-// that the user types replaces it. If nobody answers, it is taken at `takeKnownAt`. If the phone knows none, the wait
-// ends after two hours. None: the two hours are over, or the calling task is to end.
+// Both wait for the user. They offer the name or password that the phone knows. "Enter" takes it, and the first
+// character that the user types replaces it. If the user has not pressed "Enter" by `takeKnownAt`, the known one is
+// taken. If the phone knows none, the wait ends after two hours. None: they are over, or the calling task is to end.
 std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);
 std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt);

@@ -7,10 +7,10 @@
 struct GatewayVerdict {
     Phase1Result result = Phase1Result::failed;
     uint16_t notifyType = 0;  // after a failure: the NotifyType that tells the gateway
-    Certificates chain;       // the gateway's certificate and those above it; after a failure only the gateway's
+    Certificates chain;       // the gateway's certificate and those above it; after a failure at most the gateway's
 };
 
 // `signature` must be that of `hash`. One of the certificates is the gateway's, in any place; the others lead to the
-// root.
+// root. `gateway` is its address.
 GatewayVerdict checkGatewaySignature(const Certificates& received, OctetView signature, OctetView hash,
                                      const GatewayCertificateRules& rules, uint32_t gateway);

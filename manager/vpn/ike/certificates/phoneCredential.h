@@ -10,10 +10,10 @@ struct PhoneCredential {
     Certificate certificate;
 };
 
-// Returns the device certificate. A phone without one makes a key and a self-signed certificate, and keeps them for
-// IKE; making them takes long. None: an error of the file system or of OpenSSL.
+// Returns the phone's own certificate. A phone without one makes a key and a self-signed certificate, and keeps them
+// for IKE; making them takes long. None: OpenSSL has failed.
 std::optional<PhoneCredential> phoneCredential();
 
 std::optional<Octets> pki_get_my_subject_der();  // the subject of that certificate, for an IkeIdentity of type derName
 
-std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);
+std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);  // none: OpenSSL has failed

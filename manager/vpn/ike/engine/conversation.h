@@ -30,16 +30,17 @@ public:
 
     bool begin();  // sends the first message. False: the phone cannot make it
 
-    // Gives the message to the exchange, and returns its answer. None: the message came twice, cannot be decrypted, or
-    // does not belong to this exchange.
+    // Decrypts the message, gives it to the exchange, and returns the answer. None: the message came twice, cannot be
+    // decrypted, or does not belong to this exchange. For one that cannot be read, the answer is a complaint.
+    // `whole` is the message as it came, with its header.
     std::optional<ExchangeAnswer> take(const IsakmpEnvelope& message, OctetView whole);
 
-    // Sends a message. With Expects::answer it is repeated until the gateway answers. It is encrypted as soon as there
-    // are keys, unless `inClear`.
+    // Sends a message. With Expects::answer it is repeated until the gateway answers, but only some times: then the
+    // step of onNoAnswer() runs. It is encrypted as soon as there are keys, unless `inClear`.
     enum class Expects { answer, nothing };
     void send(const Payloads& payloads, Expects expects, bool inClear = false);
 
-    void finish();  // from now on the conversation only answers messages that it has already had
+    void finish();  // from now on the conversation only answers repetitions of the gateway's last message
     bool isFinished() const { return m_isFinished; }
 
     // Runs the step after the pause. Until then no message is repeated. send(), finish() and the next message that the

@@ -8,12 +8,11 @@
 #include "manager/vpn/ike/engine/ikeSession.h"
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 
-// The first three are missing while no phase 1 is established.
 struct IkeStatus {
-    std::optional<IkeCfgRecord> configuration;
-    std::optional<Phase1Facts> facts;  // without `remaining`, which follows from `expiry`
-    std::optional<Agenda::Clock::time_point> expiry;
-    // After a refused password the phone logs in again by itself only from this time on.
+    std::optional<IkeCfgRecord> configuration;        // what the gateway has lent the phone; none: nothing yet
+    std::optional<Phase1Facts> facts;                 // without `remaining`; none: no phase 1 is established
+    std::optional<Agenda::Clock::time_point> expiry;  // when that phase 1 ends; none: it has no limit in time
+    // After a failed login the phone logs in again by itself only from this time on.
     Agenda::Clock::time_point nextLogin;
 };
 

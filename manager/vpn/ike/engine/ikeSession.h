@@ -78,7 +78,7 @@ public:
     std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }  // none: no limit in time
 
     void begin();  // sends the first message
-    // `whole` is the message with its header, as it came.
+    // Handles a message of the gateway. `whole` is the message with its header, as it came.
     void take(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
 
     // The owner waits for this session. IkeOwner::phase1Ended will tell the outcome with this number.

@@ -16,7 +16,8 @@ public:
     virtual NatOffers natOffers() const = 0;
     virtual uint16_t firstPort() const = 0;  // the phone's port for a new phase 1
 
-    // Opens a TCP connection for a phase 1, where UDP does not get through. What follows phase 1 always goes by UDP.
+    // Opens a TCP connection for phase 1 and XAUTH, where UDP does not get through. What follows always goes by UDP.
+    // `opened` is called within nine seconds.
     virtual void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) = 0;
     virtual void closeTcp() = 0;
 };

@@ -8,7 +8,7 @@
 #include "manager/vpn/ike/proposals/phase1Proposal.h"
 
 constexpr uint16_t IKE_PORT = 500;
-constexpr uint16_t NAT_PORT = 4500;  // both ends move there when a NAT lies between them
+constexpr uint16_t NAT_PORT = 4500;  // both ends move there when a NAT lies between them, if both can
 
 // Addresses are numbers whose most significant byte is the first octet.
 struct IkePath {
@@ -47,9 +47,9 @@ struct IsakmpSa {
     Phase1Secrets secrets;  // with the cookies that name this SA
     std::optional<AgreedPhase1> agreed;
     std::optional<DhPair> dh;
-    std::optional<Phase1Keys> keys;  // once they are there, messages are encrypted
-    Octets offeredSa;                // the initiator's SA payload, which both ends' proofs cover
-    std::optional<IdPayload> peerId;
+    std::optional<Phase1Keys> keys;   // once they are there, messages are encrypted
+    Octets offeredSa;                 // the initiator's SA payload, which both ends' proofs cover
+    std::optional<IdPayload> peerId;  // the name by which the gateway has introduced itself
     Certificates gatewayChain;
     std::optional<IkeCfgRecord> configuration;  // what the gateway lends the phone
     bool initialContactDue = false;             // the phone must still tell the gateway to drop all older SAs

@@ -23,5 +23,5 @@ enum ConfigurationType : uint16_t {
     CISCO_DOMAIN = 0x7002,
 };
 
-// Attributes that the phone does not need change nothing.
+// Stores the attribute's value in `record`, unless the phone does not need it.
 void addToRecord(IkeCfgRecord& record, const DataAttribute& attribute, GatewayVendor vendor);

@@ -34,7 +34,7 @@ public:
     IkeExchange& operator=(const IkeExchange&) = delete;
 
     virtual std::optional<Payloads> begin() = 0;  // returns the first message; none: the phone cannot make it
-    virtual ExchangeAnswer take(const IsakmpBody& message) = 0;  // handles the other end's next message
+    virtual ExchangeAnswer take(const IsakmpBody& message) = 0;  // handles a decrypted message of the other end
 };
 
 inline ExchangeAnswer ignoredMessage() {

@@ -10,5 +10,6 @@ void noteVendorIds(IsakmpSa& sa, const Payloads& received);  // stores in sa.nat
 // Then each end sends hashes of both addresses. A NAT changes an address, so its hash is wrong. Call these once cookies
 // and hash algorithm are agreed on.
 Payloads natDiscovery(const IsakmpSa& sa);  // the phone's hashes; empty if the gateway knows no NAT traversal
-// Stores in sa.nat which end is behind a NAT. A phone that has begun the phase 1 then moves it to port 4500.
+// Stores in sa.nat which end is behind a NAT. If one is, a phone that has begun the phase 1 moves it to port 4500,
+// provided that the gateway can follow.
 void noteNatDiscovery(IsakmpSa& sa, const Payloads& received);

@@ -38,5 +38,5 @@ std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthenticatio
 // The IV for the first message of a later exchange. `phase1Iv` is the last encrypted block of phase 1.
 Octets exchangeIv(const Phase1Keys& keys, OctetView phase1Iv, uint32_t messageId);
 
-// Takes the first eight octets that make no weak key for DES, and gives them odd parity. None: there are none.
+// Makes a DES key, with odd parity, of the first eight octets in a row that are no weak key. None: there are none.
 std::optional<SecretOctets> ike_des_pick_key(OctetView material);

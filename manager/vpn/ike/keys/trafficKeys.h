@@ -12,6 +12,6 @@ struct QuickModeSecrets {
 };
 
 // The SA for one protocol in one direction. `spi` is the gateway's for packets to the gateway, and the phone's for
-// packets to the phone. None: OpenSSL has failed.
+// packets to the phone. None: OpenSSL has failed, or the secrets make no usable DES key.
 std::optional<IpsecSa> saWithKeys(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
                                   IpsecProtocol protocol, uint32_t spi);

@@ -20,7 +20,7 @@ enum NotifyType : uint16_t {
     RESPONDER_LIFETIME = 24576,
     REPLAY_STATUS = 24577,
     INITIAL_CONTACT = 24578,
-    VOVORA_CHAP = 32800,
+    VOVORA_CHAP = 32800,  // asks for a kind of login that the phone does not know
     VOVORA_ADDRESS_CONFLICT = 32801,
 };
 

@@ -1,4 +1,5 @@
 // Reads and writes the attributes of an offer's transform by a table, which names a member of a plain struct for each.
+// That struct is the parameter `Method`: a Phase1Method, for example.
 #pragma once
 
 #include <set>

@@ -14,13 +14,13 @@ public:
 
     IkeTcp(Agenda& agenda, uint32_t localAddress) : m_localAddress(localAddress), m_timer(agenda) {}
 
-    // Returns at once. `opened` is called within nine seconds.
+    // Does not wait. `opened` is called within nine seconds, perhaps before open() returns; but not after close().
     void open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened);
     void close();
 
     int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // -1 while it is not open
     void send(const IkePath& path, OctetView message);
-    void receive(const Receiver& receiver);
+    void receive(const Receiver& receiver);  // hands over what has arrived, without waiting
 
 private:
     void tryAgain();
