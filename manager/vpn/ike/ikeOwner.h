@@ -24,8 +24,8 @@ constexpr auto BETWEEN_LOGINS = std::chrono::minutes(35);
 struct Phase1Outcome {
     uint32_t attempt = 0;  // the number that isakmp_start_xauth has returned
     Phase1Result result = Phase1Result::failed;
-    // The gateway's certificate first. With `done` the chain reaches up to the root, and is to be checked for
-    // revocation.
+    // The gateway's certificate first; empty with a pre-shared key. With `done` the chain reaches up to the root, and
+    // is to be checked for revocation.
     Certificates gatewayChain;
     uint16_t wantedGroup = 0;   // with `wantsOtherGroup`: the Diffie-Hellman group to use; 0: the gateway named none
     uint32_t redirectedTo = 0;  // the address of a gateway that is to be tried instead; 0: none
