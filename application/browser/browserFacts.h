@@ -9,7 +9,9 @@ inline bool browserTakesDialKeys() {
     return dialPadBelongsToCard;
 }
 
-inline std::atomic<bool> pushedPageIsShown{false};  // a page that a server has pushed is in front
+// True: the browser has come to the front for a page that a server has pushed. It stays true while a call or a notice
+// covers the browser for a while.
+inline std::atomic<bool> pushedPageIsShown{false};
 
 bool authScrnIsActive();  // true: the user is asked for the login of a web server or proxy
 // Forgets all logins for web servers and proxies, and for the backup server, also those in the settings. Call it when

@@ -28,7 +28,7 @@ std::string url_parse(std::string_view name, std::string_view related, int parts
 // them.
 std::string url_resolve(std::string_view name, std::string_view page);
 
-bool url_isAbsolute(std::string_view url);
+bool url_isAbsolute(std::string_view url);             // true: it begins with a scheme, such as "http:"
 bool is_supported_absolute_url(std::string_view url);  // true for "http", "https" and "wtai"
 
 // Returns the address in a standard form, by which two can be compared: host in small letters, no default port, no
@@ -41,6 +41,6 @@ std::string url_withQuery(std::string_view url, std::string_view fields);
 std::string url_escape(std::string_view text);  // escapes all but letters, digits and "*-.@_"
 std::string url_unescape(std::string_view text);
 
-// For an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004". None: it is not of this form.
+// For an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004". None: it has no such part.
 std::optional<std::string> rtpUrlHost(std::string_view url);
 std::optional<std::string> rtpUrlPort(std::string_view url);

@@ -4,8 +4,8 @@
 //
 // The browser waits until a page that the user loads has come. Then it fetches the pushed page, and asks the UI manager
 // whether it may interrupt the user. If so, the browser plays the tones and comes to the front. Otherwise it may keep
-// the page until the user opens the browser. If a server or proxy asks for a login, the push has failed. At a log-off
-// all pushes are dropped.
+// the page until the user opens the browser. If a server or proxy asks for a login that the phone does not know, the
+// push has failed. At a log-off all pushes are dropped.
 #pragma once
 
 #include <string>
@@ -36,7 +36,7 @@ enum class PushedPageEnd {
 struct PushedPageAnswer {
     int seed = 0;
     PushedPageEnd end = PushedPageEnd::failed;
-    int httpStatus = 0;  // 0: the server has not answered
+    int httpStatus = 0;  // 0: no whole answer has come
 };
-// The answer to "tWBPush", once for each SHOW_PAGE.
+// The answer to "tWBPush", once for each SHOW_PAGE that has an answerQueue.
 inline constexpr MessageKind<PushedPageAnswer> PUSHED_PAGE_ENDED{SHOW_PAGE.type, 1};

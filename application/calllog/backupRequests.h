@@ -1,5 +1,6 @@
 // Asks for a backup of the user's data after changes of the call log: after each one, or, if CLBACKUPTIMESTAT is 1,
-// once in CLBACKUPTIME minutes. Only for the task "tCallLog".
+// once in CLBACKUPTIME minutes. Nothing is asked for without a backup server, or if LOGBACKUP is 0. Only for the task
+// "tCallLog".
 #pragma once
 
 #include "core/messages/to/callLog.h"

@@ -9,12 +9,12 @@
 struct CallLogBackupRecord {
     std::u16string name;          // CLNAME
     std::u16string number;        // CLNUMBER
-    int type = 0;                 // CLTYPE: 1 missed, 2 answered, 3 outgoing, 4 missed here but taken at another phone
+    int type = 0;                 // CLTYPE: 1 missed, 2 answered, 3 outgoing, 4 forwarded or taken at another phone
     std::u16string date;          // CLDATE: "03/27/26"; CallTime::format tells the order of day, month and year
     std::u16string time;          // CLTIME: "14:05"
     std::u16string duration;      // CLDURATION: "0:42"
-    bool bridged = false;         // CLBRIDGEDFLAG: the call was for another extension that this phone shows, too
-    int missedCount = 0;          // CLMISSEDCNTR: how often the caller was missed
+    bool bridged = false;         // CLBRIDGEDFLAG: a call to or from another extension, which has a button here
+    int missedCount = 0;          // CLMISSEDCNTR: how often the caller was missed; 0 for other calls
     std::u16string bridgedLabel;  // CLBCALBL: the label of that extension's button
 
     bool operator==(const CallLogBackupRecord&) const = default;

@@ -21,10 +21,10 @@ struct CCallLogEntry {
     std::u16string number;
     std::optional<LogTime> time;  // when the call began; none: the phone did not know the time
     std::u16string duration;
-    bool bridged = false;         // the call was for another extension that this phone shows, too
+    bool bridged = false;         // a call to or from another extension, which has a button on this phone
     std::u16string bridgedLabel;  // the label of that extension's button
     bool takenElsewhere = false;  // the call was forwarded, or somebody has taken it at another phone
-    bool isPrivate = false;       // the number contains a PIN: it is never shown, redialled or backed up
+    bool isPrivate = false;       // the number has a PIN: it is not shown, stored, backed up or offered for redialling
     int missedTimes = 1;          // how often this caller was missed, if LOGMISSEDONCE is 1
 
     bool isMissed() const { return kind == CallKind::missed; }

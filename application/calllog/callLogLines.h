@@ -4,10 +4,9 @@
 #include "application/calllog/callLogEntry.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-// `now` tells which day is today, and how a time of day is written. CLDISPCONTENT chooses between name, number and
-// both.
-StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);
-StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);
+// `now` tells which day is today, and how a time of day is written.
+StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);    // CLDISPCONTENT: name, number or both
+StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);  // the name, or else the number
 
 // The page shows the details of the call, or asks whether to delete it. The lines differ a little.
 enum class Purpose { reading, deleting };

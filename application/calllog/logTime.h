@@ -23,7 +23,8 @@ struct LogTime {
 // In this file, `format` holds bits that tell the order of day, month and year, and whether hours go to 12 or 24
 // (CallTime::format).
 
-// None: the text has no date that can be read, as before the call server has told the time.
+// None: the text has no date that can be read, as before the call server has told the time. A time of day that cannot
+// be read counts as 0:00.
 std::optional<LogTime> readLogTime(const CallTime& time);
 std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view time24, uint16_t format);
 

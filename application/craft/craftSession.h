@@ -4,7 +4,7 @@
 #include "application/options/network/networkAddresses.h"
 
 struct CraftSession {
-    TypedAddresses typed;
+    TypedAddresses typed;       // the phone uses these addresses only after a restart
     bool restartIsDue = false;  // a change takes effect only after a restart, which follows when the menu is closed
 };
 inline CraftSession craftSession;

@@ -1,27 +1,27 @@
-// The screens behind the Menu key. screenTable.cpp says what each of them is.
+// The screens behind the Menu key.
 #pragma once
 
 enum class OptionScreenId {
-    none,
-    mainList,
-    settingsMenu,
+    none,          // no screen is open
+    mainList,      // what the Menu key shows first
+    settingsMenu,  // "Options & Settings", which leads to all other settings
     callSettings,
-    headsetSignaling,
+    headsetSignaling,  // what the phone tells a wireless headset
     applicationSettings,
-    relabel,
-    restoreLabels,
-    screenAndSound,
+    relabel,         // gives a button another label
+    restoreLabels,   // gives all buttons their default labels
+    screenAndSound,  // also leads to brightness, contrast, ring tones and languages
     brightness,
     contrast,
-    ringing,
+    ringing,  // the ring tone
     languages,
     advancedMenu,
     backupRestore,
-    gainControl,
-    equalization,
+    gainControl,   // whether the phone adjusts the loudness of the voice
+    equalization,  // the sound of the handset
     logOff,
-    about,
+    about,  // the name of the product and its release
     networkInformation,
     vpnSettings,
-    greetings,
+    greetings,  // the recorded greetings of a call-centre agent
 };

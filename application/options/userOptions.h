@@ -1,5 +1,6 @@
 // Prepares the options for a user who has logged in. If it is another user than before, the options go back to their
-// defaults. Then the phone restores the data of the user, from its flash and from the backup server.
+// defaults, unless APPSTAT is 0. Then the phone restores the data of the user, from its flash and from the backup
+// server.
 #pragma once
 
 #include <functional>

@@ -4,8 +4,9 @@
 // important one of another application, unless one of the two is for a status screen. Each `application` is a UiAppId.
 //
 // A change takes place in two steps: first the application that loses the focus is told, and has a moment to save what
-// the user has typed; then the winner gets the focus. Until isSettled() the caller must keep later messages back, so
-// that keys and requests stay in order.
+// the user has typed; then the winner gets the focus. There is no such moment for an application that keeps its claim,
+// and so gets the focus back later. Until isSettled() the caller must keep later messages back, so that keys and
+// requests stay in order.
 #pragma once
 
 #include <chrono>
@@ -27,13 +28,19 @@ public:
 
     Focus(Outbox& outbox, TextMode& textMode) : m_outbox(outbox), m_textMode(textMode) {}
 
-    void request(const FocusClaim& claim);  // adds the claim, or replaces the one that the application has
+    // Adds the claim, or replaces the one that the application has. Both request() functions do nothing if this phone
+    // does not have the application, or the station lock closes it.
+    void request(const FocusClaim& claim);
     // Claims the focus for an application, with the ordinary priority (ScreenPriority::application). If the requester
     // has the focus itself, it gives up its own claim, however important that is.
     void request(int application, int requester = UIAPP_UIMANAGER);
-    void release(int application);                               // removes the application's claim
-    void setPriority(int application, ScreenPriority priority);  // does nothing without a claim of the application
-    void lockStation();  // shows the phone screen. The menu, the lists and the browser lose their claims.
+    void release(int application);  // removes the application's claim
+    // Gives the application's claim another priority. If another application already has an equally important claim,
+    // and none of the two is for a status screen, the changed claim is removed instead.
+    void setPriority(int application, ScreenPriority priority);
+    // The menu, the lists and the browser lose their claims, and the phone screen gets one. A more important screen
+    // stays in front.
+    void lockStation();
 
     void onAcknowledged(int application);                  // the application that loses the focus is ready
     void checkTime(Clock::time_point now = Clock::now());  // gives the winner the focus if the deadline() has passed

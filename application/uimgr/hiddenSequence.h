@@ -8,7 +8,7 @@ class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void begin(Clock::time_point now = Clock::now());  // call it after the key Mute
+    void begin(Clock::time_point now = Clock::now());  // call it for the key Mute while the phone is on hook
     // Call it for every key. True: the key is a digit or the "#" of the sequence, and nobody else gets it. "#" after a
     // right code opens the craft menu; after a wrong one nothing happens. Any other key, or six seconds without one,
     // ends the sequence.

@@ -13,7 +13,8 @@ public:
     void take(const KeypadEvent& event, Clock::time_point now = Clock::now());
 
 private:
-    // At most 200 presses are taken at once, and then at most eight a second. Others are ignored.
+    // At most 200 presses are taken at once, and then at most eight a second. Others are ignored, but never a lifted
+    // handset.
     static constexpr int BURST = 200;
     static constexpr int SECONDS_FOR_BURST = 25;
 
@@ -24,4 +25,4 @@ private:
     std::set<int> m_pressed;  // the keys of which "tUIMgr" has got the press, and so must get the release
 };
 
-int startKeyScan();  // starts the task "tKeyScan". Returns its id, or -1 if the keypad cannot be opened.
+int startKeyScan();  // starts the task "tKeyScan". Returns its id, or -1 if that has failed.

@@ -7,7 +7,9 @@
 #include "core/messages/to/uiManager.h"
 
 struct PushSituation {
-    std::string_view capabilities;    // the setting PUSHCAP: a digit for each kind of push
+    // The setting PUSHCAP. It has a digit each for sound from the phone, sound to the phone, pages, and texts in the
+    // top line. 0: no push; 1: only with `barge`; 2: every push.
+    std::string_view capabilities;
     bool mustNotBeDisturbed = false;  // the user is entering a password for a web page, or the craft menu is open
     bool offHook = false;
     bool callActive = false;
@@ -18,6 +20,6 @@ struct PushSituation {
 // `barge`: the server wants the push to interrupt whatever is going on. The results:
 //   granted     the push may interrupt the user now
 //   deferred    the phone accepts the push, but shows it only later
-//   rejected    the user must not be disturbed now
+//   rejected    the user must not be disturbed now. Also the answer for PushType::subscribe, which disturbs nobody.
 //   disabled    PUSHCAP does not allow this kind of push, or only with `barge`
 PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& situation);

@@ -15,13 +15,15 @@ public:
     // An application wants the dial pad, or no longer needs it. Only an application with the focus gets it. The answer
     // is sent to the application (TEXT_MODE_REPLY).
     void request(int application, bool on, bool hasFocus);
-    void withdraw();  // takes the dial pad from the editor: a call needs it, or the application loses the focus
+    // Takes the dial pad from the editor, and tells its application (TEXT_MODE_WITHDRAWN). Call it when a call needs
+    // the dial pad, or another application gets the focus.
+    void withdraw();
 
-    bool isHeld() const { return m_holder != 0; }
+    bool isHeld() const { return m_holder != 0; }  // an editor has the dial pad
 
-    void noteTyping();                         // the user has typed, and probably goes on within a second
-    void stopTyping() { m_typing = NO_WAIT; }  // the user has done something else: the next digits may dial
-    bool isTyping() const { return !m_typing.passed(); }
+    void noteTyping();                                    // the user has typed, and probably goes on within a second
+    void stopTyping() { m_typing = NO_WAIT; }             // the user has done something else: the next digits may dial
+    bool isTyping() const { return !m_typing.passed(); }  // true for a second after noteTyping()
 
 private:
     Outbox& m_outbox;

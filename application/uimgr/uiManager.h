@@ -14,7 +14,7 @@ class UiManager {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void take(const TaskMessage& message);  // while the focus changes, most messages wait
+    void take(const TaskMessage& message);  // while the focus changes, all but FOCUS_ACK wait
     void checkTime(Clock::time_point now);  // does what is due
     Clock::time_point nextTime() const;     // when to call checkTime() again
 

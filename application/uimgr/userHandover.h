@@ -17,7 +17,7 @@ public:
     // the calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
     void onRegistered(bool keepCalls, bool isOffHook);
     void onButtonsTakenOver();  // "tPhone" has taken over the buttons of the new user
-    void onLogOff();
+    void onLogOff();            // the user has logged off
 
     void checkTime(Clock::time_point now = Clock::now());  // stops waiting for "tPhone" after the deadline
     std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: it does not wait for "tPhone"

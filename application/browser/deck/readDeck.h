@@ -9,8 +9,8 @@
 enum class WmlFault {
     none,
     notWml,  // it is no WML at all
-    syntax,  // wrong XML, a tag that the phone does not know, or a tag in a wrong place
-    noCard,
+    syntax,  // wrong XML, a tag that the phone does not know or that is in a wrong place, or too many tags
+    noCard,  // the page has no card, so there is nothing to show
 };
 
 struct DeckReading {

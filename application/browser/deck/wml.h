@@ -77,7 +77,7 @@ struct Input {
     std::u16string title;
     std::string format;    // which characters are allowed (inputMask.h); empty: all
     std::string onSubmit;  // after OK: an address to go to, or "#" and the id of a soft key to press; empty: nothing
-    int maxLength = 0;     // in characters; 0: LONGEST
+    int maxLength = 0;     // in characters; 0: as many as the phone can take
     Characters characters = Characters::lower;
     bool isPassword = false;
     bool mayBeEmpty = true;
@@ -118,6 +118,8 @@ struct Select {
 
 // --- Soft keys ---
 struct WBDo {
+    // A key with the type "home" opens the home page, "refresh" loads the page again, "stop" ends a load, and "exit"
+    // does nothing. All others do the key's task: there the type only chooses the usual label.
     enum class Type { accept, remove, help, options, prev, reset, home, refresh, stop, exit, testing, unknown };
 
     std::string id;  // by which Input::onSubmit can name the key
@@ -126,11 +128,16 @@ struct WBDo {
     std::u16string label;  // empty: the usual label of the type
     std::optional<WBTask> task = {};
     std::optional<WBImage> image = {};
-    bool isOptional = false;  // such a key is not shown
+    bool isOptional = false;  // such a key is not shown, unless it comes from the template
 };
 
 // --- Cards ---
-enum class CardEvent { enteredBackward, enteredForward, picked, timer };
+enum class CardEvent {
+    enteredBackward,  // the user has gone back to the card
+    enteredForward,   // the card shows for any other reason
+    picked,           // the user has picked an option (Option::onPick)
+    timer,            // the card has been shown for the time of timerTenths
+};
 constexpr int CARD_EVENTS = enumeratorCount<CardEvent>();
 
 struct Card {
@@ -144,11 +151,12 @@ struct Card {
     std::vector<Select> selects;
     std::vector<std::shared_ptr<const WBDo>> dos;
     std::array<WBTaskPointer, CARD_EVENTS> events;    // by CardEvent; null: nothing happens
-    std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the task of each dial key, from 0 to "#"
+    std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the dial keys: 0 to 9, "*", "#"
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
     bool hasAccessKeys = false;
-    bool dialPadSelects = false;  // the card gets the dial keys, even while the phone is off hook
-    bool beginsAnew = false;      // showing the card forgets the variables and the history of earlier pages
+    // If the user has opened the page, the card gets the dial keys even while the phone is off hook.
+    bool dialPadSelects = false;
+    bool beginsAnew = false;  // showing the card forgets the variables and the history of earlier pages
 };
 
 // A page can bring a game along, in which a snake must not run into anything.

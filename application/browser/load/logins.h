@@ -33,7 +33,7 @@ class Logins {
 public:
     explicit Logins(const StoredLogin& stored) : m_stored(stored) {}
 
-    // Both return an empty login if there is none for this server.
+    // Both return an empty login if there is none for this server, or, in findStored(), for this realm.
     HttpCredentials find(const std::string& origin) const;  // that the server has accepted before
     HttpCredentials findStored(const std::string& origin, const std::string& realm) const;  // that the settings hold
 

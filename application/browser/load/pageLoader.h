@@ -4,7 +4,7 @@
 //     const int number = m_loader.start({.url = url});
 //     if (const auto outcome = message.get(PAGE_FETCHED); outcome && outcome->number == number) ...
 //
-// Starting a load cancels the load before it, whose outcome is then never sent.
+// Starting a load cancels the load before it. An outcome that was sent before may still come, so compare the number.
 #pragma once
 
 #include <atomic>
@@ -33,17 +33,17 @@ struct PageRequest {
 struct PageOutcome {
     enum class End {
         page,
-        noServer,   // no answer
-        badStatus,  // see httpStatus
-        noWml,      // the answer is no page that the phone can read; see fault
-        stopped,    // by stop()
-        loginCancelled,
+        noServer,        // no answer
+        badStatus,       // see httpStatus
+        noWml,           // the answer is no page that the phone can read; see fault
+        stopped,         // by stop()
+        loginCancelled,  // the user has cancelled the question for a login, or stop() was called meanwhile
     };
 
     int number = 0;
     End end = End::noServer;
     std::shared_ptr<const FetchedPage> page = {};
-    int httpStatus = 0;
+    int httpStatus = 0;  // 0: no whole answer has come
     WmlFault fault = WmlFault::none;
     std::optional<SnakeSettings> game = {};  // the answer asks for the game
 };

@@ -7,7 +7,7 @@ struct CardRow {
     enum class Mark { none, call, contact, choice, severalChoices, picture };
 
     size_t content = 0;                  // what the row shows: an index into Card::lines
-    BrowserRow text;                     // the text and the first line of the row. For a picture, only the line counts.
+    BrowserRow text;                     // text.line is the first line that the row takes, for a picture, too
     Mark mark = Mark::none;              // the icon or box before the text; "picture": there is no text
     bool isTicked = false;               // for the marks "choice" and "severalChoices"
     CBrowserImage image = {nullptr, 0};  // for the mark "picture"

@@ -25,6 +25,7 @@ public:
     void hide();
     void pause(bool paused);  // true: a call has the dial pad for a while
 
+    // Call take() and pressSoftKey() only while the editor is shown.
     Taken take(int key);
     // Takes the position of a soft key, from 0. The editor carries out most keys by itself. The caller must act at
     // SOFTKEY_SAVE and SOFTKEY_CANCEL. CPanel::EDIT_NO_ROOM: the text is full.

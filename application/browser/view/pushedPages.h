@@ -21,7 +21,8 @@ public:
     void add(const ShowPage& push);
     // Starts to fetch the next page, unless one is being handled. Call it only when no load of the user is going on.
     void fetchNext(PageLoader& loader);
-    void interrupt();  // the user loads a page. The present push is fetched again afterwards.
+    // The user loads a page. If the pushed page has not come yet, it is fetched again afterwards.
+    void interrupt();
     void dropAll();
     bool areWaiting() const { return !m_pushes.empty(); }
 

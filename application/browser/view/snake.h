@@ -24,8 +24,8 @@ public:
 
     Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);
 
-    void begin();                                          // starts a new game, which is paused
-    void pauseOrPlay();                                    // starts a new game if the last one is over
+    void begin();        // starts a new game, which is paused
+    void pauseOrPlay();  // if the last game is over, prepares a new one, which is paused
     void turn(int dx, int dy) { m_direction = {dx, dy}; }  // (1, 0): to the right; (0, 1): down
     void step();                                           // moves the snake by one cell if the game runs
 

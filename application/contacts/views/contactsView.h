@@ -55,10 +55,11 @@ public:
     ContactsView(const ContactsView&) = delete;
     ContactsView& operator=(const ContactsView&) = delete;
 
-    virtual void enter() = 0;  // the view is shown from now on
-    virtual void leave() {}    // another view is shown, or another application
-    virtual KeyReaction take(int key) = 0;
-    // Call it when the phone goes off hook or on hook. Off hook, the dial pad is for the call and not for typing.
+    virtual void enter() = 0;               // the view is shown from now on
+    virtual void leave() {}                 // another view is shown, or another application
+    virtual KeyReaction take(int key) = 0;  // handles a key, and returns what the application must do next
+    // Call it when the phone goes off hook or on hook, and with true also when a call takes the dial pad. After true
+    // the dial pad is for the call and not for typing.
     virtual void takeHook(bool /*offHook*/) {}
     // In a call centre, shows the agent's work state in place of the title. The list keeps its title.
     void showAgentTitle();

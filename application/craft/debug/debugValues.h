@@ -13,11 +13,11 @@ struct DebugValue {
     bool (*mayChange)() = nullptr;  // null: it may always be changed
 };
 
-extern const DebugValue SERIAL_PORT;     // for button modules, for a console, or off
-extern const DebugValue LOG_TO_FILE;     // whether the log is also written to a file
-extern const DebugValue PORT_MIRRORING;  // whether the PC port gets a copy of the phone's network traffic
-extern const DebugValue SSH;
-extern const DebugValue SIGNALING_OVER_TLS;
-// Whether the SLA monitoring agent, a program for the maker's support, may press the phone's keys from afar, and
-// capture its packets.
-extern const DebugValue SERVICE_CONTROL, SERVICE_RECORD;
+extern const DebugValue SERIAL_PORT;         // for button modules, for a console, or off
+extern const DebugValue LOG_TO_FILE;         // whether the log is also written to a file
+extern const DebugValue PORT_MIRRORING;      // whether the PC port gets a copy of the phone's network traffic
+extern const DebugValue SSH;                 // whether developers can log in to the phone over the network
+extern const DebugValue SIGNALING_OVER_TLS;  // whether the signaling with the call server is encrypted
+// The SLA monitoring agent is a program for the maker's support.
+extern const DebugValue SERVICE_CONTROL;  // whether the agent may press the phone's keys from afar
+extern const DebugValue SERVICE_RECORD;   // whether the agent may capture the phone's packets

@@ -9,5 +9,5 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void close() override;
-    bool controlScreen(int key) override;
+    bool controlScreen(int key) override;  // left and right move through a text that is too long for the display
 };

@@ -6,7 +6,7 @@
 class ViewProcedure : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool controlScreen(int key) override;
+    bool controlScreen(int key) override;  // left and right change the tab
 
 private:
     int m_tab = 0;

@@ -19,13 +19,13 @@ public:
     State state() const { return m_state; }
     int seconds() const { return m_seconds; }  // the length of the recording, also while it is being made
     std::u16string durationText() const;
-    void follow();  // updates the above. Call it once a second: recording and playing also end by themselves.
+    // Updates the above. Call it at least once a second, since recording and playing also end by themselves.
+    void follow();
 
-    // These return false if they have failed.
-    bool record();
-    bool play();
-    // Stores a new recording on the flash, and its file name and length in the greeting. Also false if nothing is
-    // recorded. The greeting does not change if this fails.
+    bool record();  // begins a new recording. False: it has failed.
+    bool play();    // begins to play the recording. False: it has failed, or nothing is recorded.
+    // Stores a new recording on the flash, and its file name and length in the greeting. False: it has failed, or
+    // nothing is recorded; the greeting has not changed.
     bool storeIn(AgentGreeting& greeting);
 
     void stop();  // ends recording or playing

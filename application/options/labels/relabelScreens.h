@@ -12,8 +12,8 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void close() override;
-    bool controlScreen(int key) override;
-    bool take(const TaskMessage& message) override;
+    bool controlScreen(int key) override;            // left and right change the tab; all keys go to an open editor
+    bool take(const TaskMessage& message) override;  // a press on a button begins to edit its label
 
     static bool isOpen();  // any task may call
 

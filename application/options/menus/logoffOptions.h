@@ -6,10 +6,10 @@
 class CLogoffOptions : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool take(const TaskMessage& message) override;
+    bool take(const TaskMessage& message) override;  // a call closes the question, since the log-out would end the call
 
 private:
     void confirm();
 };
 
-int tOptionLogOff();
+int tOptionLogOff();  // that task

@@ -21,8 +21,8 @@ std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::str
 class CAMainMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool controlScreen(int key) override;
-    bool take(const TaskMessage& message) override;
+    bool controlScreen(int key) override;            // left and right lead to "Options & Settings"
+    bool take(const TaskMessage& message) override;  // uses the administrator's list when it has come
 
     static bool isAdministered() { return !administered.empty(); }  // the list is an administrator's
 

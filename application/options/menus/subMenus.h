@@ -7,7 +7,7 @@
 class CMainMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool controlScreen(int key) override;
+    bool controlScreen(int key) override;  // left and right lead back to the main list
 };
 
 // "Advanced Options".

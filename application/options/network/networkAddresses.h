@@ -4,10 +4,10 @@
 #include <map>
 #include <string>
 
-// Addresses that somebody has typed at the phone since it started, by the text id of their label. The screens show them
-// at once, though the phone uses them only after its next start.
+// Addresses that somebody has typed in the craft menu since the phone started, by the text id of their label. That menu
+// shows them at once, though the phone uses them only after its next start.
 using TypedAddresses = std::map<int, std::string>;
 
-// `label` is the text id that names the address, such as TEXT_CALL_SERVER. For a server of which there are several, the
-// result is the one in use. Empty: the address is not known.
+// `label` is the text id that names the address, such as TEXT_CALL_SERVER. For a server, the result is the one in use,
+// or else the first of its list, which can also be a name. Empty, "0.0.0.0" or "::": there is no such address.
 std::string shownAddress(int label, const TypedAddresses& typed = {});

@@ -1,5 +1,5 @@
 // "Network Information": five tabs that the user can only read. The first tab has the quality of the present call, or
-// of the quality test. The others have the network's settings.
+// of the quality test. The others have facts about the phone and its network.
 #pragma once
 
 #include "application/options/network/networkQuality.h"
@@ -10,7 +10,7 @@ public:
     MenuPage buildLines() override;
     void open() override { m_tab = 0; }
     void close() override { m_quality.endTest(); }
-    bool controlScreen(int key) override;
+    bool controlScreen(int key) override;  // left and right change the tab
     bool take(const TaskMessage& message) override { return m_quality.take(message); }
 
 private:

@@ -11,18 +11,18 @@
 
 class CNetworkQuality {
 public:
-    // The rating of the last call, from 1 to 6, which is the best; 0: there has been no call. Any task may call.
+    // The last rating of a call, from 1 to 6, which is the best; 0: unknown. Any task may call.
     static int currentLevel() { return lastLevel; }
 
     // Takes new figures. Call it for every message, since the sign must go at the end of a call, when no more figures
     // come. False: the message has no figures.
     bool take(const TaskMessage& message);
-    // The figures of the test while it runs, else those of the call.
+    // The figures of the test from beginTest() to endTest(), else those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 
-    bool mayBeginTest() const;  // true: there is a test server, no test runs, and the phone makes no sound
+    bool mayBeginTest() const;  // true: there is a test server, rows() has no test, and the phone is not in use
     void beginTest();
-    void endTest();  // does nothing if no test runs
+    void endTest();  // does nothing if beginTest() was not called
 
 private:
     std::vector<MenuRow> callRows() const;

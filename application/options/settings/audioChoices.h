@@ -11,7 +11,7 @@ class CHandsetEqualization : public MenuScreen {
 public:
     MenuPage buildLines() override;
     void open() override;
-    void reloadSettings() override;
+    void reloadSettings() override;  // puts the stored choice into force
 
 private:
     void save();
@@ -24,7 +24,7 @@ class CHeadsetSignaling : public MenuScreen {
 public:
     MenuPage buildLines() override;
     void open() override;
-    void reloadSettings() override;
+    void reloadSettings() override;  // puts the stored choice into force
 
 private:
     void save();

@@ -9,8 +9,8 @@ class CPersonalRinging : public MenuScreen {
 public:
     MenuPage buildLines() override;
     void open() override;
-    void onSelection() override;
-    void reloadSettings() override;
+    void onSelection() override;     // plays the selected tone
+    void reloadSettings() override;  // puts the ring volume and the style of the classic tones into force
 
     static void choose(int ringTone);  // stores the ring tone, and tells the call server
 

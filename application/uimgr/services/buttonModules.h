@@ -13,7 +13,7 @@ struct ModuleKey {
     // Some modules have one lamp for each key, which shows `lamp`. Others have two, for the other two values.
     LampRate lamp = LampRate::off;
     LampRate statusLamp = LampRate::off, selectLamp = LampRate::off;
-    int icon = 0;          // an icon id; below 0: none
+    int icon = 0;          // an icon id; 0 or less: none
     bool flashes = false;  // the icon flashes
     bool operator==(const ModuleKey&) const = default;
 };

@@ -7,5 +7,5 @@
 // What a code opens: the whole menu, or only its procedure for the VPN.
 enum class CraftDoor { none, local, vpn };
 
-CraftDoor craftDoorOf(std::string_view code);  // none: the code is wrong
-bool openCraftMenu(CraftDoor door);            // false: the door is none, or this phone has no craft menu
+CraftDoor craftDoorOf(std::string_view code);  // none: the code opens nothing
+bool openCraftMenu(CraftDoor door);            // false: the door is none, or the menu could not be told to open

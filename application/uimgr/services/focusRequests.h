@@ -8,14 +8,17 @@
 #include "core/messages/to/uiManager.h"
 
 // --- The focus ---
-// Asks for the focus for `application`, which may also be the requester itself. The application gets FOCUS_SET, unless
-// it has the focus already.
+// Asks for the focus for `application`, which may also be the requester itself. The application gets FOCUS_SET when it
+// gets the focus. That may be later, since a more important screen can be in front; while the station is locked, most
+// applications do not get it at all.
 bool requestFocus(int requester, int application);
 bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
 
 // Asks for the focus with a priority and terms of its own. A second claim of the same application replaces the first.
 bool requestFocusWithPriority(const FocusClaim& claim);
-bool updateFocusPriority(int application, ScreenPriority priority);  // changes only the priority of a claim
+// Changes only the priority of the application's claim. If another application already has an equally important claim,
+// this application loses its own. Status screens do not count as such.
+bool updateFocusPriority(int application, ScreenPriority priority);
 
 // Call it after each FOCUS_SET, once the application is ready to lose the focus. It answers only if an answer is
 // wanted.
@@ -23,7 +26,8 @@ bool acknowledgeFocus(const FocusSetMsg& message);
 
 // --- Text mode: the dial pad belongs to an editor of the application, and digits do not dial ---
 // Begins or ends it. The application gets the answer as TEXT_MODE_REPLY. Only the application with the focus can have
-// text mode. It ends when the application loses the focus, even if only for a while.
+// text mode. It ends when the application loses the focus, even if only for a while, and when a call needs the dial
+// pad.
 bool requestTextMode(int application, bool on);
 bool acknowledgeTextMode();  // the answer to TEXT_MODE_WITHDRAWN, by which the UI manager ends text mode
 

@@ -39,7 +39,8 @@ public:
     std::atomic<bool>& notbl_off = displayState.backlightInhibited;
 
     // --- For the UI manager ---
-    void keyPressed();  // switches the light on. Call it for each key, before an application gets the key.
+    // The user has used the phone: switches the light on again. Call it for each key, before an application gets it.
+    void keyPressed();
 
     // --- For the task "tIDLETimer" ---
     bool take(const TaskMessage& message, Clock::time_point now);  // false: the message is unknown

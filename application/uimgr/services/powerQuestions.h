@@ -6,7 +6,8 @@
 struct PowerQuestions {
     virtual ~PowerQuestions() = default;
 
-    // The user has pressed a key that the locked station does not allow. A notice says so until LeaveScreenLock().
+    // The user has pressed a key that the locked station does not allow. Shows a notice that the phone is locked, until
+    // the user leaves it or LeaveScreenLock() is called.
     virtual void EnterScreenLock() {}
     virtual void LeaveScreenLock() {}
 

@@ -29,16 +29,17 @@ public:
     // The phone plays or sends sound for a push. The push service sets this.
     std::atomic<bool> audioPushActive{false};
     // True: when an application next asks for the focus, all applications that wait to get it back lose their claims.
-    // The phone application sets this.
+    // Only status screens keep theirs. The phone application sets this.
     std::atomic<bool> pendingFocusCleared{false};
 
     // --- The hidden sequence: Mute, a code and "#" open the craft menu (hiddenSequence.h) ---
     // Whether the sequence is allowed. The next change of the focus sets this anew.
     void setCraftAccess(bool on) { craftAccess = on; }
     std::atomic<bool> craftAccess{true};
-    // Opens the craft menu if these digits are one of its codes, and returns whether it did.
+    // Opens the craft menu if the sequence is allowed and these digits are one of its codes. Returns whether it did.
     bool lookForHKseq(std::string_view digits) const;
-    // Whether the user is typing the sequence. False also ends it.
+    // Whether the user is typing the sequence. When its time is over, this stays true until the next key. Setting it to
+    // false ends the sequence.
     void setHiddenSeqPending(bool pending) { hiddenSeqPending = pending; }
     std::atomic<bool> hiddenSeqPending{false};
 

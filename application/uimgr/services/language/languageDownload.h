@@ -9,8 +9,8 @@
 // Call it after the settings have been downloaded. True: at least one file has come. If a file cannot be fetched or
 // read, the phone keeps the one that it has.
 bool downloadLanguageFiles();
-// Call it after downloadLanguageFiles() has returned true. Reads the files again, and shows the language that the
-// display should have: its file may have come only now.
+// Call it after downloadLanguageFiles(), if that has returned true or the phone is still starting. Reads the files
+// again, and shows the language that the display should have: its file may have come only now.
 void showDownloadedLanguage();
 
 // Fetches a file from the file server, and hands its content to the reader, which returns whether it can use the

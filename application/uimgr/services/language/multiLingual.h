@@ -34,10 +34,12 @@ public:
     // page that offers another language uses it for a question in that language. Empty: none.
     void setLeftToRightSample(const std::u16string& text);
 
-    // --- To choose a language. All texts on the display change at once, and the applications get LANGUAGE_CHANGED. ---
+    // --- To choose a language ---
+    // All texts on the display change at once. The tasks of the phone screen, the options, the contacts and the status
+    // screens get LANGUAGE_CHANGED.
     void setLanguage(int index);  // from 0, among the languageCount() languages; BUILT_IN: English
-    // Chooses a language for the user, by its code, name or file name. If there is no such language, chooses that of
-    // the phone. Always returns 0.
+    // Chooses a language by its code, name or file name, and stores it as the user's. If there is no such language,
+    // chooses that of the phone. Always returns 0.
     int applyLanguage(std::string_view code);
     // Chooses the language that a setting names. LANGSYS: that of the phone. NVLANGUSER: that of the user. NVLANGFILE:
     // the one that was shown last.

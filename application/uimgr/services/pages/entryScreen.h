@@ -30,7 +30,7 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void close() override;
-    bool controlScreen(int key) override;
+    bool controlScreen(int key) override;  // types with the key
 
 private:
     void showValue(MenuPage& page, const TypedValue& value);

@@ -42,7 +42,8 @@ public:
     MenuView& view() { return m_view; }
     void actOnSelection();                  // does what OK does
     void refuseKey() { m_refused = true; }  // the present key gives an error tone instead of a click
-    // An editor needs the dial pad from now on, or no longer. While the phone is off hook, digits dial nevertheless.
+    // An editor needs the dial pad from now on, or no longer. When the phone goes off hook, the dial pad dials again,
+    // until the next holdDialPad(true) or until the phone is on hook.
     void holdDialPad(bool hold);
 
 private:

@@ -18,13 +18,14 @@ public:
     virtual ~MenuScreen() = default;
 
     // --- Called by MenuHost ---
-    virtual MenuPage buildLines() = 0;  // returns what the screen shows now; called after every key and every message
-    virtual void open() {}              // before the screen is shown: it should read its values now
-    virtual void close() {}             // the screen is no longer shown. It should forget what the user has not saved.
+    // Returns what the screen shows now. Called after every key and every message while the screen is open.
+    virtual MenuPage buildLines() = 0;
+    virtual void open() {}   // before the screen is shown: it should read its values now
+    virtual void close() {}  // the screen is no longer shown. It should forget what the user has not saved.
     virtual bool controlScreen(int /*key*/) { return false; }  // gets each key first. True: the key is handled.
-    virtual void onSelection() {}                              // called when the user has selected another row
-    virtual bool take(const TaskMessage&) { return false; }    // gets every message, shown or not. False: unknown.
-    // Called at the start, and when a restore or another user has changed the settings.
+    virtual void onSelection() {}  // called when the user has moved the selection, even if it could not move further
+    virtual bool take(const TaskMessage&) { return false; }  // gets every message, shown or not. False: unknown.
+    // The options call this at the start, after each login, and when a restore has changed the settings.
     virtual void reloadSettings() {}
 
 protected:
@@ -48,7 +49,7 @@ protected:
     // These make the action of a row or a soft key.
     MenuAction opens(ScreenId screen);
     MenuAction goesBack();
-    MenuAction changesSelected();  // does what the selected row does
+    MenuAction changesSelected();  // does the same as OK: what the selected row does, or else MenuPage::confirm
 
     // For a screen in which a text is edited. Call holdDialPad(true) in open() and at each key: a call may have taken
     // the dial pad since then. Call holdDialPad(false) in close().

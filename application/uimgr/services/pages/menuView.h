@@ -25,7 +25,8 @@ public:
     void selectRow(int row) { m_selected = row; }
     MenuAction selectedAction() const;  // null: the selected row does nothing, or no row is selected
     bool scroll(int key);               // moves the selection; false: another key
-    bool selectBeside(int lineKey);     // selects the row beside a line key; false: there is none
+    // Selects the row beside a line key. False: there is none, or no row of the page can be selected.
+    bool selectBeside(int lineKey);
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

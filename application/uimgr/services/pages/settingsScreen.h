@@ -49,8 +49,8 @@ public:
 
     MenuPage buildLines() override;
     void open() override;
-    bool controlScreen(int key) override;
-    void reloadSettings() override;
+    bool controlScreen(int key) override;  // left and right change the selected setting
+    void reloadSettings() override;        // calls SettingTable::apply
 
 private:
     MenuRow rowOf(const MenuSetting& row);

@@ -5,6 +5,6 @@
 // before.
 void startGuestWarningTimer();
 void closeGuestWarningScreen();  // removes the warning, and stops the timer
-bool isGuestWarningShown();
+bool isGuestWarningShown();      // also true while a more important screen covers the warning
 
 void showGuestWarningScreen();  // the timer calls this

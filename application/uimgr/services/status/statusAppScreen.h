@@ -24,8 +24,10 @@ public:
     static constexpr int LINES = StatusScreenContent::MOST_LINES;
     static constexpr int SOFT_KEYS = 16;
 
-    // Gets the keys that the screen does not handle by itself. It runs in the task "tStatusApp". `id` depends on the
-    // class of the key (core/keys/keyCodes.h):
+    // Gets the keys that the user presses on this screen, also those that scroll or move the cursor. It does not get
+    // dial keys that type a text (but see setSendDialKeys()), keys that pick a symbol, and the soft keys "More", "Abc",
+    // "Symbol" and "Light Off". It runs in the task "tStatusApp". `id` depends on the class of the key
+    // (core/keys/keyCodes.h):
     //   dial pad, line keys      the whole key code
     //   soft keys                the index of the soft key in setSK, or, on a start-up screen without soft keys, its
     //                            position on the phone
@@ -58,21 +60,24 @@ public:
     void setStartupScreen(bool on);  // shows the logo, and below it only the first two lines
 
     // --- Keys ---
-    void setSKs(int index, int textId);               // index 0 to 3; NO_TEXT_ID removes the soft key
-    void setSKs(std::span<const D_SOFTKEY> records);  // replaces all soft keys; their pictures are not shown
-    void setSK(const D_SOFTKEY& record, int index);   // index 0 to 15
+    // Soft keys have an index from 0 to 15. Pictures on them are not shown.
+    void setSKs(int index, int textId);               // NO_TEXT_ID removes the soft key
+    void setSKs(std::span<const D_SOFTKEY> records);  // replaces all soft keys
+    void setSK(const D_SOFTKEY& record, int index);
     std::vector<D_SOFTKEY> copyLines() const;  // returns the soft keys, not lines; also those for text entry ("Bksp")
     void setKeyMode(int mode);                 // a StatusKeyMode: which keys the screen gets at all
     // The key handler gets every dial key, also while a text is entered. These keys do not dial, unless the phone is
     // off hook.
     void setSendDialKeys(bool on);
-    void setDialOut(bool allowed);      // the user may dial and take calls while this screen is in front
+    // The user may dial and take calls while this screen is in front. With the priorities "notice" and "power" they
+    // always may.
+    void setDialOut(bool allowed);
     void setCraftAccess(bool allowed);  // the user may open the craft menu from here
 
     // --- Text entry: the dial pad writes into the selected line, if the line's template has a field for it ---
     void setTextEntry(bool on);
-    // For a start-up screen: the user writes behind the text of this line, at most `length` characters. A password is
-    // shown as stars.
+    // For a start-up screen: the user writes behind the text of this line, at most `length` characters; 0: as many as
+    // fit. A password is shown as stars.
     void setTextEntry(int line, int length, bool password);
     void setTextModeIndicator(bool shown);  // the title shows whether letters or digits are entered
     void setEditSaveSK(bool offered);       // false: "Enter" appears only after something has been entered

@@ -1,5 +1,6 @@
-// Which keys a status screen gets while it is in front. Other keys do nothing, except for Mute and the volume keys. Any
-// value that is not named here means STATUS_KEYS_ALL.
+// Which keys a status screen gets while it is in front. Other keys do nothing, but Mute and the volume keys always
+// work. So do the speaker, headset and dial keys if the user may make calls from this screen
+// (CStatusAppScreen::setDialOut). Any value that is not named here means STATUS_KEYS_ALL.
 #pragma once
 
 enum StatusKeyMode : int {

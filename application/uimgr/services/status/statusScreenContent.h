@@ -43,7 +43,7 @@ struct StatusScreenContent {
     std::vector<D_SOFTKEY> softKeys;
     int keyMode = STATUS_KEYS_ALL;  // which keys the screen gets: a StatusKeyMode
     bool sendDialKeys = false;      // the key handler also gets the dial keys by which a text is entered
-    bool dialOut = false;           // the user may dial and take calls
+    bool dialOut = false;           // the user may dial and take calls, whatever the priority of the screen
     bool craftAccess = true;        // the user may open the craft menu
 
     bool textEntry = false;
@@ -70,5 +70,5 @@ StatusLineRecord lineOf(const ScreenText& label);  // a line that shows only thi
 
 bool hasSelection(const StatusScreenContent& content);  // true: a line is selected
 // The soft keys to show. While a text is entered, "Bksp", "Clear", "Enter" and "Cancel" are added in the places that
-// the screen's owner has left empty. They are not added if the owner has placed any of them.
+// the screen's owner has left empty. They are not added if the owner has placed any soft key for text entry.
 std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content);
