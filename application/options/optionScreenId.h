@@ -4,7 +4,7 @@
 enum class OptionScreenId {
     none,          // no screen is open
     mainList,      // what the Menu key shows first
-    settingsMenu,  // "Options & Settings", which leads to all other settings
+    settingsMenu,  // "Options & Settings", which leads to most other screens
     callSettings,
     headsetSignaling,  // what the phone tells a wireless headset
     applicationSettings,
