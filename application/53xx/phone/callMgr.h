@@ -63,7 +63,8 @@ public:
     static void DcpDisplayControl(uint8_t code);                 // what the user may dial now: a DiallingMode
     static void DcpE0msg(OctetView timeOfDay);                   // the time of day, by which the phone sets its clock
     static void receiveAgentIdResponse(OctetView packedDigits);  // the agent's id; empty: the server knows none
-    // These two put a call into the call log that did not ring at this phone.
+    // These two put a call into the call log that did not ring at this phone: the first one if the setting LOGUNSEEN is
+    // 1, the other one if CALL_LOG_JOURNAL is 1.
     static void SendMissedCallEntry(
         OctetView record);  // the user has missed it: it was sent elsewhere, or nobody answered
     static void SendOfflineMissedCallEntry(OctetView record);  // it came while the user was logged off
@@ -89,23 +90,26 @@ public:
     // True once after a start that has found no file with the labels of the modules. The caller then asks the server
     // for all buttons.
     static bool takeNeedForModuleLabels();
-    // The signalling channel is down: RestoreUserLabels() must wait until the message CHANNEL_ACTIVE has come.
+    // Call it when the signalling channel is down. RestoreUserLabels() then does nothing until the message
+    // CHANNEL_ACTIVE comes, at which the phone restores the labels by itself.
     static void forbidLabelRestore();
 
-    static std::optional<LabelEdit> labelEditOf(int index);  // begins to edit a label. None: the button has none
+    // What the screen needs to edit the label of this button. None: the button has no use.
+    static std::optional<LabelEdit> labelEditOf(int index);
     static bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
-    static void RestoreFBacp();                    // removes every label that the user has given
+    static void RestoreFBacp();                    // removes every label that the user has given, at the server, too
     static void RestoreUserLabels();               // takes the user's labels from a restored backup, if there is one
     static void ApplyLabels();                // shows the labels anew. Call it when options of the screen have changed
     static void setSmallOfficeMode(bool on);  // whether the phone is registered to a small-office server
 
     // --- Registration ---
     static void takeServerFeatures();  // notes whether the server has native call states. Call it at every registration
-    static void EnterNativeMode();     // the phone is registered without a user
-    static void LeaveNativeMode();     // the phone is registered with a user
-    static void ResetAllCAs();      // ends every call. One that was dialled or answered gets its entry in the call log
-    static void endWaitingCalls();  // ends the calls that ring, if the user is in another call
-    static void forgetCalls();      // ends every call without an entry: the call log is another user's by now
+    static void EnterNativeMode();     // for a phone without a user: from now on only NATIVE_BUTTON counts
+    static void LeaveNativeMode();     // for a phone with a user: all buttons but NATIVE_BUTTON count
+    // These treat calls as over, and do not tell the server.
+    static void ResetAllCAs();      // all calls. Those that were dialled or answered get their entries in the call log
+    static void endWaitingCalls();  // the calls that ring, if the user is in another call
+    static void forgetCalls();      // all calls, without entries: the call log is another user's by now
     // Writes user, signs, date and time to the top line again, and tells the call log the date.
     static void RestorePhoneScreen();
     static void forgetAgent();  // logs the agent out, until the lamps of the next server say otherwise
@@ -121,7 +125,8 @@ public:
     // The contacts have looked up the number of the call on this appearance: shows the name that they have found.
     // `contact`: the index of this contact; -1: they do not know the number, and nothing changes on the screen.
     static void SetCAContactName(int index, const std::u16string& name, int contact);
-    // How long the call on the current appearance has lasted. Empty: there is none.
+    // How long the call on the current appearance has lasted. Empty: there is no call, or it has lasted less than a
+    // second.
     static std::u16string callTimerText();
     static void setGreetings(std::vector<Greeting> greetings);  // recorded by the agent who is logged in
 };

@@ -15,11 +15,12 @@ struct CallModel {
     CallStates states;
     Agent agent;
 
-    bool hasUser = false;       // a user is logged in
-    bool nativeMode = false;    // the phone is registered without a user: only NATIVE_BUTTON counts
-    int lastNativeCode = 0;     // the last NativeCode for the call on NATIVE_BUTTON
-    int currentCA = NO_BUTTON;  // the appearance whose select lamp is lit: the user gets it by lifting the handset
-    int seconds = 1;            // since the start. It begins at 1, since 0 stands for "does not wait"
+    bool hasUser = false;     // a user is logged in
+    bool nativeMode = false;  // the phone is registered without a user: only NATIVE_BUTTON counts
+    int lastNativeCode = 0;   // the last NativeCode for the call on NATIVE_BUTTON
+    int currentCA =
+        NO_BUTTON;    // the appearance that the user is on, or gets by lifting the handset: its select lamp is lit
+    int seconds = 1;  // since the start. It begins at 1, since 0 stands for "does not wait"
     LampRate messageLamp = LampRate::off;  // it tells of messages that wait for the user
 
     DisplayLine display;

@@ -33,4 +33,5 @@ inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};  // how ma
 // The user is at the screen that changes labels: keys of the side panel and of modules choose a button there.
 inline Question<bool()> isRelabelling{"isRelabelling"};
 inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};  // those that a locked phone has shown
-inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};           // the phone's clock has been set
+// The phone's clock has been set: the VPN keeps the time for its next start.
+inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

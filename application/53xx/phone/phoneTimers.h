@@ -1,23 +1,23 @@
-// What the timers of the phone application send to "tPhone" when they end.
+// What the timers of the phone application send to "tPhone" when they end. Behind the colon stands what "tPhone" does.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
 enum class PhoneTimer {
-    second,           // one second has passed
-    lampsSettled,     // both lamps of `button` have had time to change
-    digitsUnused,     // digits that were dialled ahead have led to no call: on `button`, or on none
-    callerSettled,    // the display text about a call has had time to be complete
-    textSettled,      // the name of a party of a conference has had time to be complete
-    joinOver,         // the server has had time to show that two calls are joined
-    autoAnswer,       // the call that the phone is to answer has rung once
-    answerAfterDrop,  // the call in hand is dropped: now answer `button`
-    dialStep,         // the next digits of a number are due
-    labelsOverdue,    // the labels of a new user have not come
-    saveLabels,       // labels have changed a moment ago, and are to be written to their files
-    agentIdOverdue,   // the server has not told the agent's id
-    agentLoggedOut,   // no work mode has been lit for a moment
+    second,           // a second has passed: counts on the clock and the durations of the calls
+    lampsSettled,     // both lamps of `button` have had time to change: works out what its call does now
+    digitsUnused,     // digits that were dialled ahead, on `button` or on none, have led to no call: forgets them
+    callerSettled,    // the display text about a call has had time to be complete: asks the contacts who calls
+    textSettled,      // the name of a party of a conference has had time to be complete: puts it into the list
+    joinOver,         // the server has had time to show that two calls are joined: takes them as joined
+    autoAnswer,       // the call that the phone is to answer has rung once: answers it
+    answerAfterDrop,  // the call in hand is dropped: answers the one on `button`
+    dialStep,         // the next digits of a number are due: dials them
+    labelsOverdue,    // the labels of a new user have not come: lets the login go on
+    saveLabels,       // labels have changed a moment ago: writes them to their files
+    agentIdOverdue,   // the server has not told the agent's id: finds it in another way
+    agentLoggedOut,   // no work mode has been lit for a moment: logs the agent out
 };
 
 struct PhoneTimerMsg {

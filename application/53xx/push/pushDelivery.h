@@ -8,7 +8,8 @@
 
 class PushDelivery {
 public:
-    // Carries the push out, and waits up to 15 seconds for its content. `port`: the one by which the push has come.
+    // Carries the push out, unless the phone has become busy meanwhile. Waits up to 15 seconds for the content, but not
+    // for a page: the browser fetches that. `port`: the one by which the push has come.
     void websSendMessage(PushPort& port, const PushRequest& push);
 
     // A push has made the phone subscribe less than a minute ago. So another push of the type "subscribe" must be

@@ -49,12 +49,14 @@ void openPushPort();
 // Only for "tWBPush": if openPushPort() has found the port taken, this tries again every ten seconds. Returns when to
 // call it next.
 Deadline tryAwaitedPushPort();
-void closePushPort();  // call it when the user leaves. Lower folders call it by the name websCloseListen
+// Call it when the user leaves. It also makes "tSubscribe" forget its servers until the next login. Lower folders call
+// it by the name websCloseListen.
+void closePushPort();
 
 // Closes the former port and opens this one, whatever the settings say. False: another program has it.
 bool websOpenListen(int port);
 std::shared_ptr<PushPort> currentPushPort();  // null: no port is open
 
 inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // no other folder sends messages to it
-// To "tWBPush": call currentPushPort() again.
+// To "tWBPush": it breaks off the connections of the former port, and serves the one of currentPushPort().
 inline constexpr MessageKind<> PUSH_PORT_CHANGED{1001};

@@ -10,8 +10,8 @@ public:
     AgentId id;
 
     // --- Work modes ---
-    // Reads the work mode from the status lamp of this button. A work mode whose lamp is steady logs the agent in. Call
-    // it when the lamp has changed.
+    // Reads the work mode from the status lamp of this button. A work mode whose lamp is steady logs the agent in, if
+    // the setting CALLCTRSTAT is 1. Call it when the lamp has changed.
     void ApplyCallCenterLamp(const CCaFb& button);
     // The agent counts as logged out when a work mode was requested, and all work-mode lamps have then been dark for
     // half a second.

@@ -20,7 +20,7 @@ public:
 
     // --- The question to the server ---
     void RequestAgentId();  // asks for the id, unless the server may still answer an earlier question
-    void receiveAgentIdResponse(OctetView packed);  // empty: the server knows no id
+    void receiveAgentIdResponse(OctetView packed);  // empty: the server knows no id, and the agent stays without one
     void giveUpWaiting();                           // the server does not answer: finds the id in another way
 
     // The agent has dialled the code that logs out.

@@ -5,8 +5,8 @@
 
 #include "core/keys/lampRate.h"
 
-// status: what the call or the feature is doing. select: the user has this call appearance, or gets it by lifting the
-// handset.
+// status: what the call or the feature is doing. select: steady on the call appearance that the user is on, or gets by
+// lifting the handset.
 enum class LampKind { select, status };
 
 // `lampCode` is the code in a stimulus. None: it has no meaning.
@@ -17,17 +17,18 @@ enum class LampState {
     idle,  // there is no call; the feature is off
     held,
     alerting,
-    softHeld,  // held while the user sets up a conference or a transfer
-    denial,    // the server has refused what the user has pressed
-    active,    // the call is in use at this phone; the feature is on
-    inUseElsewhere,
+    softHeld,        // held while the user sets up a conference or a transfer
+    denial,          // the server has refused what the user has pressed
+    active,          // the call is in use at this phone; the feature is on
+    inUseElsewhere,  // at another phone that has the same line
 };
 
 struct ButtonLamps {
     LampRate statusRate = LampRate::off;
-    LampRate selectRate = LampRate::off;  // steady on the appearance that the user gets by lifting the handset
+    LampRate selectRate = LampRate::off;
     LampState callState = LampState::idle;
-    LampState previousState = LampState::idle;  // `callState` before it was last worked out: it may be the same
+    // `callState` before it was last worked out: it may be the same. A second denial in a row does not change it.
+    LampState previousState = LampState::idle;
 
     // Works out `callState`. Call it once both lamps have their new rates. Rates that mean nothing together change
     // nothing. `isAppearance`: the button is a call appearance.

@@ -1,4 +1,4 @@
-// Counts the seconds of a call, or those of its time on hold. Each button has one timer for either.
+// Counts the seconds of a call, or those of its time on hold. Each button has two timers, one for each.
 #pragma once
 
 #include <string>

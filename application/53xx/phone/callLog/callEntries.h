@@ -4,7 +4,9 @@
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-// `timer`: shown or hidden, as the screen is to treat the duration.
+// Notes kind and time, and starts the timer of the call. `timer`: shown or hidden, as the screen is to treat the
+// duration.
 void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer);
-void endCall(CCaFb& button);        // ends its timer, too. Does nothing for a call that has not begun
-void logMissedCall(CCaFb& button);  // the call there has rung, and nobody here has answered
+// Sends the entry, and ends the timer. Does nothing for a call that beginCall() has not seen.
+void endCall(CCaFb& button);
+void logMissedCall(CCaFb& button);  // sends the entry of a call that has rung, and that nobody here has answered

@@ -31,7 +31,7 @@ public:
     void timeOfDayTick();              // call it every second
     void SendDateTimeToTopLine();
     void SendDateTimeToCallLog();  // call it at each new day, or when the format has changed
-    void forget();                 // the next server may have another time
+    void forget();                 // the time counts as unknown until a server tells it again
 
 private:
     void setTOD(std::time_t time);

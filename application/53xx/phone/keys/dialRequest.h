@@ -10,5 +10,6 @@
 // digits go into a step depends on the server.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
-// Dials the number, or plays an error tone if that is impossible now. The caller holds the lock "Dsem".
+// Dials the number. If that is impossible now, it plays an error tone; a phone with one line may show a notice instead.
+// The caller holds the lock "Dsem".
 void takeDialRequest(const AutoDialMsg& request);

@@ -28,7 +28,8 @@ std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool s
 class DialStrings {
 public:
     // Dials on the appearance `call`, after the steps that it still has to dial. What another appearance still has to
-    // dial is given up. If all steps are the same, the user has pressed twice: the number is dialled once.
+    // dial is given up. If exactly these steps are waiting already, the user has pressed twice: the number is dialled
+    // once.
     void dial(const std::vector<DialStep>& steps, int call);
     void AbortStrDial();  // gives up the steps that are still to be dialled
     void takeNextStep();  // call it when PhoneTimer::dialStep has ended

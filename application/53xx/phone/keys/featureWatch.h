@@ -18,7 +18,8 @@ public:
     void followFeature(const CCaFb& button);  // what both lamps of this button say together has changed
     // Call it at every change of a call. It acts only when an appearance begins to dial for call forwarding.
     void stopNotingDigits();
-    void endCall(int index);  // the call on this appearance is over
+    // The call on this appearance is over. If it has dialled for call forwarding, digits get into the call log again.
+    void endCall(int index);
 
     // True once after the directory button has lit: the phone counts as in use again. For any task, without the lock.
     bool takeWakeFlag() { return m_wakes.exchange(false); }

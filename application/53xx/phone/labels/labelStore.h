@@ -15,9 +15,12 @@ public:
     LabelStore();  // gives the buttons the labels and types of the files
 
     // --- The caller holds the lock "Dsem" ---
-    // Whether the phone then backs the user's data up. It does not for the server's labels. For labels that a restored
-    // backup has brought it does so without a word on the screen.
-    enum class Backup { none, silent, shown };
+    // Whether the phone then backs the user's data up.
+    enum class Backup {
+        none,    // no: the user's labels are as before
+        silent,  // yes, without a word on the screen: the labels come from a restored backup
+        shown,   // yes, and the screen says so
+    };
     // Call it after each change of a ButtonConfig. The new label shows at once, and save() follows within a moment.
     void noteChange(Backup backup);
     void wipe();  // clears buttons and files, for another user

@@ -24,7 +24,7 @@ public:
     // happens at once, or when the server has sent the rest of a list that it has begun; at the latest after three
     // seconds.
     void takeNewUser();
-    void reportNewUser();  // does nothing if it is done already
+    void reportNewUser();  // tells the UI manager, unless it has been told
     void logOff();         // the user leaves: labels that come from now on are for the next user
 
 private:

@@ -7,12 +7,13 @@
 
 class UserLabels {
 public:
-    std::optional<LabelEdit> labelEditOf(int index) const;  // begins to edit a label. None: the button has none
+    // What the screen needs to edit the label of this button. None: the button has no use.
+    std::optional<LabelEdit> labelEditOf(int index) const;
     bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
     // Takes a label that the server has kept for the user. `number` counts the buttons of the phone from 0, or those of
     // the modules if `flags` has LABEL_OF_MODULE.
     void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
-    void RestoreFBacp();       // removes every label that the user has given
+    void RestoreFBacp();       // removes every label that the user has given, at the server, too
     void RestoreUserLabels();  // takes the labels of a restored backup. Does nothing before `restoreAllowed`
 
     bool uploadAllowed = false;   // the server wants to know the user's labels

@@ -49,7 +49,7 @@ struct PhoneFacts {
     std::array<ButtonFacts, NATIVE_BUTTON + 1> buttons;  // by index (buttonIndex.h)
     int buttonCount = PHONE_BUTTONS;                     // buttons of the phone and of its modules
 
-    int current = NO_BUTTON;        // the appearance whose select lamp is lit
+    int current = NO_BUTTON;        // the appearance that the user is on, or gets by lifting the handset
     int lastDisplayed = NO_BUTTON;  // CallModel::lastDisplayedCA: as a rule the server has last written about it
     // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
     // is about one that this phone does not have.

@@ -32,8 +32,9 @@ public:
     // The icon of the button's call or team member, as redraw() has last shown it; or ICON_NONE.
     int iconOf(int button) const;
     void setStationLocked(bool locked);
-    // The phone application has got or lost the display. `lent`: the display will come back. The caller acknowledges
-    // the change, and sees to the lights of the line keys.
+    // Call it when the phone application has got or lost the display. Draws the page, or leads to the home view; but if
+    // the display is only `lent` and will come back, the view stays. The caller acknowledges the change, and sees to
+    // the lights of the line keys.
     void OnPhoneFocus(bool gained, bool lent);
 
     // --- Views. In native mode there is only PhoneView::native. ---
@@ -43,7 +44,8 @@ public:
     // For the key "Phone": to the home view; from there to the top of its list, and then to the current call. Also ends
     // what a feature shows on the server's display.
     void ReturnToCAView();
-    void LeaveSpecialView();  // as ReturnToCAView(), but leaves the feature list and the server's display as they are
+    // The same, but does nothing in the feature list, and ends nothing on the server's display.
+    void LeaveSpecialView();
     void ShowFeatureStatusView();  // the forwarding view
     void ToggleFeatureView();      // from the home view to the feature list, or back. Stays in any other view
     bool showsInfoLine() const;    // the screen has a line for an agent, with what the server writes
@@ -72,8 +74,8 @@ public:
 
     // --- Side panel of the 5350 ---
     int sideKeyButton(int position) const;  // the button of this key; `position` counts the keys from 0
-    // The user has pressed the key of this button. True: the caller is to press the button. False: the user chooses a
-    // button to relabel, or the phone has no such keys.
+    // For a pressed key of the side panel: moves the cursor to its button. True: the caller is to press the button.
+    // False: the user has chosen it to relabel it, or the phone has no such keys.
     bool PanelPress(int button);
     // Tells the screen that changes labels which button the user has chosen, on the side panel or on a module.
     void SendRelabelPress(int button) const;
@@ -110,8 +112,8 @@ public:
     // --- The parties of a conference ---
     bool awaitsDisplayLine() const;    // the phone waits for the name of the next party
     void DisplayTimeout();             // the text on the server's display is complete: reads the name
-    void endConferenceList(int call);  // the call on this appearance is over
-    void conferenceKeyDenied();        // the server refuses to name or to silence a party
+    void endConferenceList(int call);  // closes the list, if the conference was on this appearance
+    void conferenceKeyDenied();        // the server refuses to name or to silence a party: stops asking it
 
 private:
     CPhoneScreen();

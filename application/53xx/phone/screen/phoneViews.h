@@ -24,7 +24,8 @@ public:
     bool IsTwoColumn() const;                                 // usesTwoColumns(), and the phone has a user
     bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
     bool isShown() const { return m_shown; }                  // the phone application has the display
-    // The phone application has got or lost the display. `lent`: the display will come back.
+    // Notes whether the phone application has the display. If it has lost it for good, and not only `lent` it, the view
+    // is the home view from now on.
     void takeFocus(bool gained, bool lent);
 
     void show(PhoneView view);  // also forgets the parties of a conference, and the edited number unless that shows

@@ -14,8 +14,10 @@
 
 class CallProgress {
 public:
-    void LampProc(CCaFb& button, LampRate rate, LampKind kind);  // the server has changed a lamp of this button
-    void endSettling(int index);                                 // the lamps of this button have had their time
+    // Takes the new rate of a lamp. The state of the call follows at once if the other lamp cannot change it, else by
+    // endSettling().
+    void LampProc(CCaFb& button, LampRate rate, LampKind kind);
+    void endSettling(int index);  // works out the state of the call, once both lamps have had time to change
     // Works out the states of the calls without waiting for more lamps. Only a steady status lamp still waits for the
     // select lamp beside it. Call it before anything that depends on the present state of the calls.
     void settleNow();

@@ -16,7 +16,7 @@ public:
     void dropSelected() { step(seekingToDrop); }
 
     void takeDisplayLine(const std::u16string& line);  // the server has named a party
-    void stopStepping() { m_state = idle; }            // the server refuses
+    void stopStepping() { m_state = idle; }            // gives up, since the server refuses
     void end();                 // clears the list, and what the button has put on the server's display
     void endForCall(int call);  // does the same if the conference is on this appearance
 

@@ -12,7 +12,7 @@ class ButtonRows {
 public:
     explicit ButtonRows(const PhoneFacts& facts) : m_facts(facts) {}
 
-    void noteIncomingCalls();  // call it whenever the facts have changed
+    void noteIncomingCalls();  // notes which calls ring. Call it whenever the facts have changed
     StatusLineRecord rowOf(int button, bool halfWidth) const;
     std::u16string callerOf(int button) const;  // the other party; empty while nothing is known
 
