@@ -12,6 +12,7 @@ struct KeyMsg {
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};
 inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // pressed and released
+// Nothing sends these two: no model has a touch screen.
 inline constexpr MessageKind<KeyMsg> TOUCH_PRESSED{mtTOUCH, stPRESS};
 inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 
@@ -24,13 +25,16 @@ struct FocusSetMsg {
 };
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 
-// The answer to TEXT_MODE_REQUEST. In text mode the dial pad types a text in the application, and does not dial.
+// The UI manager's answer to TEXT_MODE_REQUEST. In text mode the dial pad types a text in the application, and does not
+// dial.
 struct TextModeReplyMsg {
     int result = 0;  // 0: the application may let the user enter a text; 1: it may not
 };
 inline constexpr MessageKind<TextModeReplyMsg> TEXT_MODE_REPLY{mtTEXTMODE, stTMREPLY};
-inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};         // the text entry must end
-inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};  // a typed character is final
+// Text mode is over: a call needs the dial pad.
+inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};
+// Only for the search in the contacts: another tap of the key no longer changes the character that was typed.
+inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};
 // Nobody has used the phone for the time that the application has given to CIdleTimer::setTimeout.
 inline constexpr MessageKind<> INACTIVITY_OVER{mtTIMENOTIFY, stTMOUT};
 inline constexpr MessageKind<> LANGUAGE_CHANGED{mtLANGUAGE};

@@ -16,16 +16,19 @@ inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};
 inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};
 inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
 inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
-inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // headset or speaker, as OPTAUDIOPATH says
+// Switches on the headset or the speaker, as OPTAUDIOPATH says. Only tests send it.
+inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};
 // Switches off the speaker, and the headset unless the setting HEADSYS lets it stay on. A lifted handset stays in use.
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
 inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mutes the microphone, or ends that
 inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // only mutes, and only off hook
-inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};    // tells the sound hardware the mute again
+// Tells the sound hardware the mute again. Nothing sends it.
+inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
-inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of what is in use; 0 is the lowest level
+// Sets the volume of the handset, headset or speaker, whichever is in use. 0 is the lowest level. Nothing sends it.
+inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};
 
 // --- Tones ---
 // Plays the tone of a dial key: its place in "0123456789*#". No number: ends the tone.

@@ -19,9 +19,11 @@ inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};  // gives a returning us
 inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   // that an administrator has made
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // the recordings of a call-centre agent
 
-inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
-inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};  // a new report for the maker
+inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};  // uploads the agent's recordings
+// Makes a report about the phone or its sound, for the maker, and uploads it to the backup server.
+inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
-inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};  // gives up what is still to be done
-// The phone knows the time now, so the SNMP agent must restart.
+// Drops a request that waits for the server's login.
+inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};
+// Restarts the SNMP agent, since the phone has learnt the time.
 inline constexpr MessageKind<> CLOCK_FIRST_SET{mtCLOCKSET};

@@ -10,5 +10,5 @@ inline constexpr MessageKind<> USER_DATA_APPLIED{1006};  // the options of the u
 // The phone has the administrator's menu. This may also come after a failure, when a later try has succeeded.
 inline constexpr MessageKind<> ADMIN_MENU_DONE{mtBRSTATUS, stAMDONE};
 inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};  // also: there is no such menu
-// The agent has no greeting and wants to record one.
+// Opens the greetings: the agent has none on the server, and has pressed "Create".
 inline constexpr MessageKind<> CREATE_GREETING{mtBRSTATUS, stGREETINGCREATE};

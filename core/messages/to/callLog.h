@@ -40,11 +40,13 @@ inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEEN
 // A user logs in or off, and the call server will report the calls that came without them (OFFLINE_CALL_LOG_ENTRY). If
 // there is a backup server, these calls are not added before CALL_LOG_RESTORED.
 inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
-inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};  // today, or its form, has changed
+// Today's date, or its form, has changed: redraws the log.
+inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
 inline constexpr MessageKind<> REDIAL{mtREDIAL};  // dials the last number, or opens the list of dialled numbers
 inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // backs up changes that still wait for it
 
-inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};  // another task has changed the call log
+// Another task has changed the call log: the number of missed calls must be shown anew.
+inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};
 
 // "tBackupRestore" sends these.
 inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // CALL_LOG_JOURNAL waits for it

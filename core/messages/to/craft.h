@@ -4,6 +4,9 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
+// These two do not open the menu. They choose what it shows when it next gets the display: all procedures, or only the
+// one for the VPN. openCraftMenu() (craftCode.h) sends them, and then opens the menu.
 inline constexpr MessageKind<> OPEN_LOCAL_PROCEDURES{mtCRAFTLOCAL};
 inline constexpr MessageKind<> OPEN_VPN_PROCEDURES{mtCRAFTVPN};
-inline constexpr MessageKind<> ADDRESS_IS_TAKEN{mtDUPLICATEADDRESS};  // another device has the phone's IP address
+// Another device has the phone's IP address: from now on the menu offers all procedures, whatever PROCSTAT says.
+inline constexpr MessageKind<> ADDRESS_IS_TAKEN{mtDUPLICATEADDRESS};

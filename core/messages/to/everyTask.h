@@ -15,4 +15,4 @@ struct GreetingMsg {
 };
 inline constexpr MessageKind<GreetingMsg> GREETING{mtGREETING};
 
-inline constexpr MessageKind<> SHUTDOWN{mtSHUTDOWN};  // the task must end
+inline constexpr MessageKind<> SHUTDOWN{mtSHUTDOWN};  // ends the task; only tests send it

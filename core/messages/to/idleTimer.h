@@ -4,6 +4,8 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-inline constexpr MessageKind<> PHONE_IN_USE{mtIDLETIMER, stRESTART};  // somebody has used it just now
-inline constexpr MessageKind<> PHONE_BUSY{mtIDLETIMER, stPHONEBUSY};  // the user speaks in a call
+// Ends the screen saver, and switches the light on.
+inline constexpr MessageKind<> PHONE_IN_USE{mtIDLETIMER, stRESTART};
+// The user speaks in a call: the light stays on until PHONE_IDLE.
+inline constexpr MessageKind<> PHONE_BUSY{mtIDLETIMER, stPHONEBUSY};
 inline constexpr MessageKind<> PHONE_IDLE{mtIDLETIMER, stPHONEIDLE};  // all calls have ended, also those on hold

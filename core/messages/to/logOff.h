@@ -4,4 +4,4 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-inline constexpr MessageKind<> LOG_OUT_CONFIRMED{mtRESTORE, stUSERLOGOFF};  // the user wants to log off
+inline constexpr MessageKind<> LOG_OUT_CONFIRMED{mtRESTORE, stUSERLOGOFF};  // logs the user off

@@ -7,10 +7,10 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Dials a number on a free call appearance.
+// Dials a number, on a free call appearance or on one that gives a dial tone.
 struct AutoDialMsg {
     enum class Origin {
-        key,     // a key of the phone
+        key,     // the key "Message"
         list,    // the call log, or a link in the browser
         entry,   // a typed number, or a contact
         redial,  // the list of dialled numbers
@@ -19,12 +19,12 @@ struct AutoDialMsg {
     std::u16string digits;    // at most 30; a comma is a pause
     std::u16string name;      // for the call log
     bool asDialled = true;    // false: the dial plan completes the number
-    bool autoDelete = false;  // the user calls back: the missed call leaves the call log if the two could speak
-    int pairingTag = 0;       // a number that the contacts choose. They get it back with PAIR_CALLER
+    bool autoDelete = false;  // this calls a missed caller back: if the two could speak, the missed call leaves the log
+    int pairingTag = 0;       // the index of the dialled contact, which PAIR_CALLER gives back to the contacts
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};
 
-// Rings for a call. The number is a RingKind (manager/audio/audio/alert/alerter.h); 0: stop. The options get it, too.
+// Rings for a call. The number is a RingKind (manager/audio/audio/alert/alerter.h); 0: stop.
 inline constexpr MessageKind<int> RING{mtRINGER, stRINGPATTERN};
 inline constexpr MessageKind<> STOP_RINGING{mtRINGER, stRINGSTOP};
 // Something that the screen or the lamps show has changed.

@@ -21,7 +21,8 @@ inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLS
 // and then gives the semaphore back.
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLTEARDOWN};
 
-// How the call server wants calls to be reported and reserved. A member without a value stays as it was.
+// How the call server wants the quality of calls to be reported. In all these structs, a member without a value stays
+// as it was.
 struct RtcpUpdate {
     struct Monitor {
         uint32_t address = 0;  // of IPv4
@@ -32,6 +33,7 @@ struct RtcpUpdate {
     std::optional<Monitor> monitor = {};
 };
 
+// The phone only keeps these values: it reserves no bandwidth.
 struct RsvpUpdate {
     std::optional<bool> enabled = {};
     std::optional<uint16_t> refreshRate = {};  // seconds
@@ -42,6 +44,6 @@ struct RsvpUpdate {
 struct QosUpdateMsg {
     std::optional<RtcpUpdate> rtcp = {};
     std::optional<RsvpUpdate> rsvp = {};
-    std::optional<uint16_t> bestEffortDscp = {};
+    std::optional<uint16_t> bestEffortDscp = {};  // of packets without a reservation; SNMP only reports it
 };
 inline constexpr MessageKind<QosUpdateMsg> QOS_UPDATE{mtQOS, stQOSUPDATE};

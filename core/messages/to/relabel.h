@@ -4,11 +4,13 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// While the user changes labels, they have pressed this button of the phone or of a button module.
+// The user has pressed this button, of the phone or of a button module, to change its label. The editor for it opens if
+// the list of labels is shown.
 struct RelabelPressMsg {
     int index = 0;  // among all buttons that the call server has given to the phone
     bool isCallAppearance = false;
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};
 
-inline constexpr MessageKind<> START_RELABELLING{1005};  // the user has pressed the key "Label" of a button module
+// The user has pressed the key "Label" of a button module: opens the list of labels.
+inline constexpr MessageKind<> START_RELABELLING{1005};

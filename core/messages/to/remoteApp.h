@@ -17,4 +17,5 @@ enum class RemoteAppNews {
     formOverdue,  // the rest of a form has not come within a second
 };
 inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};
-inline constexpr MessageKind<> REMOTE_APP_ENDS{1001};  // the phone has found another server
+// The phone has another kind of call server now: closes the screens.
+inline constexpr MessageKind<> REMOTE_APP_ENDS{1001};

@@ -6,14 +6,14 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// A text for a place of the line. An empty text frees the place. If texts for the same place of the display come
-// together, those of work in the background go first, then those of server, browser and push, then those about a call.
+// A text for a place of the line. An empty text frees the place. Some of them share a place on the display. The first
+// of these that is there shows: restore, other progress, then the last text of server, browser or push, then the call.
 struct TopLineText {
     std::u16string text;
     int seconds = 0;  // the text goes after this time; 0: it stays
     int alerts = 0;   // only for TOP_LINE_PUSH: how many tones sound with the text
 };
-inline constexpr MessageKind<TopLineText> TOP_LINE_CALL_INFO{mtTOPLINE, stTLCALLINFO};  // the other party of a call
+inline constexpr MessageKind<TopLineText> TOP_LINE_CALL_INFO{mtTOPLINE, stTLCALLINFO};  // the call; only tests send it
 inline constexpr MessageKind<TopLineText> TOP_LINE_DISPLAY{mtTOPLINE, stTLDISPLAY};     // from the call server
 inline constexpr MessageKind<TopLineText> TOP_LINE_BROWSER_TITLE{mtTOPLINE, stTLBROWSERTITLE};
 inline constexpr MessageKind<TopLineText> TOP_LINE_PUSH{mtTOPLINE, stTLPUSH};
@@ -22,8 +22,9 @@ inline constexpr MessageKind<TopLineText> TOP_LINE_AGENT{mtTOPLINE, stTLAGENT}; 
 // How work in the background goes on.
 inline constexpr MessageKind<TopLineText> TOP_LINE_PROGRESS{mtTOPLINE, stTLPROGRESS};
 inline constexpr MessageKind<TopLineText> TOP_LINE_RESTORE{mtTOPLINE, stTLRESTORE};  // of a restore of the user's data
-inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHORTTEXT};  // hides the timer
-inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};                      // time and date
+// Stands in place of the call's timer. Only tests send it.
+inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHORTTEXT};
+inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};  // time and date
 
 enum class CallRouting { ordinary, sentElsewhere, alsoOnAnotherPhone };
 enum class LineQuality { better, ordinary, worse };  // compared with a telephone line
@@ -43,8 +44,9 @@ inline constexpr MessageKind<int> TOP_LINE_HEADSET_VOLUME{mtVOLUME, stTLHEADSETV
 inline constexpr MessageKind<int> TOP_LINE_HANDSET_VOLUME{mtVOLUME, stTLHANDSETVOLUME};
 inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERVOLUME};
 
-// Removes the texts about a call and those of server, browser and push. Date, time and extension show again.
+// Removes the texts about a call, those of server, browser and push, and the line of TOP_LINE_REMOTE_APP.
 inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
-// Shows the line of the remote application.
+// In place of the texts, shows the line that a call server for small offices has sent for its own screens.
 inline constexpr MessageKind<> TOP_LINE_REMOTE_APP{mtTOPLINE, stTLREMOTEAPP};
-inline constexpr MessageKind<> TOP_LINE_LOG_OFF{mtTOPLINE, stTLLOGOFF};  // removes all that belongs to the user
+// Does the same as TOP_LINE_ORDINARY, and removes extension, timer, missed calls and the sign of CallRouting.
+inline constexpr MessageKind<> TOP_LINE_LOG_OFF{mtTOPLINE, stTLLOGOFF};

@@ -17,13 +17,15 @@ struct Credentials {
     std::string password;
     bool operator==(const Credentials&) const = default;
 };
-// Logs the stored user in, even if they are logged in.
+// Registers the present user again, and takes the extension over from any other phone that has it.
 inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};
-inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};  // shows the login screen, if nobody is logged in
+// Shows the login screen. The user can also leave it by lifting the handset.
+inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};
 
 inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the present user off, and shows the login screen
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};   // sends these bytes
 inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};  // the settings for the channel's priority
-inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};     // comes after REPORT_END_OF_STREAM
+// The stream of REPORT_END_OF_STREAM has ended: new priority marks, or a restart into another VLAN, waited for this.
+inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};
 inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // asks the server for them

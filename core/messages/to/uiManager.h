@@ -52,11 +52,11 @@ inline constexpr MessageKind<> LOGIN_COMPLETE{mtRASLOGIN};
 inline constexpr MessageKind<> LOGIN_RENEWED{mtRASLOGIN, stKEEPAPPEARANCES};
 inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};  // the buttons of the new user are known
 inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
-inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // those of a new user are loaded
-// The options restore the user's data from the backup server.
+inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // nothing waits for it
+// While the options restore the user's data, only the user and calls can take the display from them.
 inline constexpr MessageKind<> RESTORE_STARTED{mtRESTORE, stRESTORESTART};
 inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
-// The user wants to see how long the calls last, or no longer.
+// The user has chosen to see how long the calls last, or no longer.
 inline constexpr MessageKind<> CALL_TIMER_ON{mtCALLTIMER, stTIMERON};
 inline constexpr MessageKind<> CALL_TIMER_OFF{mtCALLTIMER, stTIMEROFF};
 
@@ -85,8 +85,8 @@ inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ASKS{mtPUSHADMISSI
 enum class PushAdmission {
     granted,
     deferred,  // accepted, but must not take the display now
-    rejected,  // the user must not be disturbed now
-    disabled,  // the administrator does not permit it (the setting PUSHCAP)
+    rejected,  // a call, a login or the craft menu is in the way
+    disabled,  // the setting PUSHCAP forbids this type, or permits it only with `barge`
 };
 struct PushAnswerMsg {
     int seed = 0;
