@@ -14,22 +14,22 @@ enum UrlPart {
     URL_ALL = 31,
 };
 
-// Returns the chosen parts of the address `name`. What it lacks is taken from `related`, the address of the page that
-// names it.
+// Returns the chosen parts of the address `name`. What it lacks, except a fragment, is taken from `related`, the
+// address of the page that names it.
 //
 //     url_parse("b.wml#two", "http://h/dir/a.wml", URL_ALL)    "http://h/dir/b.wml#two"
+//     url_parse("?x", "http://h/dir/a.wml", URL_ALL)           "http://h/dir/?x"
 //     url_parse("http://h:81/a.wml", "", URL_HOST)             "h:81"
 //
-// "?x" gives the directory of `related` with this query, without the name of its page. The address ends before the
-// first blank.
+// The address ends before the first blank.
 std::string url_parse(std::string_view name, std::string_view related, int parts);
 
-// Returns the complete address of what a page names. Blanks belong to the address here, since the user may have typed
-// them.
+// Returns the complete address of what a page names. Blanks at either end are dropped; others become "%20", since the
+// user may have typed them.
 std::string url_resolve(std::string_view name, std::string_view page);
 
 bool url_isAbsolute(std::string_view url);             // true: it begins with a scheme, such as "http:"
-bool is_supported_absolute_url(std::string_view url);  // true for "http", "https" and "wtai"
+bool is_supported_absolute_url(std::string_view url);  // true: it begins with "http://", "https://" or "wtai://"
 
 // Returns the address in a standard form, by which two can be compared: host in small letters, no default port, no
 // "..".
@@ -38,8 +38,8 @@ std::string url_simplify(std::string_view url);
 // Adds fields ("name=value&name=value") to the query of the address.
 std::string url_withQuery(std::string_view url, std::string_view fields);
 
-std::string url_escape(std::string_view text);  // escapes all but letters, digits and "*-.@_"
-std::string url_unescape(std::string_view text);
+std::string url_escape(std::string_view text);    // escapes all but letters, digits and "*-.@_"
+std::string url_unescape(std::string_view text);  // also makes "%%" into "%"
 
 // For an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004". None: it has no such part.
 std::optional<std::string> rtpUrlHost(std::string_view url);

@@ -4,8 +4,8 @@
 //
 // The browser waits until a page that the user loads has come. Then it fetches the pushed page, and asks the UI manager
 // whether it may interrupt the user. If so, the browser plays the tones and comes to the front. Otherwise it may keep
-// the page until the user opens the browser. If a server or proxy asks for a login that the phone does not know, the
-// push has failed. At a log-off all pushes are dropped.
+// the page until the user opens the browser. If a server or proxy asks for a login that the phone
+// does not know, the push has failed. At a log-off all pushes are dropped.
 #pragma once
 
 #include <string>
@@ -27,7 +27,7 @@ inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 
 enum class PushedPageEnd {
     shown,
-    deferred,  // the user sees the page when they open the browser
+    deferred,  // the user sees the page when they next open the browser, unless a later push takes its place
     refused,   // the UI manager does not allow the interruption, or could not be asked
     failed,    // the page could not be fetched or read
     dropped,   // the user has logged off, or too many pushes wait already

@@ -3,7 +3,7 @@
 
 #include "core/messages/messageKind.h"
 
-// A confirmed procedure begins its work. The message gives the display time to say so first.
+// The confirmed procedure CLEAR does its work now. It waits for this message, so that the display first says so.
 inline constexpr MessageKind<> ACT_ON_CONFIRMATION{1001};
-inline constexpr MessageKind<int> SELF_TEST_STEP{1002};  // the next step of the light test, from 0
-inline constexpr MessageKind<> DISPLAY_TEST_IS_OVER{1003};
+inline constexpr MessageKind<int> SELF_TEST_STEP{1002};     // SelfTest lights this group of lamps, from 0
+inline constexpr MessageKind<> DISPLAY_TEST_IS_OVER{1003};  // SelfTest shows its result instead of the colour

@@ -24,5 +24,5 @@ private:
     ScreenId m_next;  // the screen to show when the application gets the focus
 };
 
-int tOptionsApp();              // the task
+int tOptionsApp();              // the body of the task, for taskTable.cpp; returns when the task must end
 void answerOptionsQuestions();  // call it once, at the start

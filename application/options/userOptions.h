@@ -1,6 +1,6 @@
 // Prepares the options for a user who has logged in. If it is another user than before, the options go back to their
-// defaults, unless APPSTAT is 0. Then the phone restores the data of the user, from its flash and from the backup
-// server.
+// defaults, unless APPSTAT is 0. In any case the phone then restores the data of the user, from its flash and from the
+// backup server.
 #pragma once
 
 #include <functional>
@@ -27,7 +27,6 @@ private:
 // Stores what the user has chosen, and marks the setting for the next backup.
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
-void backUpByHand();  // uploads the user's data now, and for an agent also the greetings
-// Fetches the user's data now; for an agent who has greetings, only the greetings. Does nothing without a backup
-// server.
+void backUpByHand();  // uploads the user's data now, and an agent's greetings
+// Fetches the user's data now; for an agent who may record greetings, only these. Does nothing without a backup server.
 void restoreByHand();

@@ -1,4 +1,5 @@
-// The way into the craft menu: the user presses Mute, the digits of a code and "#" while the phone is on hook.
+// The way into the craft menu: the user presses Mute, the digits of a code and "#" while the phone is on hook. A screen
+// in front can forbid it (CUIMgr::craftAccess).
 #pragma once
 
 #include <chrono>

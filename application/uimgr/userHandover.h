@@ -16,10 +16,12 @@ public:
     // Call it when the phone has registered, with a user or without one. `keepCalls`: it has only registered again, and
     // the calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
     void onRegistered(bool keepCalls, bool isOffHook);
-    void onButtonsTakenOver();  // "tPhone" has taken over the buttons of the new user
-    void onLogOff();            // the user has logged off
+    // Call it when "tPhone" has taken over the buttons of the new user. Registration goes on, the phone screen comes
+    // back, and servers may push.
+    void onButtonsTakenOver();
+    void onLogOff();  // call it after a log-off: closes the lists and the browser, and refuses pushes from now on
 
-    void checkTime(Clock::time_point now = Clock::now());  // stops waiting for "tPhone" after the deadline
+    void checkTime(Clock::time_point now = Clock::now());  // after the deadline, registration goes on without "tPhone"
     std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: it does not wait for "tPhone"
 
 private:

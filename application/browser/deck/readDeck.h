@@ -8,8 +8,8 @@
 
 enum class WmlFault {
     none,
-    notWml,  // it is no WML at all
-    syntax,  // wrong XML, a tag that the phone does not know or that is in a wrong place, or too many tags
+    notWml,  // not even one tag could be read
+    syntax,  // wrong XML, a tag that WML does not have, such as <html>, or that is in a wrong place, or too many tags
     noCard,  // the page has no card, so there is nothing to show
 };
 

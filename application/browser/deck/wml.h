@@ -150,10 +150,11 @@ struct Card {
     std::vector<CardLine> lines;
     std::vector<Select> selects;
     std::vector<std::shared_ptr<const WBDo>> dos;
-    std::array<WBTaskPointer, CARD_EVENTS> events;    // by CardEvent; null: nothing happens
+    std::array<WBTaskPointer, CARD_EVENTS> events;    // by CardEvent; null: nothing happens. `picked` is not used here.
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the dial keys: 0 to 9, "*", "#"
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
-    bool hasAccessKeys = false;
+    bool hasAccessKeys =
+        false;  // true: a dial key has a task, so the card gets the dial keys while the phone is on hook
     // If the user has opened the page, the card gets the dial keys even while the phone is off hook.
     bool dialPadSelects = false;
     bool beginsAnew = false;  // showing the card forgets the variables and the history of earlier pages

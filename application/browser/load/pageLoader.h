@@ -20,8 +20,9 @@ struct PageRequest {
     std::string url;
     std::string postFields;  // the body of a POST
     bool isPost = false;
-    // True: the user has opened the page. If a server asks for a login, the phone asks the user. False: a server has
-    // pushed the page, or the phone loads it by itself. The user is asked nothing, and a form is sent without a login.
+    // True: the user has opened the page, or it is the idle page. If a server asks for a login, the phone asks the
+    // user. False: a server has pushed the page, or a page that the user has not opened leads to it. The user is asked
+    // nothing, and a form is sent without a login.
     bool actsForUser = true;
     // Whether the phone may follow a redirect to this address; null: it may follow all.
     bool (*mayBeSentTo)(const std::string& url) = nullptr;
@@ -64,7 +65,7 @@ public:
     void skipPictures();  // does not wait for pictures, but still for the page
     void cancel();        // ends the load; no outcome is sent
 
-    void forgetLogins();  // all of them, also those in the settings; any task may call
+    void forgetLogins();  // also the one that the settings hold; any task may call
 
 private:
     struct Job {

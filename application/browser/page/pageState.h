@@ -32,7 +32,8 @@ public:
     bool has(std::string_view cardId) const { return deck().findCard(cardId); }
 
     bool isTicked(const Option& option) const { return m_ticks.at(option.tick); }
-    // Chooses an option, or removes the choice if the list takes several. Sets the variables of the list.
+    // Chooses an option. If the list takes several, picking a chosen option again removes it. Sets the variables of the
+    // list.
     void pick(const Option& option);
     // Replaces the references to variables in a text by their values.
     std::string expand(std::string_view text) const { return variables.expand(text); }

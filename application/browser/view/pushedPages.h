@@ -21,12 +21,14 @@ public:
     void add(const ShowPage& push);
     // Starts to fetch the next page, unless one is being handled. Call it only when no load of the user is going on.
     void fetchNext(PageLoader& loader);
-    // The user loads a page. If the pushed page has not come yet, it is fetched again afterwards.
+    // Call it when the user loads a page, which ends the load of a pushed one. fetchNext() then fetches that again.
     void interrupt();
-    void dropAll();
+    void dropAll();  // forgets all pushes, and answers them with PushedPageEnd::dropped
     bool areWaiting() const { return !m_pushes.empty(); }
 
-    bool take(const PageOutcome& outcome);  // false: the outcome belongs to another load
+    // Takes a page that has come, and asks the UI manager whether it may interrupt. False: the outcome belongs to
+    // another load.
+    bool take(const PageOutcome& outcome);
     // Takes the answer of the UI manager. None: the page is refused, or the answer is out of date.
     std::optional<Granted> take(const PushAnswerMsg& answer);
 

@@ -11,16 +11,18 @@
 #include "platform/questions/question.h"
 
 struct AgentGreeting {
-    // When the greeting is played.
+    // When the phone plays the greeting by itself. The agent can also play each greeting by a soft key.
     enum class Type {
-        manual,          // when the agent chooses it by the soft key for greetings
+        manual,          // never
         promptedDigits,  // if the digits that the caller has entered match
-        ani,             // if the caller's number matches
-        vdn,             // if the number that was called matches
-        autoAnswer,      // for every call
+        ani,             // if the caller matches, as the display shows them: by number or by name
+        vdn,             // if the called party matches, as the display shows it: by number or by name
+        autoAnswer,      // for every call that no other greeting suits
     };
-    // How the digits of a call must match `matchString`. With the type autoAnswer, no digits are compared: ALL_CALLS
-    // always plays the greeting, and IN_READY_MODE only if the phone has a button that makes the agent available.
+    // Where `matchString` must stand in the digits, the number or the name; EXACT: at the start, up to
+    // the end of a word. NONE is for the type manual. With the type autoAnswer nothing is compared: ALL_CALLS sets no
+    // further condition; IN_READY_MODE plays the greeting only if the phone has a button that makes the agent
+    // available.
     enum Criterion { NONE, ANYWHERE, ON_LEFT, ON_RIGHT, EXACT, ALL_CALLS = ANYWHERE, IN_READY_MODE = ON_LEFT };
 
     std::u16string label;  // empty: there is no greeting in this place
@@ -40,7 +42,8 @@ AgentGreetings agentGreetings();
 // Replaces the greetings of the present agent. They are kept in memory only, and play for calls from now on.
 void setAgentGreetings(const AgentGreetings& greetings);
 
-// The greetings that the phone has kept for the agent who has just logged in.
+// The options ask this when an agent has logged in. The backup answers with the greetings that the phone has kept for
+// this agent.
 inline Question<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};
 
 inline constexpr char GREETING_FOLDER[] = "/VelorDir/customerdata/CCwave/";

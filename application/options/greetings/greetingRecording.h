@@ -19,13 +19,14 @@ public:
     State state() const { return m_state; }
     int seconds() const { return m_seconds; }  // the length of the recording, also while it is being made
     std::u16string durationText() const;
-    // Updates the above. Call it at least once a second, since recording and playing also end by themselves.
+    // Updates state() and seconds(). Call it at least once a second, since recording and playing also end by
+    // themselves.
     void follow();
 
     bool record();  // begins a new recording. False: it has failed.
     bool play();    // begins to play the recording. False: it has failed, or nothing is recorded.
-    // Stores a new recording on the flash, and its file name and length in the greeting. False: it has failed, or
-    // nothing is recorded; the greeting has not changed.
+    // Stores a new recording on the flash, and its file name, checksum and length in the greeting. Without a new one it
+    // does nothing. False: it has failed, or the greeting has no recording at all; the greeting has not changed.
     bool storeIn(AgentGreeting& greeting);
 
     void stop();  // ends recording or playing

@@ -15,7 +15,7 @@ public:
     bool controlScreen(int key) override;            // left and right change the tab; all keys go to an open editor
     bool take(const TaskMessage& message) override;  // a press on a button begins to edit its label
 
-    static bool isOpen();  // any task may call
+    static bool isOpen();  // true: the user has opened this screen. Any task may call.
 
 private:
     std::vector<LabelEdit> labels() const;  // of the buttons in this tab

@@ -12,4 +12,4 @@ private:
     void confirm();
 };
 
-int tOptionLogOff();  // that task
+int tOptionLogOff();  // the body of that task, for taskTable.cpp; returns when the task must end

@@ -6,7 +6,8 @@
 #include "manager/data/adminMenu.h"
 
 struct MenuEntry {
-    // The administrator's file uses the numbers 1 to 6.
+    // What the entry opens. `pictures` starts the screen saver with the user's pictures. The administrator's file uses
+    // the numbers 1 to 6.
     enum Type { webLink = 1, settings, logOut, about, guestLogin, pictures, greetings, browser, network, vpn };
 
     Type type;

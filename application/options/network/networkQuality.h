@@ -14,13 +14,13 @@ public:
     // The last rating of a call, from 1 to 6, which is the best; 0: unknown. Any task may call.
     static int currentLevel() { return lastLevel; }
 
-    // Takes new figures. Call it for every message, since the sign must go at the end of a call, when no more figures
-    // come. False: the message has no figures.
+    // Takes new figures, and ends the test when a call rings or the phone goes off hook. Call it for every message,
+    // since the sign must go at the end of a call, when no more figures come. False: the message has no figures.
     bool take(const TaskMessage& message);
-    // The figures of the test from beginTest() to endTest(), else those of the call.
+    // The figures of the test while one goes on, else those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 
-    bool mayBeginTest() const;  // true: there is a test server, rows() has no test, and the phone is not in use
+    bool mayBeginTest() const;  // true: there is a test server, no test goes on, and the phone is not in use
     void beginTest();
     void endTest();  // does nothing if beginTest() was not called
 

@@ -8,9 +8,9 @@
 #include "core/messages/to/uiManager.h"
 
 // --- The focus ---
-// Asks for the focus for `application`, which may also be the requester itself. The application gets FOCUS_SET when it
-// gets the focus. That may be later, since a more important screen can be in front; while the station is locked, most
-// applications do not get it at all.
+// Asks for the focus for `application`, which may also be the requester itself. A requester that hands the focus on in
+// this way does not get it back later. The application gets FOCUS_SET when it gets the focus. That may be later, since
+// a more important screen can be in front; while the station is locked, most applications do not get it at all.
 bool requestFocus(int requester, int application);
 bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
 
@@ -29,7 +29,7 @@ bool acknowledgeFocus(const FocusSetMsg& message);
 // text mode. It ends when the application loses the focus, even if only for a while, and when a call needs the dial
 // pad.
 bool requestTextMode(int application, bool on);
-bool acknowledgeTextMode();  // the answer to TEXT_MODE_WITHDRAWN, by which the UI manager ends text mode
+bool acknowledgeTextMode();  // the answer to TEXT_MODE_WITHDRAWN; the UI manager does not wait for it
 
 // --- Login ---
 bool reportUserLoginHandled();  // "tPhone" has taken over the buttons of a new user: the answer to NEW_USER_LOGGED_IN

@@ -5,7 +5,8 @@
 // wants the push to interrupt whatever is going on. The results:
 //   granted     the push may interrupt the user now
 //   deferred    the phone accepts the push, but shows it only later
-//   rejected    the user must not be disturbed now. Also the answer for PushType::subscribe, which disturbs nobody.
+//   rejected    the phone refuses the push: a call needs the sound, the user is entering a password for a web page, or
+//               the craft menu is open. Also the answer for PushType::subscribe, for which nobody needs to ask.
 //   disabled    the setting PUSHCAP does not allow this kind of push, or only with `barge`
 //   none        the UI manager could not be asked, or has not answered within three seconds
 #pragma once

@@ -10,4 +10,4 @@
 inline constexpr MessageKind<> STATION_LOCK_CHANGED{1001};  // to "tUIMgr"
 
 bool lockStation(bool locked);  // false unlocks. Any task may call. Returns false if "tUIMgr" could not be told.
-bool stationIsToBeLocked();     // what the last call has ordered; "tUIMgr" follows soon
+bool stationIsToBeLocked();     // the state that lockStation() has last asked for; "tUIMgr" follows soon

@@ -26,24 +26,24 @@ public:
 
     // --- For the task of the application ---
     bool take(const TaskMessage& message);  // every screen gets the message; false: none knows it
-    void takeKey(int key);
-    void reloadSettings();  // lets all screens read their settings again
-    void display();         // draws the current screen. Call it after each key and each message.
+    void takeKey(int key);                  // the current screen handles the key; a click or an error tone sounds
+    void reloadSettings();                  // lets all screens read their settings again
+    void display();                         // draws the current screen. Call it after each key and each message.
 
     // --- For the application and its screens ---
     MenuScreen* screen(ScreenId id) const;  // null: this phone does not have the screen
     // The screen that the user sees; null: no screen is open.
     MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }
-    // The id of this screen, or, if it lies over others, that of the lowest one.
+    // The id of the open screen from the rows, also while others lie over it. ScreenId(): none is open.
     ScreenId currentId() const { return m_current; }
-    void showScreen(ScreenId id);  // closes the current screen and all below it first. ScreenId(): shows none.
+    void showScreen(ScreenId id);  // closes all open screens, and opens this one. ScreenId(): opens none.
     void layOver(std::unique_ptr<MenuScreen> screen);  // shows the screen over the current one, which stays open
     void showParentScreen();  // goes back: to the screen below the current one, or else to the `parent` of its row
     MenuView& view() { return m_view; }
     void actOnSelection();                  // does what OK does
     void refuseKey() { m_refused = true; }  // the present key gives an error tone instead of a click
-    // An editor needs the dial pad from now on, or no longer. When the phone goes off hook, the dial pad dials again,
-    // until the next holdDialPad(true) or until the phone is on hook.
+    // True: digits go to the editor; false: they dial. When the phone goes off hook, they dial in any case, unless
+    // holdDialPad(true) is called again. On hook the editor gets them back.
     void holdDialPad(bool hold);
 
 private:

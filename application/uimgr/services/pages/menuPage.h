@@ -25,7 +25,7 @@ private:
 
 struct MenuRow {
     StatusLineRecord line;
-    MenuAction act;  // by the key beside the row, or by OK while the row is selected; null: nothing
+    MenuAction act;  // by the key beside the row, or by OK while the row is selected; null: OK calls MenuPage::confirm
 };
 
 struct MenuKey {

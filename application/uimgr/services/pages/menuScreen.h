@@ -18,14 +18,15 @@ public:
     virtual ~MenuScreen() = default;
 
     // --- Called by MenuHost ---
-    // Returns what the screen shows now. Called after every key and every message while the screen is open.
+    // Returns what the screen shows now. Called after every key and every message while it is in front.
     virtual MenuPage buildLines() = 0;
     virtual void open() {}   // before the screen is shown: it should read its values now
     virtual void close() {}  // the screen is no longer shown. It should forget what the user has not saved.
     virtual bool controlScreen(int /*key*/) { return false; }  // gets each key first. True: the key is handled.
     virtual void onSelection() {}  // called when the user has moved the selection, even if it could not move further
     virtual bool take(const TaskMessage&) { return false; }  // gets every message, shown or not. False: unknown.
-    // The options call this at the start, after each login, and when a restore has changed the settings.
+    // The screen should put its stored settings into force, and show them. The options call this at the start, after
+    // each login, and when a restore has changed the settings.
     virtual void reloadSettings() {}
 
 protected:

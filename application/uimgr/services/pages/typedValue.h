@@ -15,7 +15,7 @@ struct TypedValue {
     };
 
     Kind kind = number;
-    int smallest = 0;  // allowed number
+    int smallest = 0;  // this and `largest` limit a `number`; addresses do not use them
     int largest = 0;
 
     // Returns the text as it is after a dial key; none: the key is refused. `again`: the user has quickly pressed the

@@ -19,8 +19,8 @@ public:
     bool take(const TaskMessage& message);  // false: the message is not one of statusScreenMessages.h
     void takeFocus(const FocusSetMsg& message);
     void takeKey(int key);
-    void changeLanguage();
-    void update();  // shows what has changed. Call it also at the time of nextUpdate().
+    void changeLanguage();  // draws the screen anew, in the language that has just been chosen
+    void update();          // shows what has changed. Call it also at the time of nextUpdate().
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
 
 private:

@@ -1,4 +1,4 @@
 // The task "tStatusApp", which shows the status screens.
 #pragma once
 
-int statusAppTask();
+int statusAppTask();  // the body of the task, for taskTable.cpp; returns when the task must end
