@@ -10,8 +10,10 @@ int modmgr_count_modules();                   // counts only modules that have p
 std::string modmgr_module_name(int module);   // the name that the module gives itself; "NA" if there is no such module
 std::string modmgr_version_text(int module);  // the version of its software; empty if there is no such module
 
+// These two do not change the settings, from which a module takes its levels when it is connected.
 void modmgr_set_module_brightness(int level, int module);  // 1 (dark) to 5
 void modmgr_set_contrast(int level, int module);           // 1 to 15
+
 // True: the user changes the labels of keys. All lamps are dark, and a press only selects a key.
 void modmgr_set_relabel_mode(bool on);
 

@@ -1,4 +1,5 @@
-// Acts on the press of a module's key: tells the phone application, or begins to change labels.
+// Acts on the press of a module's key: tells the phone application. The key that begins to change labels opens the menu
+// for that, or is reported to the call server of a small office.
 #pragma once
 
 #include <cstdint>

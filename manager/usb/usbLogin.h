@@ -17,13 +17,17 @@ public:
     UsbLogin(Agenda& agenda, std::function<void()> offerContacts);
 
     // `profile`: none if the file on the drive is invalid. True: the login will follow, or a screen says why it does
-    // not. False: the drive is not there for a login, or its user is logged in already.
+    // not. False: the drive has no login, its user is logged in already, or the setting USBLOGINSTAT forbids such
+    // logins.
     bool handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber);
-    void handleDriveRemoved();  // logs the former user in again, after the end of a call
+    // Cancels a login that is still to come. If the drive's user is logged in, logs the former user in again, after the
+    // end of a call.
+    void handleDriveRemoved();
 
     // --- For registration, in any task and without waiting ---
     // Registration calls it as it starts, and logs in with the result. None: no drive has a login that can be used.
     std::optional<UsbLoginProfile> takeLoginAtStart();
+    // takeLoginAtStart() has been called. From then on a drive's login does not wait for registration to take it.
     bool registrationHasStarted() const { return m_hasStarted; }
 
 private:

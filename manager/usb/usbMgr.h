@@ -10,7 +10,8 @@ public:
     static void Start();
 
     static bool IsAttached();  // there is a drive, and its files can be read
-    // Call it after each login. Shows the menu for the drive's contacts, unless this user was the last one to see it.
+    // Call it after each login. If a drive is attached, shows the menu for its contacts, unless this user was the last
+    // one to see it or the call server has contacts of its own.
     static void OfferContactsMenu();
     static void OnLogoff();           // closes the contacts menu and its dialogs
     static void RemoveLockNotices();  // closes the notice that the drive cannot be used because the phone is locked

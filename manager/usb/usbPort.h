@@ -21,14 +21,15 @@ public:
     // --- For the USB manager ---
     void noteDeviceAdded(int powerNeed);  // in units of 10 mW
     void noteDeviceRemoved();
-    void notePowerFailure();  // the device has drawn too much current
+    // The device has drawn too much current. After USBPOWER_FLT such failures in an hour the port is switched off.
+    void notePowerFailure();
     // The power manager's task calls `tell`, which may therefore only send a message.
     void callWhenSupplyChanges(std::function<void()> tell);
 
     // --- For the power manager ---
     std::optional<int> powerNeed() const;  // in units of 10 mW; none: there is no device
     bool takePowerFailure();               // true once after each power failure
-    void setSupply(Supply supply);
+    void setSupply(Supply supply);         // notes what the power manager has switched, and tells the USB manager
 
     Supply supply() const;
 

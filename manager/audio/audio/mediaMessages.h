@@ -41,9 +41,11 @@ struct MediaKey {
     bool operator==(const MediaKey&) const = default;
 };
 
+// All but MEDIA_PATH only tell what the next stream is to be like. MEDIA_PATH starts that stream (true) or stops it
+// (false).
 inline constexpr MessageKind<RtpDestination> MEDIA_DESTINATION{mtH245, stRTPDEST};
 inline constexpr MessageKind<uint16_t> MEDIA_LOCAL_PORT{mtH245, stRTPSRC};
 inline constexpr MessageKind<ChosenCodec> MEDIA_CODEC{mtH245, stRXCODEC};
 inline constexpr MessageKind<MediaKey> MEDIA_SEND_KEY{mtH245, stMEDIAENCRYPT};
 inline constexpr MessageKind<MediaKey> MEDIA_RECEIVE_KEY{mtH245, stMEDIADECRYPT};
-inline constexpr MessageKind<bool> MEDIA_PATH{mtH245, stCODECEN};  // starts or stops the stream
+inline constexpr MessageKind<bool> MEDIA_PATH{mtH245, stCODECEN};

@@ -1,6 +1,6 @@
 // The SLA monitoring agent is a program that may capture the phone's packets and press its keys from afar. This file
 // writes the agent's configuration. It also warns the user by a sign on the top line while the agent or tcpdump
-// captures packets, or while the agent controls the phone.
+// captures packets, or while the agent controls the phone. During a capture, calls have the tone for recorded calls.
 #pragma once
 
 #include "core/messages/to/topLine.h"

@@ -1,5 +1,6 @@
 // The network quality test, which a user starts from a menu. It sends fifty packets a second to a server that returns
 // them (the setting QTESTRESPONDER), until it is stopped. Every two seconds it tells "tOptionsApp" what has come back.
+// If the server's name is unknown, the test soon ends by itself.
 #pragma once
 
 #include <chrono>

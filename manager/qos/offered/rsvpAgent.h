@@ -9,10 +9,10 @@ class RsvpAgent {
 public:
     RsvpAgent(RsvpEffects& effects, const QosConfig& config) : m_effects(effects), m_config(config) {}
 
-    void setUpCall(const MediaStreamMsg& stream);
-    void releaseCall(const MediaStreamMsg& stream);
-    void receive(OctetView ipDatagram);
-    Deadline doWhatIsDue();  // answers when to call it again
+    void setUpCall(const MediaStreamMsg& stream);    // asks for the phone's own stream, if RSVP is enabled
+    void releaseCall(const MediaStreamMsg& stream);  // gives up the reservations of this call
+    void receive(OctetView ipDatagram);              // acts on a message of RSVP
+    Deadline doWhatIsDue();                          // answers when to call it again
 
     // The state of the reservation for the far end's stream. 0: there is none; 2: asked for; 3: refused or lost;
     // 4: reserved.

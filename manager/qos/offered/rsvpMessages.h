@@ -51,7 +51,7 @@ bool travelsToReceiver(RsvpType type);
 struct RsvpMessage {
     RsvpType type;
     RsvpEndpoint session;
-    OctetView objects;  // those after the session's own; they lie in the datagram
+    OctetView objects;  // what follows the SESSION object; a view into the datagram
 };
 std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);  // none when it is damaged
 void ParseObjects(OctetView objects, RsvpRecord& record);      // stops at the first damaged object

@@ -21,7 +21,7 @@ public:
     Made BuildReport(const StreamFigures& figures, RtcpTime now);
     void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);  // takes the reports of the far end
 
-    uint32_t ssrc() const { return m_ssrc; }
+    uint32_t ssrc() const { return m_ssrc; }               // the phone's source id; 0 until it has sent a packet
     int roundTripTime() const { return m_roundTripTime; }  // milliseconds; 0: not known
 
 private:

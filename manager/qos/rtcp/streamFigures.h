@@ -11,7 +11,7 @@ struct SentFigures {
 };
 
 struct ReceivedFigures {
-    uint32_t ssrc = 0;          // the far end's source id
+    uint32_t ssrc = 0;          // the far end's source id; when it changes, all counts begin anew
     uint16_t baseSequence = 0;  // the sequence number of the first packet
     uint16_t highestSequence = 0;
     uint32_t packets = 0;

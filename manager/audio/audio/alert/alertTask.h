@@ -8,8 +8,10 @@
 struct RingRequest {
     RingKind kind = RingKind::inside;
     bool once = false;  // else it rings until STOP_RING
-    int ringTone = 0;   // 9 to 14: one of the six wave files; below 9: the classic ring of `kind`
-    int pattern = 0;    // which variant of the classic ring: 0 to 7
+    // 9 to 14: one of the six wave files, but an intercom call has its own. Below 9, and for every manual signal: the
+    // classic ring of `kind`.
+    int ringTone = 0;
+    int pattern = 0;  // which variant of the classic ring: 0 to 7
 };
 
 // To "tAlert".

@@ -5,16 +5,20 @@
 // What the call server wants the ring to tell the user. The values are the server's.
 enum class RingKind { stop = 0, manualSignal = 1, intercom = 9, inside = 11, outside = 12, priority = 13, ping = 14 };
 
-// Begins to ring for a call. A manual signal and a ping sound once, and not at all while the phone may not ring. All
-// others ring until they are stopped, and wait while the phone may not ring. RingKind::stop ends the ring.
+// Begins to ring. A manual signal and a ping sound once. All other kinds ring until they are stopped. While a screen or
+// pushed audio has the hook switch, the phone may not ring: then a manual signal and a ping are lost, and other kinds
+// wait. RingKind::stop does the same as alerterStopRequest.
 void alerterRingKind(RingKind kind);
-void alerterStopRequest();  // ends the ring of a call, but lets a preview play to its end
-void alerterSetFlag();      // ends the ring of a call and a preview
-bool alerterGetFlag();      // a call rings, or its ring waits until the phone may ring
+void alerterStopRequest();  // ends the ring, but lets a ping or a preview play to its end
+void alerterSetFlag();      // ends the ring and a preview, but lets a ping play to its end
+// A call rings, even if the ringer is off, or its ring waits until the phone may ring. False for a manual signal and a
+// ping.
+bool alerterGetFlag();
 
-// Call it with true when a screen or pushed audio has taken the hook switch from the calls. Lifting the handset then
-// does not answer a call, so the phone may not ring: a ring stops and waits. Call it with false when the calls have the
-// hook switch back: a waiting ring begins again. The ring volume also calls it, as the ringer is switched off or on.
+// Call it with true when a screen or pushed audio has taken the hook switch from the calls: the ring stops, since
+// lifting the handset would not answer the call. Call it with false when the calls have the hook switch back: a call
+// that still waits rings again, and "tAudio" learns whether the handset was lifted or replaced meanwhile. The ring
+// volume also calls it: with true when it becomes 0, and with false when it leaves 0.
 void alerterHookChange(bool hookLeavesCalls);
 
 // --- Previews: a ring sounds once, if no call rings and the calls have the hook switch ---
@@ -24,16 +28,19 @@ void alerterFixedPhone();                   // the user's own ring, so that they
 // --- The ring volume: 0 is silent, 8 or 16 the loudest, depending on the model ---
 int alerterGetRingVolume();
 int alerterNominalRingVolume();  // the volume for a user who has chosen none
-// Puts a stored volume into force, which may be that of a model with twice the steps. With AUDASYS 2 and `keep` false,
-// the ringer is off instead.
+// Puts a stored volume into force, as far as AUDASYS allows. A volume above this model's loudest is halved: it comes
+// from a model with twice the steps. Every caller passes true for `keep`; false would switch the ringer off with
+// AUDASYS 2.
 void volumeScreenUpdate(int volume, bool keep);
-struct RingSwitch {  // changes the ring volume by one step, also in the settings
+// Changes the ring volume by one step, also in the settings. Nothing happens with AUDASYS 0, and with AUDASYS 1 the
+// volume stays above 0.
+struct RingSwitch {
     static void VolumeUp();
     static void VolumeDown();
 };
 
 // --- The setting AUDASYS: 0 never rings, 1 always rings, 2 and 3 let the user switch the ringer off ---
-void alerterInit();                             // puts the stored volume into force
-void alerterApplyAudioAlertingSystem();         // puts the stored volume and the style of the classic rings into force
-bool alerterSetAudioAlertingSystem(int value);  // changes AUDASYS; false for a value that it cannot have
+void alerterInit();                             // applies AUDASYS and the stored volume
+void alerterApplyAudioAlertingSystem();         // applies AUDASYS, the stored volume and the style of the classic rings
+bool alerterSetAudioAlertingSystem(int value);  // changes AUDASYS and applies it; false for a value that it cannot have
 bool alerterIsAudasysTwoOrThree();

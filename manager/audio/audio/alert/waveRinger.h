@@ -9,7 +9,7 @@
 struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;
-    bool continuous = false;                        // repeats the tune until waveRingStop
+    bool continuous = false;  // repeats the tune until waveRingStop; else it also ends when the user goes off hook
     std::optional<std::chrono::milliseconds> only;  // plays no more of the tune than this; none: the whole tune
     bool operator==(const WaveRing&) const = default;
 };

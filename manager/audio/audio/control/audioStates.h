@@ -34,9 +34,9 @@ enum class HookInput {
     // lifted.
     speakerOff,
     allOff,  // does what speakerOff does, and also ends the use of a headset: a lifted wired handset then takes over
-    headsetButton,
-    headsetOn,
-    headsetOff,
+    headsetButton,  // of the wired headset
+    headsetOn,      // leads the call to the wired headset, or takes the phone off hook with it
+    headsetOff,     // ends the use of the wired headset: a lifted wired handset then takes over
 };
 
 std::optional<AudioState> nextAudioState(AudioState state, HookInput input);  // none: nothing changes

@@ -17,13 +17,14 @@ enum class GreetingRequest {
 GreetingRequest greetCaller(const std::string& path);
 // For a key with two meanings: stops the greeting that is playing. If none is playing, it does the same as greetCaller.
 GreetingRequest eptPlayGtg(const std::string& path);
-void cancelGreeting();     // stops the greeting; call it when a call ends, so that the next call may have a greeting of
-                           // its own
+void cancelGreeting();     // stops a greeting to a caller; call it when the call ends
 bool isGreetingPlaying();  // to a caller, or to the agent who listens to a recording
 
-inline constexpr MessageKind<> GREETING_PLAYED{1001};  // to "tPhone": the greeting was played to its end
+// To "tPhone", which redraws its screen: the greeting was played to its end.
+inline constexpr MessageKind<> GREETING_PLAYED{1001};
 
-// The stream calls this while it sends to the caller. A greeting waits for that, so that its first word is heard.
+// The stream calls this while it sends to the caller. Unless the setting AGENTGREETINGSDELAY is 0, a greeting waits for
+// that, two seconds at most, so that its first word is heard.
 void greetingMayBegin();
 
 int tAlsa();

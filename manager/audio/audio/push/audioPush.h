@@ -22,13 +22,14 @@ struct PushParams {
     std::u16string prompt;               // for the screen
 };
 
-// To "tAudio".
+// To "tAudio". A new push ends the one that runs, but wrong parameters are only logged.
 inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_START};
-inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};
+inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};  // ends the push, if there is one
 // A call rings. This ends a receive push, unless the push may interrupt calls. A transmit push goes on.
 inline constexpr MessageKind<> CALL_RINGS_DURING_PUSH{mtAUDIOPUSH, 1001};
 
-// To "tOptionsApp": a push has taken the audio from the calls, or given it back.
+// To "tOptionsApp": a push has taken the audio from the calls, or given it back. The menu is redrawn, since no greeting
+// can be recorded during a push.
 inline constexpr MessageKind<> AUDIO_PUSH_BEGAN{1003};
 inline constexpr MessageKind<> AUDIO_PUSH_ENDED{1004};
 

@@ -9,7 +9,7 @@ class CStatusAppScreen;
 
 enum class PushStage {
     receiving,        // the user hears an announcement
-    receivingInCall,  // the same; the call goes on after it
+    receivingInCall,  // the user hears an announcement during a call, which goes on after it
     awaitsOffHook,    // the user is asked to speak, and must first lift the handset or press a button
     awaitsConsent,    // the user is off hook already, and is asked whether they want to speak
     ready,            // the user must press "Talk"

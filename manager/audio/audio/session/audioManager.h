@@ -17,8 +17,11 @@ public:
 
     static CAudioManager& instance();
 
-    // The DSP has one channel, so only one session runs at a time. After an error, `session` is 0.
+    // From now on packets pass between DSP and network. The caller must then start the DSP's own stream, by
+    // IAudioAdaptor::StartAudioSession. Only one session runs at a time, since the DSP has one channel. After an error,
+    // `session` is 0.
     AudioResult audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session);
+    // `stats` gets the last figures, without those of the jitter.
     AudioResult audioStopAndDestroySession(SessionId session, AudioStats& stats);
     // Some members of AudioStats count from one reading to the next, so only one task may read them.
     AudioResult GetSessionStatistics(SessionId session, AudioStats& stats);

@@ -27,8 +27,8 @@ public:
     CAudioSession(const SessionParameters& parameters, const AudioFormat& format);
 
     // Each takes any octets, and ignores those that are no packet.
-    void SendAudio(OctetView made);
-    void ReceiveAudio(OctetView datagram, SoundTime arrival);
+    void SendAudio(OctetView made);                            // encrypts a packet of the DSP, and sends it
+    void ReceiveAudio(OctetView datagram, SoundTime arrival);  // checks and decrypts it, and has the DSP play it
 
     // Members of AudioStats that tell what has happened since the last reading begin at 0 again.
     AudioStats readStatistics();
