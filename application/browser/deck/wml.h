@@ -153,8 +153,7 @@ struct Card {
     std::array<WBTaskPointer, CARD_EVENTS> events;    // by CardEvent; null: nothing happens. `picked` is not used here.
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the dial keys: 0 to 9, "*", "#"
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
-    bool hasAccessKeys =
-        false;  // true: a dial key has a task, so the card gets the dial keys while the phone is on hook
+    bool hasAccessKeys = false;                       // such a card gets the dial keys while the phone is on hook
     // If the user has opened the page, the card gets the dial keys even while the phone is off hook.
     bool dialPadSelects = false;
     bool beginsAnew = false;  // showing the card forgets the variables and the history of earlier pages

@@ -19,10 +19,9 @@ struct AgentGreeting {
         vdn,             // if the called party matches, as the display shows it: by number or by name
         autoAnswer,      // for every call that no other greeting suits
     };
-    // Where `matchString` must stand in the digits, the number or the name; EXACT: at the start, up to
-    // the end of a word. NONE is for the type manual. With the type autoAnswer nothing is compared: ALL_CALLS sets no
-    // further condition; IN_READY_MODE plays the greeting only if the phone has a button that makes the agent
-    // available.
+    // Where `matchString` must stand in the digits, the number or the name; EXACT: at the start, up to the end of a
+    // word. NONE is for the type manual. With the type autoAnswer nothing is compared: ALL_CALLS sets no further
+    // condition; IN_READY_MODE plays the greeting only if the phone has a button that makes the agent available.
     enum Criterion { NONE, ANYWHERE, ON_LEFT, ON_RIGHT, EXACT, ALL_CALLS = ANYWHERE, IN_READY_MODE = ON_LEFT };
 
     std::u16string label;  // empty: there is no greeting in this place
