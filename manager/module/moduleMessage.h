@@ -31,7 +31,7 @@ struct ModuleReceipt {
         busyPoll = 0x7F,  // the phone asks whether the module is still busy
     };
     Code code = ack;
-    uint8_t toggle = 0;
+    uint8_t toggle = 0;  // 0 or MODULE_TOGGLE, as in the message that it confirms
 };
 std::vector<uint8_t> encodeModuleReceipt(const ModuleReceipt& receipt);
 std::optional<ModuleReceipt> readModuleReceipt(OctetView octets);

@@ -18,14 +18,16 @@ struct QosConfig {
     bool rsvpGuaranteedService = false;        // asks for "guaranteed service"; false: for "controlled load"
     bool rsvpRetry = false;                    // asks again after a refusal
     std::chrono::seconds rsvpRefreshRate{30};  // how often a reservation is renewed
-    int bbeDscp = 40;  // the priority mark of audio without a reservation ("better than best effort")
+    // The priority mark for audio whose reservation has failed ("better than best effort"). Since the phone reserves
+    // nothing, no audio gets this mark: it has that of the setting DSCPAUD.
+    int bbeDscp = 40;
 
     // Takes the first server of the list RTCPMON whose address is known, unless there is a monitor already.
     void LoadServerList();
-    void apply(const QosUpdateMsg& update);
+    void apply(const QosUpdateMsg& update);  // takes what the call server has sent; all other values stay
 };
 
-// Any task may read these.
+// Any task may read these: SNMP shows them.
 struct QosInForce {
     std::atomic<int> bbeDscp{0};
     std::atomic<uint32_t> rtcpMonitor{0};  // IPv4; 0: there is none

@@ -32,8 +32,8 @@ struct ReceivedFigures {
 };
 
 struct StreamFigures {
-    uint32_t ssrc = 0;  // 0 until the first packet is sent
-    uint8_t payloadType = 0;
+    uint32_t ssrc = 0;        // 0 until the first packet is sent
+    uint8_t payloadType = 0;  // of the packets that the phone sends
     // None: no packet has passed in this direction since the last call of takeStreamFigures.
     std::optional<SentFigures> sent;
     std::optional<ReceivedFigures> received;

@@ -7,7 +7,8 @@
 #include "manager/audio/audio/push/pushReceiver.h"
 #include "manager/audio/audio/push/pushScreen.h"
 
-inline constexpr MessageKind<> PUSH_GIVES_WAY{mtAUDIOPUSH, stAP_HANDOVER};  // to "tAudio": see CAudioPush::hookToAudio
+// To "tAudio": a call needs the audio. The push ends, and the phone is off hook afterwards.
+inline constexpr MessageKind<> PUSH_GIVES_WAY{mtAUDIOPUSH, stAP_HANDOVER};
 
 class PushControl {
 public:
