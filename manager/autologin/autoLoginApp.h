@@ -16,12 +16,14 @@ public:
     // Forgets what the last computer has done. To be called when a computer has connected, and proved that it is
     // plugged into the phone.
     void beginSession();
-    // Carries a command out and answers the computer. During a call, a login or logout is queued until the call ends,
-    // and a feature code is dropped.
+    // Carries a command out. During a call, a login or logout is queued until the call ends, and a feature code is
+    // dropped. The computer is answered here, or by UpdateCmdStatus() once the command has worked or the login has
+    // failed. A feature code gets no answer.
     void verifyAndRun(const SignOnCommand& command);
     bool hasQueuedCommand() const { return m_queued.has_value(); }
     void RunCmds();  // carries the queued command out, if the call has ended
-    // Takes news of the phone's login and lock, and tells the computer.
+    // Takes news of the phone's login and lock, and tells the computer: of a login only if the computer has asked for
+    // it, of all others always.
     void UpdateCmdStatus(SignOnNews news);
     // To be called when the computer was unplugged. If it had logged the user in, this locks the phone or logs the user
     // off, as the settings say. It first waits for the end of a call, however long.

@@ -9,10 +9,10 @@
 
 class AutoLoginComm {
 public:
-    static constexpr uint16_t PORT = 18414;
+    static constexpr uint16_t PORT = 18414;  // of the phone
 
-    // Takes a connection that waits at the listening socket, and begins TLS on it. Null when there is none or TLS
-    // fails.
+    // Takes a connection that waits at the listening socket, and waits up to ten seconds for the TLS handshake. Null
+    // when there is no connection or TLS fails.
     static std::unique_ptr<AutoLoginComm> accept(int listener);
     explicit AutoLoginComm(Descriptor connected);
 

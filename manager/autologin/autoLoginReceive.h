@@ -6,10 +6,11 @@
 #pragma once
 
 struct AutoLoginReceive {
-    // Starts the task "tAutoLoginReceive", if the settings want it and the phone has the certificates for it.
+    // Starts the task "tAutoLoginReceive", if the settings want it. Not in a VPN, with IPv6 alone, or without the
+    // phone's own certificate and a trusted one.
     static void Init();
 };
 
-// Called once, at the phone's start. Afterwards lower folders can end single sign-on by the questions that they ask
-// (platform/questions/question.h).
+// Called once, at the phone's start. Afterwards lower folders can tell single sign-on that the computer was unplugged,
+// and withdraw the random string, by the questions that they ask (platform/questions/question.h).
 void answerSignOnQuestions();

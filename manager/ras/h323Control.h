@@ -13,24 +13,25 @@ public:
 
     // --- Without waiting ---
     // When the server opens the connection: true while there is no signalling channel. When the phone opens it: true
-    // from the loss of the channel or the registration until there is a new channel, but always false if
-    // countLostChannel is false.
+    // from the loss of the channel or the registration until there is a new channel or registration is stopped, but
+    // always false if countLostChannel is false.
     bool isInFailover(bool countLostChannel) const;
-    bool GetCallState() const;  // true while the user is in a call
+    bool GetCallState() const;  // true while the phone is off hook in a connected call
     bool isRebooting() const;   // a restart is due
     void setRebooting();        // from now on the phone asks no server any more
     // The channel was lost, and there has been no new one since. Stays false after a reset by a server that does not
     // open the connection itself.
     bool isRecoveringLink() const;
-    void CSChannelREquesting();  // the user has done something, and the server must first open the channel
+    void CSChannelREquesting();  // asks a server with "TTS" to open the channel, which the user needs now
     void EndCall();              // the phone went on hook: without a channel, it now looks for a server again
 
     // --- What becomes of the signalling channel ---
     void CSChannelActive();          // the server has connected it
     void CSChannelFailed();          // it is lost
     void CSChannelClosedByServer();  // it is lost, since the server has reset the connection
-    void ReleaseCompleteOnCall();    // the server has ended it by a message, or sent nonsense; CSChannelFailed follows
-    void serverSentFin();            // the server has closed the connection in good order; CSChannelFailed follows
+    // These only note how the server has ended the channel. CSChannelFailed() must follow, and acts on it.
+    void ReleaseCompleteOnCall();  // by a message, or by a frame that cannot be read
+    void serverSentFin();          // by closing the connection in good order
 
 private:
     explicit H323Control(RasEndpoint& endpoint) : m_endpoint(endpoint) {}

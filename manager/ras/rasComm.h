@@ -30,8 +30,8 @@ public:
     uint32_t moduleId() const;  // names the server: its kind in the upper 16 bits, its cluster in the lower ones
     void restartLoginTimer();   // the user is typing: the login screen stays for another minute
     void forceOnHook();         // as if the user had hung up
-    // The phone has another IP address, and registers from there. takesExtensionOver: also if the server believes that
-    // another phone has the extension.
+    // The phone has another IP address. If it was registered or looking for a server, it registers from there.
+    // takesExtensionOver: also if the server believes that another phone has the extension.
     void onNewAddress(bool takesExtensionOver);
     void requestSwitchInfo();  // asks the server for the types of the buttons; the call manager gets them
     void onRtpSessionEnded();  // the speech of a call has ended: applies priorities that had to wait for that
@@ -50,7 +50,7 @@ public:
     SignallingPlan signallingPlan();  // the addresses for the next connection
     LinkKeepAlive linkKeepAlive();    // how TCP is to watch it
     void onConnected();               // tells registration that the connection is open
-    void onConnectFailed();           // after a pause, the phone tries the next address or server
+    void onConnectFailed();           // after a pause, the phone registers anew, usually at another address
     // A certificate is refused. The phone tries the next server, or says on its screen that none can be trusted.
     void certFailed(CertificateFault fault);
     void certNoLongerValid();  // the server's certificate has expired or was revoked: registers there anew
@@ -65,7 +65,8 @@ public:
 
     // --- Messages of the call server on that connection ---
     void processIncomingMsg(std::span<const uint8_t> message);  // a RAS message inside of TLS
-    // The caller must not hold lock(): this may wait for "tUIMgr", half a minute at most.
+    // Applies a change to the present login, such as another extension or language. The caller must not hold lock():
+    // this may wait for "tUIMgr", half a minute at most.
     void applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update);
 
 private:

@@ -3,7 +3,7 @@
 
 #include "manager/ras/login/userChange.h"
 
-// Starts "tReceive" and registers the user of a USB drive or the last user. Without one, shows the login screen.
+// Starts "tReceive" and registers the user of a USB drive or the last user. Without either, shows the login screen.
 void RASstart();
 
 // Logs the present user off, which takes up to six seconds. Then logs the next one in, or shows the login screen. If

@@ -17,4 +17,4 @@ void confer(Station& station, int leg);  // joins both calls
 void dropNewestParty(Station& station, int appearance);
 
 void release(Station& station, int appearance);  // ends the call; nothing happens without one
-void endCall(Station& station, int appearance);  // also switches the speaker off, unless there is another call
+void endCall(Station& station, int appearance);  // ends the call, and switches the speaker off if no other call is left

@@ -18,8 +18,10 @@ struct User {
     std::vector<nsd::ButtonRecord> buttons;  // sorted by module and number
 };
 
-enum class Service { Echo, Tone, Callback, Outside };  // what somebody reaches who dials its number
-enum class Profile { Password, KeyExchange, Tls };     // how a phone proves its user
+// What somebody reaches who dials its number. Callback: hangs up, and calls them five seconds later. Outside: the
+// program in Configuration::outside.
+enum class Service { Echo, Tone, Callback, Outside };
+enum class Profile { Password, KeyExchange, Tls };  // how a phone proves its user
 // Who opens the signalling connection. ServerOnAdmission: the server, but only when the phone asks for it.
 enum class ChannelOpener { Phone, Server, ServerOnAdmission };
 enum class MediaProtection { Plain, Srtp, Aes };
@@ -53,7 +55,7 @@ struct Configuration {
     std::string certificateFile, keyFile;
     ChannelOpener opener = ChannelOpener::Phone;
     std::vector<uint32_t> features{NATIVE_CALL_STATES};
-    bool isSmallOffice = false;
+    bool isSmallOffice = false;  // the server of a small office, which draws screens of its own on the phone
     std::optional<std::u16string> identifier;   // its gatekeeper identifier
     std::optional<uint32_t> timeToLive;         // seconds that a registration lives; none: the usual time
     std::vector<h225::AlternateGK> alternates;  // the list of servers that a phone gets when it registers
@@ -66,7 +68,7 @@ struct Configuration {
     bool obey(const std::string& command, Words& words);
 
     bool serverOpensChannel() const { return opener != ChannelOpener::Phone; }
-    std::string numberOf(Service service) const;  // empty when no line has given it one
+    std::string numberOf(Service service) const;  // empty: no number is set for it
     // The extension of the user with this name. Without such a user, returns the name itself.
     std::string extensionOf(const std::string& name) const;
 };

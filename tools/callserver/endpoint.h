@@ -28,7 +28,7 @@ public:
 
     const User& user() const { return m_station.user; }
     std::string name() const { return phoneName(user().extension); }
-    void changeUser(const User& user) { m_station.user = user; }
+    void changeUser(const User& user) { m_station.user = user; }  // only here: the phone is not told
     bool hasCall() const;
 
     const Registration& registration() const { return m_registration; }

@@ -31,6 +31,7 @@ public:
     void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // answers: false: only prints it
     // Ends a phone's registration, and tells the phone. why: the server's own reason, if any.
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
+    // For the next request of this kind, after those that have a plan already.
     void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
     // The next request gets a new answer, also if it repeats the last one.
     void forgetAnswers() { m_lastAnswers.clear(); }

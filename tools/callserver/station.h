@@ -54,7 +54,7 @@ public:
     std::optional<SocketAddress> rtpAddress;  // where the phone receives speech
     std::array<Appearance, Configuration::MOST_APPEARANCES> appearances;
     bool offHook = false;
-    bool sendsAllCalls = false;
+    bool sendsAllCalls = false;          // "Send All" is on: the user gets no calls
     std::optional<OfficeScreen> screen;  // in a small office
 
     // Put into the next frame, before and after the states of calls and the lamps.

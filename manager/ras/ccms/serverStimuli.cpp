@@ -164,7 +164,7 @@ void ServerStimuli::obey(Command command) {
             break;
         case Command::localTonesOn:
         case Command::localTonesOff:
-            m_user.setLocalTones(command == Command::localTonesOn);
+            m_userStimuli.setLocalTones(command == Command::localTonesOn);
             break;
         case Command::lockStation:
         case Command::unlockStation:

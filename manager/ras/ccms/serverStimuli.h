@@ -5,12 +5,14 @@
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/questions/question.h"
 
-// Tells the backup which ring the server has chosen for the user, counted from 0. The backup then sets it.
+// The server has chosen a ring for the user, counted from 0. The backup makes it the user's ring, once it has read the
+// user's file. But a ring that the user has chosen and the server does not know stays.
 inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {
 public:
-    explicit ServerStimuli(UserStimuli& user) : m_user(user) {}
+    // `userStimuli` is told when the server switches the tones of the dial pad.
+    explicit ServerStimuli(UserStimuli& userStimuli) : m_userStimuli(userStimuli) {}
 
     void obeyFrame(OctetView octets);  // reads a frame and carries out all stimuli in it
 
@@ -20,6 +22,6 @@ private:
     template <typename Stimulus>
     void obey(const Stimulus& stimulus);  // all others, which need no member of this class
 
-    UserStimuli& m_user;
+    UserStimuli& m_userStimuli;
     LabelCollector m_labels;
 };

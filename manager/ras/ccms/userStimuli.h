@@ -22,12 +22,14 @@ public:
     void offHook();
     void onHook();  // also drops what has been kept
     void dialPadKey(const DialPadMsg& key);
-    void button(const ButtonMsg& key);                       // a line key, a feature button or a fixed key was pressed
+    // A line key, a feature button or a fixed key was pressed. While the server cannot end a call, the Drop key ends it
+    // here.
+    void button(const ButtonMsg& key);
     void dialString(const std::string& digits, bool smart);  // smart: as a person has written it, with a "+", say
 
     void setLocalTones(bool on);  // the keys of the dial pad sound their tones, and not a click
 
-    void onChannelActive();     // sends what has been kept; if that is nothing, does what the next function does
+    void onChannelActive();     // sends what has been kept; if that is nothing, calls reportHookIfLifted()
     void reportHookIfLifted();  // if the phone is off hook without a call, tells the server so
     void onWaitOver();          // the ten seconds are over: drops what has been kept
     void beep(int count);       // so many error tones, four in a second: the phone is waiting for the channel

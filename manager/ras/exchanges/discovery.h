@@ -17,9 +17,10 @@ public:
 
     // Each of these asks the current server. Once a server confirms, the phone registers there. If this one does not,
     // Failover turns to the others. A phone without a user keeps its RAS port.
-    void registerWithGK();         // asks at once, from the present RAS port
-    void reregisterNextPort();     // asks at once, from the next RAS port
-    void registerWithCurrentGk();  // for after a failure: asks after a pause, from the next RAS port
+    void registerWithGK();      // asks at once, from the present RAS port
+    void reregisterNextPort();  // asks at once, from the next RAS port
+    // For after a failure: asks after a pause, from the next RAS port. With "TTS" it first ends the user's call.
+    void registerWithCurrentGk();
 
     void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the last user
 

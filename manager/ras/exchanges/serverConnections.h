@@ -15,7 +15,7 @@ public:
 
     // --- The phone opens it ---
     SignallingPlan plan() const;  // the addresses for the next connection
-    void connect();               // opens it, and returns at once; one of the next two follows
+    void connect();               // begins to open it; onConnected, onConnectFailed or Failover::certFailed follows
     void onConnected();           // it is open: with TLS, the registration request goes through it now
     void onConnectFailed();       // after a pause, Failover decides where the phone tries next
 
@@ -29,8 +29,8 @@ public:
     // While there is a connection, another one has come. The phone asks its server by a keep-alive whether it is still
     // there, and then takes the new connection or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
-    void onServerIsThere();       // the server has answered: takes the new one only if it comes from the same address
-    void onServerIsSilent();      // the server has not answered: takes the new one
+    void onServerIsThere();   // the server has answered: takes the new one only if it comes from its current address
+    void onServerIsSilent();  // the server has not answered: takes the new one
     void dropSecondConnection();  // if there is one
 
     void onServerAsked() { m_serverAsked = true; }  // the phone has sent an admission request or a keep-alive

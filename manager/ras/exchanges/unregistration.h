@@ -38,7 +38,7 @@ public:
     // A request without proof may come from anybody on the network. The phone then sends its server a keep-alive. Only
     // if the server refuses the keep-alive, the phone carries the request out.
     bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
-    void verify(const h225::UnregistrationRequest& request);  // for a request without proof: sends that keep-alive
+    void verify(const h225::UnregistrationRequest& request);  // asks the server by that keep-alive
     void onStillRegistered() { m_doubted.reset(); }           // the server has confirmed the keep-alive
     // To be called when the server has refused a keep-alive. Carries out the request that was being verified. False:
     // there was none, so the refusal means something else.
@@ -47,7 +47,7 @@ public:
     enum class Action {
         REREGISTER,             // registers again, first with the primary server
         REGISTER_WITH_CURRENT,  // registers again with the same server
-        WAIT_IN_BACKGROUND,  // another phone has the extension: tries again later; from a guest, returns to the owner
+        WAIT_IN_BACKGROUND,  // another phone has the extension: tries again later; a guest loses the phone to its owner
         LOG_OUT,             // forgets the user, and shows the login screen or returns to the owner
         RESTART,             // restarts the phone
     };

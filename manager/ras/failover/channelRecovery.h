@@ -52,12 +52,14 @@ public:
     void closeOldChannel();       // closes the connection; if its channel was active, that counts as lost
     void endMediaWithoutCall();   // ends the speech of a call when the user has hung up and the server cannot end it
     void RestartSignalling();     // closes the channel and forgets all about its loss
-    // True until a server confirms a discovery. A search that begins during a call does not count.
+    // True from a discovery without success until a server confirms one. A search that begins during a call does not
+    // count.
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
-    // The channel was lost or the registration has ended, and there has been no new channel since.
+    // The channel was lost or the registration has ended. Since then there was no new channel and no
+    // RestartSignalling().
     bool isLost() const { return m_lost; }
-    // The channel was lost, and there has been no new one since. The next login then keeps the calls on the phone's
-    // screen.
+    // The channel was lost. Since then there was no new one and no RestartSignalling(). The next login then keeps the
+    // calls on the phone's screen.
     bool hasLinkFailed() const { return m_linkFailed; }
 
     // --- From the channel and the user ---
@@ -66,9 +68,11 @@ public:
     void CSChannelActive();          // there is a channel: the search is over
     void CSChannelFailed();          // the channel is lost: the search begins
     void CSChannelClosedByServer();  // the channel is lost, since the server has reset the connection
-    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // the server ends it; CSChannelFailed() follows
-    void serverSentFin();  // the server has closed the connection in good order; CSChannelFailed() follows
-    void EndCall();        // the phone went on hook: without a channel, it now looks for a server again
+    // These only note how the server ends the channel: by a message, or by closing the connection in good order.
+    // CSChannelFailed() must follow, and acts on it.
+    void ReleaseCompleteOnCall() { m_releasedByServer = true; }
+    void serverSentFin();
+    void EndCall();  // the phone went on hook: without a channel, it now looks for a server again
 
     // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
     // sameModule: the answer comes from the server that the phone is registered with. False: another server now has its

@@ -16,8 +16,8 @@ class Failover {
 public:
     explicit Failover(RasEndpoint& ras) : m_ras(ras) {}
 
-    void Discovered();  // a server has confirmed a discovery
-    void Registered();
+    void Discovered();  // a server has confirmed a discovery: the failures before it count no more
+    void Registered();  // a server has accepted the registration: saves the list of servers for the next start
 
     // To be called before a request for discovery is repeated. False: it must not be, since the phone has turned to
     // another address instead.

@@ -23,7 +23,7 @@ enum class Reaction {
     // What it does instead:
     DISCOVER_AGAIN,        // begins anew with the same server, which has forgotten the phone
     WAIT_IN_BACKGROUND,    // tries again later: another phone has the extension
-    ASK_FOR_THE_PASSWORD,  // shows the login screen, or tries again later if this login has worked before
+    ASK_FOR_THE_PASSWORD,  // asks the user to log in again, or tries again later if this login has worked before
     WAIT_FOR_END_OF_CALL,  // registers after the call, which the server does not know
 };
 

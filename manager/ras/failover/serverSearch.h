@@ -54,16 +54,17 @@ public:
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying ---
-    // Where the next attempt to register is made. While the primary search time runs, and during a call, the last two
-    // both mean the next address of the same server.
+    // Where the next attempt to register is made. While the primary search time runs, and during a call, IN_TURN and
+    // FROM_MAIN both mean the next address of the same server.
     enum class Next {
         SAME_ADDRESS,
         IN_TURN,    // the server's next address; after the last one, or when the time is over, the next server
         FROM_MAIN,  // the main server
     };
     void NextRegistration(Next next);  // begins an attempt to register
-    void registerWithCurrent();        // at the same address; first ends all calls, unless the user is in one
-    void registerWithPrimary();        // the same at the main server
+    // At the same address. First ends all calls, except without "TTS" while the user is in one.
+    void registerWithCurrent();
+    void registerWithPrimary();                            // moves to the main server, and does the same there
     void startKeepaliveAtNextAddress(GKAgent::Walk walk);  // with "TTS": looks for the server by a keep-alive
 
 private:

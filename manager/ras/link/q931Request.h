@@ -18,11 +18,12 @@ struct TtsAnnouncement {
 void fillSetup(Q931Message& message, const Q931Call& call, h225::FastStart offer, std::optional<TtsAnnouncement> tts);
 void fillFacility(Q931Message& message, h225::FastStart channels);
 void fillReleaseComplete(Q931Message& message);
-// Encrypts stimuli, if the session has keys. It may be null. False: they could not be encrypted, and must not be sent.
+// Puts the payload into the message, and encrypts stimuli if the session has keys. `session` may be null. False: they
+// could not be encrypted, and the message must not be sent.
 bool fillInformation(Q931Message& message, std::span<const uint8_t> payload, H225Q931CallControl::Payload kind,
                      const ICryptoSession* session);
 
-// Encodes a message of up to `limit` octets, signed if the session has keys. It may be null. `sequence` is the number
-// of the message in the channel. None when it cannot be encoded or signed.
+// Encodes a message of up to `limit` octets, signed if the session has keys. `session` may be null. `sequence` is the
+// number of the message in the channel. None when it cannot be encoded or signed.
 std::optional<std::vector<uint8_t>> encodeQ931(Q931Message message, const ICryptoSession* session, uint32_t sequence,
                                                size_t limit);

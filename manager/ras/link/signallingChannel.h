@@ -32,7 +32,7 @@ public:
     void refuseMedia(h225::FastStart nullChannels);
     void sendReleaseComplete();  // tells the server that the call ends
 
-    // Takes a message of the server, and answers its kind. NONE: it comes at the wrong time, or is for another call.
+    // Takes a message of the server, and returns its kind. NONE: it comes at the wrong time, or is for another call.
     Q931Indication take(const Q931Message& message);
     // To be called at the message SETUP_TIME_OVER, with its number. True: the server has taken too long to connect
     // the call.

@@ -23,8 +23,8 @@ class ICryptoSession;
 void openTCPconnect();
 void listenTCPconnect();  // from now on a server can open the connection
 
-// The server has opened a second connection. It replaces the first one. Without a Setup message the channel goes on as
-// it is, and H323Control::CSChannelActive follows.
+// Puts the second connection that the server has opened in place of the first one. withSetup: the phone begins a new
+// channel there by a Setup message. Otherwise the channel goes on as it is. H323Control::CSChannelActive follows.
 void accept2ndConnect(bool withSetup);
 void dropSecondSocket();  // closes the second connection, if there is one, and keeps the first
 

@@ -16,7 +16,7 @@ public:
     enum class Kind { ordinary, guest, visitingUser };
     // mode: whether the user is a visiting one; duration: the hours of their stay. Both are chosen with the arrow keys.
     enum class Line { extension, password, mode, duration };
-    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // their places
+    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left
 
     // The form offers `extension`. dialOut: the user may also take the phone off hook and make a call.
     LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);

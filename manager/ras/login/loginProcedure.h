@@ -8,31 +8,31 @@
 #include "manager/ras/login/userChange.h"
 #include "platform/tasks/mutex.h"
 
-// Any task may call. Each call takes the lock of this object, so the caller may hold `libUserServices`, but must not
-// wait for somebody who wants it.
+// Any task may call, also under the lock `libUserServices`: nothing here waits for that lock.
 class LoginProcedure {
 public:
     static LoginProcedure& instance();
 
     // offered: the phone works without a user meanwhile. The form then goes away after a minute without a key, or when
-    // the phone is taken off hook.
+    // the phone is taken off hook. It does not replace another form.
     void show(bool offered);
     void showAfterRefusal();  // the user wants to try again: shows the ordinary form or the guest's, as before
     void showToGuest();       // shows the form for a guest, who wants to borrow the phone
     void onLoggedOff();       // the next form offers the last user's extension, if a setting allows that
-    // A server has answered: removes the form, unless somebody is filling it in while the phone works behind it.
+    // A server has answered: removes the form. It stays if the phone works behind it and it has not been sent.
     void removeForRegistration();
     bool isShown();
-    // The phone waits for this form, which was shown or touched within the last minute. False when the phone works
-    // behind the form, and after the form was sent.
+    // True: the phone does not work behind the form, the form has not been sent, and it was shown or touched within the
+    // last minute.
     bool isBeingFilledIn();
     void removeOffered();    // removes the form if it is only offered
     void closeGuestForm();   // removes the form if it is that of a guest
     void leaveGuestLogin();  // removes a guest's form, and gives the phone back to its owner if a guest is logged in
 
-    void onLoginTimeStarted();  // the phone begins to wait for a login: removes a form that has been sent
-    // Nobody has pressed a key for a minute. After a guest or the user of a drive, the phone returns to its owner.
-    // Otherwise this sends what has been typed, if that is complete, or lets the phone work without a user.
+    void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
+    // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
+    // returns to its owner. Otherwise this sends what has been typed, if that is complete, or lets the phone work
+    // without a user. A form that has been sent is left alone.
     void onLoginTimeOver();
 
     // --- For the form's timers ---

@@ -13,10 +13,10 @@
 
 // To "tPTunnel": a timer of these screens has run out.
 enum class LoginTime {
-    form,      // nobody has pressed a key for a minute, and the phone works behind the form
-    sentForm,  // the form has been sent, and shown for another second
-    problem,   // what is wrong has been shown long enough; what to do about it stays
-    stay,      // the hours of a guest or a visiting user are over
+    form,      // nobody has pressed a key for a minute: the form goes if the phone works behind it
+    sentForm,  // the form was sent a second ago: it goes
+    problem,   // why a login was refused has been shown long enough: that text goes, the advice stays
+    stay,      // the hours of a guest or a visiting user are over: they are logged off after their call
 };
 inline constexpr MessageKind<LoginTime> LOGIN_TIME_OVER{mtTIMENOTIFY, stLOGINTIME};
 
@@ -28,28 +28,31 @@ public:
     // Shows the login screen. `offered`: the phone works without a user meanwhile, and the screen goes away after a
     // minute without a key.
     static void displayLoginScr(bool offered = false);
-    static void onLoggedOff();     // the next login screen offers the last user's extension, if a setting allows that
-    static void removeLoginScr();  // unless somebody is filling it in while the phone works behind it
+    static void onLoggedOff();  // the next login screen offers the last user's extension, if a setting allows that
+    // Removes the login screen. It stays if the phone works behind it and nobody has entered a login yet.
+    static void removeLoginScr();
     static bool isLoginShown();
-    // The phone waits for this screen, which was shown or touched within the last minute. False when the phone works
-    // behind the screen, and after somebody has entered a login.
+    // True: the phone does not work behind the login screen, nobody has entered a login, and the screen was shown or
+    // touched within the last minute.
     static bool isBeingFilledIn();
     static void hookStatus();  // the phone has been taken off hook: a screen that is only offered goes away
 
-    static void onLoginTimeStarted();  // the phone waits for somebody to log in
-    // Nobody has pressed a key for a minute. After a guest or the user of a drive, the phone returns to its owner.
-    // Otherwise the form is sent, if it is complete, or the phone registers without a user.
+    static void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
+    // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
+    // returns to its owner. Otherwise the form is sent, if it is complete, or the phone registers without a user.
     static void onLoginTimeOver();
 
     // --- Guests and visiting users ---
     static void startGuestLogin();   // by the menu: shows the guest's form
-    static void closeGuestScreen();  // removes that form
-    static void onAudioPush();       // an announcement takes the screen: the form goes, and a guest is logged off
-    static void startStay();         // begins the hours of the stay, unless they run already
-    static void endStay();           // forgets those hours: the guest has left
-    static bool mustGuestLeave();    // the hours are over, and there is no call
+    static void closeGuestScreen();  // removes the guest's form
+    static void onAudioPush();     // an announcement takes the screen: the guest's form goes, and a guest is logged off
+    static void startStay();       // begins the hours of the stay, unless they run already
+    static void endStay();         // forgets those hours: the guest has left
+    static bool mustGuestLeave();  // the hours are over, and there is no call
 
-    // --- Why the phone is not registered. On these screens "#" restarts the phone. ---
+    // --- Why the phone is not registered ---
+    // On these screens "#" restarts the phone, unless the first of them has appeared or another key of the dial pad was
+    // pressed within the last three seconds.
     static void displayStatusScr(RasFailure reason);
     static void displayStatusScrMls(int textId);                                           // a text of textIds.h
     static void displayStatusText(std::u16string_view reason, std::u16string_view value);  // two lines

@@ -36,8 +36,8 @@ struct UserChange {
 inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO};  // to "tPTunnel"
 bool changeUser(const UserChange& change);
 
-// Leaves the phone without a user at once, and deletes the stored extension and password. Only for registration, and
-// not for a guest or the user of a drive: after them the owner returns, by changeUser().
+// Notes that the phone has no user, and deletes the stored extension and password. It does not log off. Only for
+// registration, and not for a guest or the user of a drive: after them the owner returns, by changeUser().
 void forgetCurrentUser();
 
 // Who has the phone after this change. None: the change is not allowed while `present` has it.
@@ -56,6 +56,6 @@ struct NextUser {
     bool mustLogIn = false;  // nobody is known yet: the login screen asks
 };
 
-// Decides who follows. Puts the login of an owner aside who lends the phone, or takes it from there. The caller must
-// then register the next user. None: the change is not allowed, and nothing has happened.
+// Decides who follows. Stores the login of an owner who lends the phone, and reads it again when the owner returns. The
+// caller must then register the next user. None: the change is not allowed, and nothing has happened.
 std::optional<NextUser> prepareNextUser(const UserChange& change);

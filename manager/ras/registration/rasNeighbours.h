@@ -62,25 +62,28 @@ public:
     enum class Reset { OFFERED, NOT_OFFERED };  // whether the screen has the soft key "Reset", which restarts the phone
 
     virtual void showLogin() = 0;
-    virtual void removeLogin() = 0;  // unless somebody is filling it in while the phone works behind it
+    virtual void removeLogin() = 0;  // unless the phone works behind it and nobody has entered a login yet
     virtual void showReason(RasFailure reason) = 0;
     virtual void showText(TextId text) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
     virtual void removeStatus() = 0;  // removes what showReason, showText, showLines or showProgress has shown
     virtual bool isLoginShown() = 0;
-    // The phone waits for the login screen, which was shown or touched within the last minute.
+    // True: the phone does not work behind the login screen, nobody has entered a login, and the screen was shown or
+    // touched within the last minute.
     virtual bool isBeingFilledIn() = 0;
     virtual void useLanguage(const std::string& code) = 0;  // of the whole phone; the call server names it
     virtual void useSystemLanguage() = 0;                   // the one for a phone without a user
 
-    virtual void onRejected() = 0;    // the server has refused the user
-    virtual void onConfirmed() = 0;   // the server has accepted the user; the time of a guest begins
-    virtual void onUserLeaves() = 0;  // the user is being logged off
+    virtual void onRejected() = 0;  // the server has refused the user: tells the computer behind the phone
+    // The server has accepted the user: does what removeLogin() does, and begins the time of a guest.
+    virtual void onConfirmed() = 0;
+    virtual void onUserLeaves() = 0;  // the user is being logged off: ends a guest's time, removes the guest's form
     virtual void onLoggedOff() = 0;   // the next login screen offers that user's extension, if a setting allows it
-    virtual void onLoginTimeStarted() = 0;  // the phone waits for somebody to log in
-    // Nobody has pressed a key for a minute. After a guest or the user of a drive, the phone returns to its owner.
-    // Otherwise this logs in with what has been typed. If that is not complete, the phone works without a user.
+    virtual void onLoginTimeStarted() = 0;  // the wait for a login begins: removes a form that has been sent
+    // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
+    // returns to its owner. Otherwise this logs in with what has been typed. If that is not complete, the phone works
+    // without a user.
     virtual void onLoginTimeOver() = 0;
 
 protected:
@@ -103,21 +106,24 @@ public:
 
     // --- The course of a registration ---
     virtual void lookUpServers() = 0;  // asks for the addresses of the servers' names, and does not wait for them
-    virtual void onDiscovery() = 0;    // the phone begins to ask a server
-    virtual void onSearchShown() = 0;  // the screen now says that the phone is looking for a server
-    virtual void onConfirmedBy(Server server) = 0;  // a server of this kind has accepted the registration
+    virtual void onDiscovery() = 0;  // the phone begins to ask a server: takes no more push messages, logs an agent out
+    virtual void onSearchShown() = 0;  // the screen says that the phone looks for a server: clears the top line
+    // A server of this kind has accepted the registration: prepares buttons and screens for it.
+    virtual void onConfirmedBy(Server server) = 0;
     // Tells "tUIMgr" as whom the server has accepted the phone. keepAppearances: the calls on the screen stay. False:
     // the message could not be sent.
     virtual bool announceLogin(bool keepAppearances) = 0;
     virtual void awaitLoginHandled() = 0;  // waits until "tUIMgr" has dealt with it, but for half a minute at most
-    virtual void onRegistered() = 0;       // the registration is complete
+    virtual void onRegistered() = 0;       // the registration is complete: notes the server's features for calls
     virtual void onChannelActive(bool replayKeys) = 0;  // replayKeys: sends the keys pressed while there was none
-    virtual void onChannelLost() = 0;
-    virtual void onUnregistering() = 0;         // the registration is about to end, whoever ends it
-    virtual void onUnregisteredByServer() = 0;  // the server has ended it
-    virtual void onLoggingOff() = 0;            // the user is being logged off
-    virtual void onLoggedOff() = 0;             // the user is logged off
-    virtual void onExtensionForgotten() = 0;  // the server has taken the extension away; the phone works without a user
+    virtual void onChannelLost() = 0;                   // the user's own button labels must wait for the next channel
+    virtual void onUnregistering() = 0;  // the registration is about to end, whoever ends it: backs up the call log
+    // The server has ended the registration: hides the user's calls and call log.
+    virtual void onUnregisteredByServer() = 0;
+    virtual void onLoggingOff() = 0;  // the user is being logged off: stops the transfers of the backup
+    virtual void onLoggedOff() = 0;   // tells all applications that the user is logged off
+    // The server has taken the extension away, and the phone works without a user: unlocks it, hides the call log.
+    virtual void onExtensionForgotten() = 0;
 
     // --- Buttons ---
     // True once after a start without the stored labels of the button modules: the server must then send all buttons.

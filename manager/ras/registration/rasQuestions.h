@@ -16,6 +16,7 @@ enum class RegistrationNews {
     LOGGED_IN_ELSEWHERE,  // another phone has the extension
     LOGGED_OFF,           // the user is being logged off
 };
+// Tells the VPN how far the registration is.
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
 // Tells the VPN that no call server answers. True: it tests its tunnel now, and mends it if need be. Until then the
 // phone must not restart.

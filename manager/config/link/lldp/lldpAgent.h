@@ -9,5 +9,5 @@
 int tLldp();
 
 // --- Single sign-on (manager/autologin/): the computer at the PC port learns SSO_TLV_VALUE by LLDP ---
-inline Question<void()> resetSignOnValue{"SetTlvValue"};  // asks single sign-on for a new value
+inline Question<void()> resetSignOnValue{"SetTlvValue"};  // sets SSO_TLV_VALUE to zeros
 inline std::atomic<bool> lldpSpeaksToComputer{false};     // true: the agent also sends frames to the computer
