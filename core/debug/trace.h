@@ -1,5 +1,5 @@
 // Prints traces for developers on the standard error stream. Each trace has a level, and a level prints nothing until
-// it is switched on. New code uses core/log/moduleLogger.h instead.
+// it is switched on. Nothing in the phone prints such traces any more: new code uses core/log/moduleLogger.h instead.
 #pragma once
 
 #include <cstdarg>

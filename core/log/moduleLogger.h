@@ -3,13 +3,14 @@
 #pragma once
 
 enum LMM_ModuleId {
+    // 0, 1, 3 and 4 print nothing at present.
     LMM_DEFAULT_ID = 0,
     LMM_DATAMGR_ID = 1,
-    LMM_RAS_ID = 2,
+    LMM_RAS_ID = 2,  // the messages between the phone and the call server
     LMM_BACKUPRESTORE_ID = 3,
     LMM_APPMONITOR_ID = 4,
     LMM_LOGTXT_ID = 5,  // what the event log prints (eventLog.h)
-    LMM_VPN_ID = 6,
+    LMM_VPN_ID = 6,     // the messages between the phone and the VPN gateway
 };
 
 enum LMM_Priority {
@@ -25,5 +26,5 @@ enum LMM_Priority {
 // `module` is an LMM_ModuleId, `priority` an LMM_Priority.
 void LMM_Log(int module, int priority, const char* format, ...) __attribute__((format(printf, 3, 4)));
 
-// Reads "LMM.config" again. Called after the signal SIGHUP, but not in a signal handler.
+// Reads "LMM.config" again. Called after the signal SIGHUP, but not in a signal handler. `signal` is only printed.
 void LMM_Reload(int signal);

@@ -23,8 +23,8 @@ enum class ScreenPriority {
     application,  // an application that the user has opened
 };
 
-// While a screen with this priority is in front, the user can still dial. The exception is a screen that takes the dial
-// keys itself (FocusClaim::takesDialKeys).
+// True: the user can dial while a notice of this priority is in front, even if FocusClaim::dialOut is false. Only a
+// notice that takes the dial keys itself (FocusClaim::takesDialKeys) prevents that.
 constexpr bool leavesDialPadToPhone(ScreenPriority priority) {
     return priority == ScreenPriority::power || priority == ScreenPriority::notice;
 }

@@ -22,8 +22,8 @@ public:
 
     uint32_t GetIPv4() const;                                // 0: this is not an IPv4 address
     IPv6Bytes getIP6Address() const;                         // an IPv4 address in its mapped form
-    const IPv6Bytes& GetBytes() const { return m_address; }  // the same
-    const std::string& GetString() const;                    // the address as a text; empty until one was set
+    const IPv6Bytes& GetBytes() const { return m_address; }  // the same bytes as getIP6Address()
+    const std::string& GetString() const;                    // the address as a text; empty: none was set
     const char* c_str() const { return m_text.c_str(); }
     uint16_t GetMode() const { return m_mode; }  // the IpMode when this object was made
     bool IsEmpty() const;                        // also true for 0.0.0.0 and ::

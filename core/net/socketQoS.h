@@ -9,4 +9,4 @@ inline Question<bool()> framesAreTagged{"framesAreTagged"};  // the phone uses V
 // 0: done. -1: a step has failed.
 int setSocketQoS(int socket, int priority, int typeOfService);
 
-int setTypeOfService(int socket, int typeOfService);  // the same without the priority
+int setTypeOfService(int socket, int typeOfService);  // sets this byte alone

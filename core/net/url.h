@@ -25,7 +25,8 @@ struct ProxyException {
 };
 inline Question<std::vector<ProxyException>()> proxyExceptions{"proxyExceptions"};
 
-// 1: the phone reaches this host or URL without the proxy. 0: it does not. The second one always returns 0 for https.
+// 1: the phone reaches this host or URL without the proxy. 0: it does not. The second one always returns 0 for https;
+// only tests call it.
 int UTWEB_IsPeerInWMLExceptList(std::string_view host);
 int UTWEB_IsUrlInWMLExceptList(std::string_view url);
 

@@ -6,8 +6,9 @@
 
 #include "platform/tasks/deadline.h"
 
-// Call it for each child process that was started: the task then waits for its end. If the task's queue is full, the
-// call waits for room until the deadline. 0: done. -1: there was no room, or `child` is no process id.
+// Makes the task wait for the end of this child process. Nothing in the phone needs that at present. If the task's
+// queue is full, the call waits for room until the deadline. 0: done. -1: there was no room, or `child` is no process
+// id.
 int PidWaiter_addPid(pid_t child, Deadline forRoom);
 
 int tPidWaiter();  // the body of the task

@@ -36,5 +36,5 @@ inline Question<bool()> isCallUp{"isCallUp"};  // there is a call, so rebootBetw
 // effect.
 void rebootBetweenCalls(const std::string& reason);
 
-// Restarts the phone after an update of its software has failed and left it unusable.
+// The same as ReBootIPT, with the reason "SelfDestruct" in the logs. Nothing calls it.
 void selfDestructReboot();

@@ -8,7 +8,7 @@
 namespace XML {
 
 struct Token {
-    size_t start = 0;        // its place in the document
+    size_t start = 0;        // where `text` begins in the document
     std::wstring_view text;  // without quotes
     bool quoted = false;
 

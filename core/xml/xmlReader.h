@@ -11,7 +11,7 @@ using XmlAttributes = std::vector<std::pair<std::string_view, std::string_view>>
 struct XmlHandlers {
     std::function<void(std::string_view element, const XmlAttributes& attributes)> begin;
     std::function<void()> end;                        // the element that has begun last, and not ended yet, ends
-    std::function<void(std::string_view text)> text;  // in UTF-8; a text may come in pieces. May be empty
+    std::function<void(std::string_view text)> text;  // in UTF-8; a text may come in pieces. Need not be set
 };
 
 enum class XmlResult {
