@@ -1,12 +1,12 @@
 // Asks for a backup of the user's data after changes of the call log: after each one, or, if CLBACKUPTIMESTAT is 1,
-// once in CLBACKUPTIME minutes. Nothing is asked for without a backup server, or if LOGBACKUP is 0. Only for the task
-// "tCallLog".
+// once in CLBACKUPTIME minutes. Nothing is asked for without a backup server, if LOGBACKUP is 0, or on a 5310. Only for
+// the task "tCallLog".
 #pragma once
 
 #include "core/messages/to/callLog.h"
 #include "core/timers/messageTimer.h"
 
-// To "tCallLog": the timer of BackupRequests has ended.
+// To "tCallLog": the timer of BackupRequests has ended. Call requestPending().
 inline constexpr MessageKind<> CALL_LOG_BACKUP_DUE{mtLOGBACKUP, stLOGTIMEROVER};
 
 class BackupRequests {
@@ -14,7 +14,8 @@ public:
     void noteChange();      // call it after each change
     void requestNow();      // asks for a backup at once, even if nothing has changed
     void requestPending();  // asks for a backup at once if a change waits for the timer
-    void startTimer();      // does nothing while the timer runs
+    // In CLBACKUPTIME minutes, changes that wait get their backup. Does nothing while the timer runs.
+    void startTimer();
 
 private:
     MessageTimer m_timer;

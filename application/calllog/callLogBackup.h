@@ -7,11 +7,11 @@
 
 // A logged call. Behind each field stands its key in the file.
 struct CallLogBackupRecord {
-    std::u16string name;          // CLNAME
-    std::u16string number;        // CLNUMBER
-    int type = 0;                 // CLTYPE: 1 missed, 2 answered, 3 outgoing, 4 forwarded or taken at another phone
-    std::u16string date;          // CLDATE: "03/27/26"; CallTime::format tells the order of day, month and year
-    std::u16string time;          // CLTIME: "14:05"
+    std::u16string name;    // CLNAME
+    std::u16string number;  // CLNUMBER
+    int type = 0;           // CLTYPE: 1 missed, 2 answered, 3 outgoing, 4 missed: forwarded, or taken at another phone
+    std::u16string date;    // CLDATE: "03/27/26"; CallTime::format tells the order of day, month and year
+    std::u16string time;    // CLTIME: "14:05"
     std::u16string duration;      // CLDURATION: "0:42"
     bool bridged = false;         // CLBRIDGEDFLAG: a call to or from another extension, which has a button here
     int missedCount = 0;          // CLMISSEDCNTR: how often the caller was missed; 0 for other calls
@@ -24,7 +24,7 @@ struct CCallLogDataCall {
     // All logged calls but the private ones, the newest first. The setting NVTDFORMAT is the format of their dates.
     static std::vector<CallLogBackupRecord> Backup();
 
-    // Replaces all logged calls and the redial list. Leaves out records without a known type, a date, or a name or
-    // number. `dateFormat` is a CallTime::format.
+    // Replaces all logged calls, and makes the redial list from them. Leaves out records that lack a known type or a
+    // date, and those with neither name nor number. `dateFormat` is a CallTime::format.
     static void Restore(const std::vector<CallLogBackupRecord>& records, uint16_t dateFormat);
 };

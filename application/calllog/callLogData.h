@@ -25,19 +25,20 @@ public:
         thisPhone,  // the call has just ended: it comes before the calls of all other days, even if the clock was wrong
         server,     // the call server or a backup knows of the call: it is sorted by date and time
     };
-    // Returns the id of the entry. If LOGMISSEDONCE is 1, a missed call replaces the caller's last one.
+    // Returns the id of the entry. A missed call also counts as unseen. If LOGMISSEDONCE is 1, it replaces the caller's
+    // last one.
     uint32_t add(CCallLogEntry entry, Source source);
     void addToRedials(CCallLogEntry entry);   // does nothing for a call that cannot be redialled
-    void replaceAll(CallLogEntries entries);  // and also the redial list
+    void replaceAll(CallLogEntries entries);  // also makes the redial list from them
 
-    // These return true when a call was removed that a backup may contain.
+    // These return true when a call was removed that a backup may contain. Outgoing calls also leave the redial list.
     bool remove(uint32_t id);
     bool removeKind(std::optional<CallKind> kind);            // none: removes the calls of all kinds
     bool removeMissedCallsOf(const std::u16string& dialled);  // the number may have a dial prefix of up to three digits
 
     void resetUnseen();         // the user has looked at the log: no call is unseen
     void addUnseen(int count);  // for a user who comes back: those that they had not seen when they left
-    // Removes all calls and the count of unseen ones, and returns when the flash no longer has them.
+    // Removes all calls, the redial list and the count of unseen calls, and returns when the flash no longer has them.
     void forgetUser();
 
     void load();           // reads the log from the flash. Call it once, at the start.

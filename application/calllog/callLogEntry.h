@@ -19,7 +19,7 @@ struct CCallLogEntry {
     CallKind kind = CallKind::missed;
     std::u16string name;
     std::u16string number;
-    std::optional<LogTime> time;  // when the call began; none: the phone did not know the time
+    std::optional<LogTime> time;  // when it began, or was missed; none: the phone did not know the time
     std::u16string duration;
     bool bridged = false;         // a call to or from another extension, which has a button on this phone
     std::u16string bridgedLabel;  // the label of that extension's button

@@ -15,9 +15,9 @@ public:
             nothing,
             moved,       // another page or entry is to be shown: call display()
             refused,     // the key has no meaning here
-            call,        // `entry`
+            call,        // dial the number of `entry`
             addContact,  // with the name and number of `entry`
-            remove,      // `entry`
+            remove,      // delete `entry`
             clearTab,    // remove all calls of tabKind()
             leave,       // go back to the phone screen
         } what;

@@ -5,4 +5,4 @@
 #include "core/messages/messages.h"
 
 inline constexpr MessageKind<> CONTACTS_CHANGED{mtCONTACTS};  // ContactBook has another list: show it
-inline constexpr MessageKind<> NO_MATCH_NOTICE_OVER{1001};    // the notice "No match found" has been shown long enough
+inline constexpr MessageKind<> NO_MATCH_NOTICE_OVER{1001};    // show the search line again in place of "No match found"
