@@ -17,10 +17,10 @@ struct TopLineContent {
 struct AudioContent {
     bool stops = false;                     // ends the audio that an earlier push has begun
     bool transmits = false;                 // true: the server hears the user; false: the user hears the server
-    std::string remoteAddress, remotePort;  // of the other end; empty: the document names none
+    std::string remoteAddress, remotePort;  // where the user's voice goes. They mean nothing unless `transmits`
     std::string codec = "PCMU";
     std::string packetSize = "40";  // milliseconds
-    std::string timer = "20";       // so many seconds without a packet end the audio
+    std::string timer = "20";       // so many seconds without a packet end the audio, from 5 to 30
     std::u16string prompt;          // shown meanwhile
 };
 

@@ -20,7 +20,7 @@ public:
         away,     // the server does not answer, or says that it cannot serve now
     };
 
-    void begin(std::vector<std::string> servers, Time now);  // forgets the former servers. These are due at once
+    void begin(std::vector<std::string> servers, Time now);  // replaces the servers, which are all due at once
     void renew(const std::string& server);                   // this server is due again at once; empty: all of them
 
     std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls note()

@@ -26,8 +26,8 @@ public:
     // line for it.
     void showGeneralText() const;
 
-    // A text about a call may come in several messages. Half a second after the first of them the contacts are asked
-    // who calls. This asks them at once, if that is still to be done.
+    // Asks the contacts at once who calls, if that is still to be done. Otherwise they are asked half a second after
+    // the first message of a text about a call, since the text may come in several.
     void TakeDisplayInfo();
     // The contacts have looked up the number of the call on this button. Shows the name that they have found.
     // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.

@@ -13,7 +13,7 @@ struct DialStep {
     enum Kind {
         key,         // a single digit
         block,       // several digits in one message
-        smartBlock,  // the same, and the server completes the number by its own dial plan
+        smartBlock,  // a block whose number the server completes by its own dial plan
     };
     std::chrono::milliseconds delay;  // to wait before this step
     Kind kind;

@@ -16,7 +16,7 @@ public:
 
     // The application that has the screen also has the lights of the line keys.
     static void takeLineKeyLeds(bool take);         // true: the phone application gets them; false: it gives them back
-    static void lendLineKeyLeds(bool toRemoteApp);  // the same for the remote application
+    static void lendLineKeyLeds(bool toRemoteApp);  // true: the remote application gets them; false: it gives them back
     // True keeps the light of the key "History" dark, for a phone without a user. False lets the call log set it.
     static void takeHistoryLed(bool take);
 

@@ -39,12 +39,13 @@ public:
 
     // --- Views. In native mode there is only PhoneView::native. ---
     PhoneView view() const;
-    void ShowCAView();         // the home view
-    void bringCallsForward();  // the same, and asks for the display. Does nothing while the user edits a number on it
+    void ShowCAView();  // the home view
+    // The home view, and asks for the display. Does nothing while the user edits a number on it.
+    void bringCallsForward();
     // For the key "Phone": to the home view; from there to the top of its list, and then to the current call. Also ends
     // what a feature shows on the server's display.
     void ReturnToCAView();
-    // The same, but does nothing in the feature list, and ends nothing on the server's display.
+    // As ReturnToCAView(), but does nothing in the feature list, and ends nothing on the server's display.
     void LeaveSpecialView();
     void ShowFeatureStatusView();  // the forwarding view
     void ToggleFeatureView();      // from the home view to the feature list, or back. Stays in any other view

@@ -29,7 +29,7 @@ public:
     void takeFocus(bool gained, bool lent);
 
     void show(PhoneView view);  // also forgets the parties of a conference, and the edited number unless that shows
-    void bringForward(PhoneView view);  // shows it, and asks for the display
+    void bringForward(PhoneView view);  // shows it, and asks for the display. Does nothing in PhoneView::native
     // An overlay is the view for an edited number, for greetings or for log-out. It comes forward, and
     // LeaveOverlayView() brings back the view or the application that was there before.
     void openOverlay(PhoneView view);

@@ -12,7 +12,7 @@ public:
     // Selects this button if it is listed, and turns to the page with it that also shows the most important of the
     // other calls.
     void SelectCALine(int button);
-    void ScrollToCA(int button);  // the same, but does nothing if the button is selected already
+    void ScrollToCA(int button);  // SelectCALine(), unless the button is selected already
 
     // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves to
     // the call that needs the user's attention most, or stays.

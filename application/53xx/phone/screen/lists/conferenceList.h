@@ -18,7 +18,7 @@ public:
     void takeDisplayLine(const std::u16string& line);  // the server has named a party
     void stopStepping() { m_state = idle; }            // gives up, since the server refuses
     void end();                 // clears the list, and what the button has put on the server's display
-    void endForCall(int call);  // does the same if the conference is on this appearance
+    void endForCall(int call);  // calls end() if the conference is on this appearance
 
     bool isStepping() const { return m_state != idle; }  // the phone waits for the name of the next party
     bool isActive() const { return m_active; }           // from start() to end()

@@ -21,7 +21,7 @@ struct SoftKey {
         drop,
         clear,        // gives up the digits that the user has dialled
         conference,   // calls somebody else, to make a conference
-        addParty,     // the same, from a conference
+        addParty,     // calls somebody else, to add them to the conference
         join,         // connects the held call and the new party of a conference
         transfer,     // calls the party that is to get the call
         complete,     // gives the held call to the new party of a transfer
