@@ -79,9 +79,10 @@ std::vector<uint32_t> p_duasync_ReadMemoryReq(uint32_t address) {
 }
 
 bool p_duasync_PlayMelodyReq(int id, Generator generator, std::span<const Melody> melodies, int gain) {
-    const float factor = gain == OWN_LEVELS ? 1 : static_cast<float>(gain) / UNITY_GAIN;
     const bool hasGenerator = id == UT_WBHF || (id == UT_VOIP && generator == GENERATOR_VOICE_PATH);
-    return hasGenerator && changeUnit(id, [&](Unit& unit) { unit.generators[generator].play(melodies, factor); });
+    return hasGenerator && changeUnit(id, [&](Unit& unit) {
+               unit.generators[generator].play(melodies, static_cast<float>(gain) / UNITY_GAIN);
+           });
 }
 
 bool p_duasync_StopMelody(int id, Generator generator) {

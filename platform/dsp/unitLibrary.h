@@ -58,7 +58,6 @@ void p_duasync_WriteMemoryReq(uint32_t address, std::span<const uint32_t> words)
 std::vector<uint32_t> p_duasync_ReadMemoryReq(uint32_t address);  // what was last written there
 
 // --- Melodies ---
-inline constexpr int OWN_LEVELS = -1;  // as a gain: the notes sound as loud as their levels say
 // Plays the melodies at the same time, and ends what the generator was playing. `gain` is linear: UNITY_GAIN changes
 // nothing. False also when the unit has no such generator.
 bool p_duasync_PlayMelodyReq(int unit, Generator generator, std::span<const Melody> melodies, int gain);

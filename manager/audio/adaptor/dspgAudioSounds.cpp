@@ -58,7 +58,7 @@ bool CDSPGAudio::PlayDTMF(int digitIndex) {
         return false;
     }
     const auto melodies = keyMelodies(digitIndex, mode->tones().dtmfFeedbackOffset);
-    return !melodies.empty() && play(UT_WBHF, GENERATOR_VOICE_PATH, melodies, OWN_LEVELS);
+    return !melodies.empty() && play(UT_WBHF, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN);
 }
 
 bool CDSPGAudio::StopDTMF() {

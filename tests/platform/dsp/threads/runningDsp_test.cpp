@@ -76,7 +76,7 @@ TEST_F(RunningDsp, RestsAfterTheLastSoundThoughAPathIsSelected) {
     static std::atomic<bool> hasEnded;
     p_duasync_RegisterCallback([](Generator generator) { hasEnded = !p_duasync_IsMelodyPlaying(UT_WBHF, generator); });
     const Melody beep{Note::of(900, 4000, 20)};
-    ASSERT_TRUE(p_duasync_PlayMelodyReq(UT_WBHF, GENERATOR_VOICE_PATH, {&beep, 1}, OWN_LEVELS));
+    ASSERT_TRUE(p_duasync_PlayMelodyReq(UT_WBHF, GENERATOR_VOICE_PATH, {&beep, 1}, UNITY_GAIN));
     EXPECT_TRUE(soon([] { return hasEnded.load(); }));
     EXPECT_TRUE(soon([] {
         const std::string before = wakeUpsOfDspTask();
