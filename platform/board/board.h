@@ -35,7 +35,12 @@ enum HardwareModel {
 // Answers a HardwareModel. On a desk machine PHONE_MODEL chooses it: 5308, 5311, 5311G, 5311L, 5321 or 5341.
 int ModelType();
 
-enum SoftwareBank { BANK_BOOT_1 = 0, BANK_BOOT_2 = 1, BANK_APPLICATION = 3, BANK_BACKUP = 4 };
+enum SoftwareBank {
+    BANK_BOOT_1 = 0,  // the two boot loaders
+    BANK_BOOT_2 = 1,
+    BANK_APPLICATION = 3,  // the software that runs
+    BANK_BACKUP = 4,       // the software in the other bank (upgrade.h)
+};
 int Flash_GetSoftwareVersion(int bank, std::span<char> text);  // 0, or -1 when there is no such bank
 
 // --- Display ---

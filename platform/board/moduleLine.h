@@ -7,7 +7,7 @@
 
 #include "platform/files/descriptor.h"
 
-// Opens "/dev/ttyS2"; on a desk machine this is a link to a pseudo-terminal. Empty when there is no such line.
+// Opens "/dev/ttyS2"; on a desk machine this is a link to a pseudo-terminal. Empty when it cannot be opened.
 Descriptor openModuleLine();
 
 void BM_SetGrant(int level);

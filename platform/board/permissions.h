@@ -15,8 +15,8 @@ int permissionFor(Permission what);  // one of the numbers above. 0 also when no
 // Forbids everything again, and sets the mode of the serial line to 0. False: this could not be stored.
 bool takePermissionsBack();
 
-// The present mode of the serial line. Each function answers 0, or -1 when it fails. AuthFile_SetSerialMode does not
-// check the permission.
+// Read and store the mode of the serial line. Each function answers 0, or -1 when it fails. AuthFile_SetSerialMode does
+// not check the permission.
 int AuthFile_GetSerialMode(int& mode);
 int AuthFile_SetSerialMode(int mode);
 

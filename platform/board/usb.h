@@ -7,7 +7,7 @@
 
 struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
-    std::string device;  // the kernel's path of the device; for a drive, of its partition
+    std::string device;  // the kernel's path of the device, or of a drive's partition; empty for POWER_FAULT
 };
 // The next event; none when there is none yet. If a device was in the port before the phone's start, it is the first
 // event. Only one task may call it.
@@ -20,9 +20,9 @@ bool mountUsbDrive(const std::string& partition, const std::string& folder);
 void unmountUsbDrive(const std::string& folder);  // works also when the drive has been pulled out already
 
 // --- On a desk machine ---
-// Each answers false when there is something in the port already.
-// A folder of the machine plays the drive. False also when there is no such folder.
+// A folder of the machine plays the drive. False: there is something in the port already, or there is no such folder.
 bool plugUsbDrive(const std::string& folder, const std::string& serial);
-bool plugUsbMouse(int milliampere);  // a device that the phone cannot use
-bool unplugUsb();                    // false: there is nothing in the port
-void failUsbPower();                 // the device draws too much current
+// A device that the phone cannot use. False: there is something in the port already.
+bool plugUsbMouse(int milliampere);
+bool unplugUsb();     // false: there is nothing in the port
+void failUsbPower();  // the device draws too much current

@@ -14,7 +14,7 @@ struct Note {
     // chooses.
     static constexpr uint16_t SILENT = 0;
     static constexpr uint16_t STANDARD = 0x4000;
-    // Two marks that may be added to a level, and do not change the loudness.
+    // Two marks that may be added to a level. The DSP ignores them.
     static constexpr uint16_t LAST_OF_BURST = 1;   // silence follows this note
     static constexpr uint16_t FIRST_OF_BURST = 2;  // there was silence before this note
 

@@ -18,7 +18,7 @@ struct RtpParameters {
     std::string codecName;
     uint8_t sendPayloadType = 0;
     uint8_t receivePayloadType = 0;
-    std::chrono::milliseconds packetTime{20};  // the sound in one packet: 10 to 60 ms
+    std::chrono::milliseconds packetTime{20};  // the sound in one packet: 10, 20 ... 60 ms
 };
 
 struct RtpSessionRecord {
@@ -53,9 +53,11 @@ bool rtp_session_stop(int channel);
 void rtp_session_preinit_qos_parameters(int priority, int dscp);
 
 void rtp_pkt_send_to_network(int channel, OctetView packet);
-// Plays a packet. Octets that are no packet are dropped. Without a time of arrival, the packet has arrived just now.
+// Hands a received packet to the jitter buffer, which plays it in its turn. It is dropped when it is damaged or has
+// another payload type than `receivePayloadType`. Without a time of arrival, it has arrived just now.
 void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime> arrival = {});
 
 VoipStatistics rtp_event_getVoipStats(int channel);
 std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the packet time in use; 0 while no session runs
-uint32_t rtp_packets_from_strangers(int channel);  // how many packets from other addresses the session has dropped
+// How many packets from other addresses the session has dropped. It includes the few for which there was no room.
+uint32_t rtp_packets_from_strangers(int channel);

@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// With the value "1", rings, clicks and the stream `wave` are heard on the speaker, whatever transducer has the voice.
-// All other controls are only stored.
+// Rings, clicks and the stream `wave` are heard on the speaker only while this control has the value "1". The voice
+// does not depend on it. All other controls are only stored.
 inline constexpr std::string_view SPEAKER_AMPLIFIER = "DCLASS_EN";
 void dvf99_snd_ctl_write(std::string_view control, std::string_view value);
 std::string dvf99_snd_ctl_read(std::string_view control);  // the value last written; empty if there was none

@@ -13,7 +13,8 @@ public:
     enum class Direction { playback, capture };
     static constexpr size_t PERIOD_SAMPLES = 160;  // 10 ms
 
-    // `name` is that of ALSA: "hw:0,0" or "hw:0,1". Null: there is no such device, or somebody uses this direction.
+    // `name` is "hw:0,0" or "hw:0,1", which mean the same device. Null: it is another name, or this direction of the
+    // device is in use.
     static std::unique_ptr<SoundDevice> open(std::string_view name, Direction direction);
     ~SoundDevice();  // what has been written is still played
 

@@ -14,7 +14,7 @@ struct UnitParameter {
 
 inline constexpr ElementId WHOLE_UNIT = 0xFFFE;
 
-// The transducer that has the voice. Selecting one also applies the table that is stored for it.
+// The transducer that plays and picks up the voice. Selecting one also applies the table that is stored for it.
 inline constexpr UnitParameter UNIT_PATH{WHOLE_UNIT, 0x10100};
 enum UnitPath : uint32_t { PATH_NONE, PATH_HEADSET, PATH_HANDSET, PATH_HANDS_FREE };
 // The number by which p_duasync_StoreTableReq stores the table of this transducer.
@@ -23,7 +23,10 @@ constexpr ElementId storedTableOf(UnitPath path) {
 }
 
 inline constexpr UnitParameter MICROPHONE_STATE{114, 0x10006};
-enum MicrophoneState : uint32_t { MICROPHONE_OPEN = 1, MICROPHONE_MUTED = 3 };
+enum MicrophoneState : uint32_t {
+    MICROPHONE_OPEN = 1,
+    MICROPHONE_MUTED = 3,  // the far end does not hear it; it can still be recorded
+};
 
 // Gains are linear. A gain that was never set counts as UNITY_GAIN.
 inline constexpr int32_t UNITY_GAIN = 0x800;

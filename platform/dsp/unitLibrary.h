@@ -17,28 +17,29 @@ bool duasync_init();  // starts the DSP's tasks, once
 enum UnitType {
     UT_WBHF,             // the hands-free unit, to which all transducers are connected
     UT_VOIP,             // the call's RTP stream
-    UT_PCM,              // wave sound to be played
-    UT_PCM_FULL_DUPLEX,  // wave sound to be played and recorded
+    UT_PCM,              // changes no sound: the streams of soundControl.h play without it
+    UT_PCM_FULL_DUPLEX,  // changes no sound, either
     UNIT_TYPES
 };
 inline constexpr int NO_UNIT = -1;
-int p_duasync_UnitAllocateReq(UnitType type);  // its id, or NO_UNIT
-bool p_duasync_UnitFreeReq(int unit);
+int p_duasync_UnitAllocateReq(UnitType type);  // its id; NO_UNIT: it is allocated already
+bool p_duasync_UnitFreeReq(int unit);          // also forgets its parameters, and ends its melodies
 
-// The hands-free unit opens a connection with NEW_CONNECTION; the others join it by its id. Answers the connection's
-// id, or NO_CONNECTION when it fails.
+// The units are always connected: these functions only check the ids. To connect the hands-free unit, `connection` is
+// NEW_CONNECTION. UnitConnectReq answers the connection's id, by which the other units are connected, or NO_CONNECTION
+// when an id is wrong.
 inline constexpr int NO_CONNECTION = -1;
 inline constexpr int NEW_CONNECTION = -3;
 int p_duasync_UnitConnectReq(int unit, int connection);
 bool p_duasync_UnitDisconnectReq(int unit, int connection);
 
-// --- Parameters ---
+// --- Parameters. Those in unitElements.h change the sound; the DSP only stores all others ---
 bool p_duasync_UnitSetReq(int unit, UnitParameter parameter, uint32_t value);
 std::optional<uint32_t> p_duasync_UnitGetReq(int unit, UnitParameter parameter);  // none: it was never set
-// For parameters that have a name in place of a number, such as the tables of the firmware.
+// Sets a parameter that has names in place of numbers. The DSP only stores it.
 bool p_duascsync_UnitSetReq(int unit, std::string_view element, std::string_view parameter, std::string_view value);
 
-// --- Tables of parameters ("UMT"). The DSP applies a table as a whole ---
+// --- Tables of parameters ("UMT") with their values ---
 class ParameterTable {
 public:
     void add(UnitParameter parameter, uint32_t value);
@@ -48,12 +49,14 @@ public:
 private:
     OctetWriter m_records;
 };
-// Each answers false also when the octets are no table. A stored table is applied later (unitElements.h, UNIT_PATH).
+// Sets all parameters of the table. False also when the octets are no table.
 bool p_duasync_ApplyTableReq(int unit, OctetView table);
+// Keeps the table for a transducer: it is applied whenever UNIT_PATH selects that transducer. `number` is
+// storedTableOf(path). False also when the octets are no table.
 bool p_duasync_StoreTableReq(int unit, ElementId number, OctetView table);
 
-// --- The DSP's memory, where the coefficients of filters lie ---
-uint32_t p_duasync_AddressReq(UnitParameter coefficients);  // where these coefficients lie
+// --- The DSP's memory, for the coefficients of filters. The DSP only stores them: it has no such filters ---
+uint32_t p_duasync_AddressReq(UnitParameter coefficients);  // their address, for the next two functions
 void p_duasync_WriteMemoryReq(uint32_t address, std::span<const uint32_t> words);
 std::vector<uint32_t> p_duasync_ReadMemoryReq(uint32_t address);  // what was last written there
 

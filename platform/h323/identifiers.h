@@ -38,7 +38,7 @@ inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 
 // The algorithms that a call server can name in its answer to the phone. Those at the positions 2 to 5 and 8, counted
-// from 0, only go with a key exchange. They also mark messages with encrypted contents.
+// from 0, only go with a key exchange. A message with encrypted contents has the identifier of its algorithm.
 inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     desEcb,
     des56New,

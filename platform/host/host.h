@@ -13,7 +13,7 @@
 //
 // - "board": a real phone. The phone may change everything.
 // - none: a desk machine. The phone changes nothing: it prints what it would have done, and answers as if it had done
-//   it. It uses only the loopback interface.
+//   it. It uses only the loopback interface, or the one that PHONE_IFACE names.
 // - "namespace": a desk machine on which the phone has a network namespace of its own. It may change that network, and
 //   nothing else.
 class Host {

@@ -19,7 +19,7 @@ bool allowIPv6(const std::string& interface, bool allowed);
 // How far the kernel answers and trusts other machines under IPv6.
 struct IPv6Conduct {
     enum PingReplies { NONE, TO_OWN_ADDRESSES, TO_GROUPS_TOO };
-    int pingReplies = TO_OWN_ADDRESSES;
+    int pingReplies = TO_OWN_ADDRESSES;      // holds for all interfaces
     bool followsRedirects = false;           // a router may name another route
     bool believesUnaskedNeighbours = false;  // a machine may announce its hardware address without being asked
 };

@@ -17,7 +17,7 @@ struct NameServers {
     uint32_t askedFrom = 0;              // the phone's IPv4 address from which it asks; 0: the kernel chooses
 };
 
-// The name servers of the phone's settings.
+// Asks the phone's settings (manager/data/) for the name servers.
 inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 
 // Answers the addresses of a name as texts, the best one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both.

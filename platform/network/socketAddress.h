@@ -20,7 +20,7 @@ public:
 
     int family() const { return m_address.any.sa_family; }
     uint16_t port() const;
-    std::string text() const;  // without the port
+    std::string text() const;  // without port and interface
     OctetView addressOctets() const;
     SocketAddress withPort(uint16_t port) const;
     bool operator==(const SocketAddress& other) const { return port() == other.port() && text() == other.text(); }

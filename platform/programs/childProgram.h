@@ -17,8 +17,8 @@ public:
 
     pid_t id() const { return m_child; }  // -1: nothing runs. Call runs() before: it notices when the program has ended
     bool runs();
-    void signal(int number);
-    void end();  // asks the program to end, and kills it if it still runs after two seconds
+    void signal(int number);  // sends a signal, such as SIGTERM, if the program still runs
+    void end();               // asks the program to end, and kills it if it still runs after two seconds
 
 private:
     pid_t m_child = -1;

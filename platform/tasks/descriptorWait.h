@@ -15,8 +15,8 @@ int waitReadable(int descriptor, Deadline deadline);
 int waitWritable(int descriptor, Deadline deadline);
 
 // Answers those descriptors that are readable: an empty list at the deadline, and none at all when the task has been
-// asked to end. Negative descriptors are ignored. To wait for a message queue as well, add its msgQDescriptor. A task
-// with an Inbox (core/messages/inbox.h) does not need this function.
+// asked to end or the wait has failed. Negative descriptors are ignored. To wait for a message queue as well, add its
+// msgQDescriptor. A task with an Inbox (core/messages/inbox.h) does not need this function.
 std::optional<std::vector<int>> waitAnyReadable(const std::vector<int>& descriptors, Deadline deadline);
 
 // A descriptor that is readable while the queue holds a message, and after the queue was deleted. Do not close it: it

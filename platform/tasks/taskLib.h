@@ -35,14 +35,15 @@ int errnoGet();
 void errnoSet(int code);
 
 // --- Tasks ---
-using TaskBody = std::function<int()>;
+using TaskBody = std::function<int()>;  // the result means nothing
 // Starts a task and answers its id. Priorities go from 0, the most urgent, to 255. Options and stack size are ignored.
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
 int taskDelete(int task);  // asks the task to end, and returns at once
 // Waits until the task has ended. -1: it still runs at the deadline, or the id was never that of a task. The caller
 // must hold no lock that the task may need.
 int taskJoin(int task, Deadline deadline);
-[[noreturn]] void taskExit(int code);       // ends the calling task as if all its functions had returned
+// Ends the calling task as if all its functions had returned. The code means nothing.
+[[noreturn]] void taskExit(int code);
 int taskDelay(Deadline deadline);           // sleeps; with NO_WAIT it only lets another task run
 int taskIdSelf();                           // 0 when the caller is no task, for example a timer routine
 std::string taskName(int task);             // empty for a stale id
@@ -74,8 +75,8 @@ int semFlush(int sem);   // wakes all tasks that wait for a binary semaphore; -1
 int semDelete(int sem);  // tasks that wait for the semaphore get -1
 
 // --- Message queues ---
-enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
-int msgQCreate(int maxMessages);  // 0 when it fails
+enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };  // an urgent message goes before all that wait in the queue
+int msgQCreate(int maxMessages);                  // 0 when it fails
 // A queue carries whole values of any copyable type. Tasks send them by core/messages/sendToTask.h. `forRoom` is how
 // long to wait if the queue is full.
 int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);

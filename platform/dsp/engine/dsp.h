@@ -24,7 +24,7 @@ public:
         SignalPath* operator->() const { return &m_dsp.m_path; }
         SignalPath& operator*() const { return m_dsp.m_path; }
 
-        SoundTime timeOfNextFrame() const;
+        SoundTime timeOfNextFrame() const;  // when the next frame will be made
         // Waits until the condition is true, and checks it after each frame. Between the checks other tasks can have
         // the lock. False: the calling task has been asked to end.
         bool waitUntil(const std::function<bool()>& condition) const;

@@ -39,8 +39,8 @@ public:
     };
     Output step(const Input& input);  // makes one frame
 
-    bool isBusy() const;          // something plays, records or listens. False: no frame need be made
-    bool usesMicrophone() const;  // what the microphone hears is sent or recorded
+    bool isBusy() const;          // there is a session, or something plays or records. False: no frame need be made
+    bool usesMicrophone() const;  // its sound is recorded, or there is a far end for it; also while it is muted
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
     bool isAmplifierOn() const;
     const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // of the hands-free unit

@@ -20,7 +20,8 @@ public:
 
     // A table is a list of parameters with their values. False: the octets are no table, and nothing has changed.
     bool applyTable(OctetView octets);
-    // The same, but the table is applied only when UNIT_PATH selects its transducer.
+    // Keeps a table, to be applied whenever UNIT_PATH selects its transducer. `number` is storedTableOf(path). False:
+    // the octets are no table.
     bool storeTable(ElementId number, OctetView octets);
 
     std::map<std::string, std::string> named;  // the parameters that have a name in place of a number

@@ -14,7 +14,7 @@ public:
 
     bool open(const SocketAddress& local, const SocketAddress& remote);  // false with errno
     void close() { m_socket = {}; }
-    bool hasFarEnd() const;             // false: no address is known, and send() does nothing
+    bool hasFarEnd() const;  // false: the socket is closed, or has no address to send to; then send() does nothing
     void mark(int priority, int dscp);  // the priority marks of the packets, also after the next open()
 
     void send(OctetView packet) const;

@@ -55,14 +55,14 @@ struct TextAlternative {
     bool operator==(const TextAlternative&) const = default;
 };
 
-// The three types above, which know their place in the choice.
+// The three types above, which have a member `place`.
 template <class Content>
 concept Placed = requires(const Content& content) {
     content.place;
 };
 
-// A choice: a variant of Alternative and the given types. The derived structure has a constant `places` with the place
-// of each of these types in the ASN.1 choice, or 0 for a type that knows its place.
+// A choice: a variant of Alternative and the given types. The derived structure has a constant `places`. It tells for
+// each given type which alternative of the ASN.1 choice it is, from 1; it is 0 for a type with a member `place`.
 template <class... Contents>
 struct Choice : std::variant<Alternative, Contents...> {
     using Variant = std::variant<Alternative, Contents...>;

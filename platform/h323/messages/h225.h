@@ -1,5 +1,5 @@
-// Messages of H.225.0: registration, admission and status (RAS), and the H.323 part of call signalling messages. They
-// have only those components that the phone sends or reads.
+// Messages of H.225.0: registration, admission and status (RAS), and the H.323 part of call signalling messages.
+// Most components that the phone neither sends nor reads are left out.
 //
 // Components that later versions of the protocol have added are always optional here, since the phone speaks version 5.
 #pragma once

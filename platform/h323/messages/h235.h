@@ -1,4 +1,4 @@
-// Tokens and keys of H.235. They have only those components that the phone sends or reads.
+// Tokens and keys of H.235. Most components that the phone neither sends nor reads are left out.
 #pragma once
 
 #include <array>

@@ -1,8 +1,8 @@
 // Logical channels of H.245, by which phone and call server agree on the RTP stream of a call. They are sent inside of
-// call signalling messages. They have only those components that the phone sends or reads.
+// call signalling messages. Most components that the phone neither sends nor reads are left out.
 //
-// `places` has the number of each type among the alternatives of its choice in H.245, from 1. 0: a type with a place of
-// its own, such as NumberAlternative.
+// `places` tells for each type which alternative of its choice in H.245 it is, from 1. 0: the type has a member
+// `place`, such as NumberAlternative.
 #pragma once
 
 #include <array>

@@ -116,9 +116,11 @@ struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
 
 struct SignalingChannelRecovery {
     KeepAliveMode keepAlive;
-    std::optional<std::uint32_t> primarySearchTime;         // seconds
-    std::optional<std::uint32_t> periodicRegistrationTime;  // seconds
-    std::optional<std::uint32_t> unnamedDiscoveryTime;      // minutes
+    // For how many seconds the phone keeps to its primary server when that does not answer.
+    std::optional<std::uint32_t> primarySearchTime;
+    // How many seconds the phone waits between two attempts to log in while another phone has the extension.
+    std::optional<std::uint32_t> periodicRegistrationTime;
+    std::optional<std::uint32_t> unnamedDiscoveryTime;  // after so many minutes without any server the phone restarts
 };
 
 // --- Logging in and out ---
@@ -135,7 +137,7 @@ struct LoginRequest {
     bool forceLogin = false;  // takes the extension over from another phone
     bool audioCapable = false;
     CallSigProtocol callSigProtocol = CallSigProtocol::h323AnnexL_P;
-    std::optional<std::string> voicePathDest;
+    std::optional<std::string> voicePathDest;  // the phone never sends it
     std::optional<ConnectionType> connectionType;
     std::optional<EmergencyCallHandling> emergencyCallHandling;
     std::optional<std::array<std::uint8_t, 6>> macAddress;
@@ -143,7 +145,7 @@ struct LoginRequest {
     bool callPresent = false;                    // the phone is in a call, which the server should keep
     std::optional<std::uint32_t> unicodeScript;  // the character sets that the phone can show, a bit for each
     bool ttiCapable = false;                     // the phone can work without a user
-    std::optional<bool> sendButtonInfo;
+    std::optional<bool> sendButtonInfo;          // asks for LoginAccepted::buttonInfo; the next two ask in the same way
     bool sendSwitchRelease = false;
     bool sendStationInfo = false;
     std::optional<std::uint16_t> buttonModules;  // how many the phone has
@@ -155,6 +157,7 @@ struct LogoutRequest {
     std::optional<std::string> text;
 };
 
+// The phone ignores the names, startJitterBufferSize, switchRelease and stationInfo.
 struct LoginAccepted {
     std::optional<std::string> locationName;
     std::optional<std::string> userNameLast;
@@ -166,14 +169,14 @@ struct LoginAccepted {
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
     std::optional<bool> callPresent;  // the server still has the phone's call
     std::optional<std::vector<ButtonRecord>> buttonInfo;
-    std::optional<std::uint16_t> primaryFlags;
+    std::optional<std::uint16_t> primaryFlags;  // the setting PROGRAMFLAGS: which characters the server's texts have
     std::optional<GenericOptions> genericOptions;
     std::optional<std::string> switchRelease;
     std::optional<StationInfo> stationInfo;
     std::optional<std::string> snmpCommunityString;
-    std::optional<std::string> snmpaddr;
-    std::optional<std::string> procPswd;
-    std::optional<std::uint16_t> groupID;
+    std::optional<std::string> snmpaddr;   // the addresses that may ask by SNMP, with commas or semicolons between them
+    std::optional<std::string> procPswd;   // the password for the local procedures
+    std::optional<std::uint16_t> groupID;  // the setting GROUP
     std::optional<std::string> uiLanguage;
     std::optional<std::string> backupFileName;
 };
@@ -203,6 +206,7 @@ struct LastFeature {
     std::uint16_t lastFeatId = 0;  // how many access codes the phone has received so far
 };
 
+// The last button that the phone has received. The answer has the buttons after it.
 struct LastButton {
     ButtonModule lastModule = ButtonModule::prinModule;
     std::uint16_t lastButtonNumber = 0;
@@ -318,7 +322,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
     using Choice::Choice;
     static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
     enum : std::uint16_t {
-        forgetExtPwd = 1,
+        forgetExtPwd = 1,  // takes the extension away from the phone
         primaryFlags = 7,
         snmpCommunityString = 9,
         snmpaddr,
@@ -331,7 +335,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
 
 struct MaintAdmin : asn1::Choice<std::uint16_t> {
     using Choice::Choice;
-    static constexpr Places places = {1};  // localLogging
+    static constexpr Places places = {1};  // localLogging: the setting LOGLOCAL
 };
 
 // --- Discovery, encrypted contents and the message itself ---

@@ -62,7 +62,7 @@ StackStatus q931_user_request(Q931Call& call, Q931Request request, Q931Message& 
 // What kind of message the call server has sent. Only CALL_PROCEEDING, ALERTING, CONNECT and RELEASE_COMPLETE change
 // the state of the call.
 enum class Q931Indication {
-    NONE = 0,  // the message is for another call, and must be ignored
+    NONE = 0,  // the message does not belong to this call, and must be ignored
     CALL_PROCEEDING = 1,
     CONNECT = 2,
     RELEASE_COMPLETE = 5,

@@ -136,8 +136,8 @@ StackStatus ras_parse_message(std::span<const std::uint8_t> encoded, h225::RasMe
 // Finds the request to which a received message is the answer. `result.flags` says what the message is:
 //
 // - rasIndication and rasRelease: the answer to an open request, which has ended;
-// - rasIndication alone: a message that is no answer, such as a request of the server, or "request in progress" for an
-//   open request;
+// - rasIndication alone: a message that is no answer, such as a request of the server; or "request in progress" for an
+//   open request, which from now on may be sent two more times;
 // - 0: an answer to no open request, to be ignored.
 StackStatus ras_proc_message(RasContext& context, const h225::RasMessage& message, RasResult& result);
 
