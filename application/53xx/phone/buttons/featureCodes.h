@@ -36,7 +36,7 @@ enum FeatureCode : int {
     FEATURE_LIMIT_CALLS = 345,
 };
 
-// Whether the feature sends calls elsewhere. Such buttons stand in the forwarding view and light the key "Forward".
+// Whether the feature changes where calls ring. Such buttons stand in the forwarding view and light the key "Forward".
 constexpr bool IsFeatureStatusCode(int code) {
     for (const int forwarding : {FEATURE_SEND_ALL_CALLS, FEATURE_SEND_ALL_CALLS_OF_GROUP, FEATURE_COVERAGE,
                                  FEATURE_FORWARD, FEATURE_FORWARD_WHEN_BUSY, FEATURE_NIGHT_SERVICE,

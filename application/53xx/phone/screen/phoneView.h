@@ -4,7 +4,7 @@
 enum class PhoneView {
     calls,       // the home view: the call appearances
     features,    // the feature buttons
-    forwarding,  // the features that send calls elsewhere
+    forwarding,  // the features that change where calls ring
     editDial,    // a number that the user edits before the phone dials it
     conference,  // the parties of a conference
     native,      // a phone without a user: one call appearance
