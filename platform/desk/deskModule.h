@@ -26,7 +26,7 @@ public:
     // `need` is the power that the module needs, in units of 10 mW. 0: as much as such a module usually needs.
     explicit DeskModule(Kind kind, int need = 0) : m_kind(kind), m_need(need) { m_face.kind = kind; }
 
-    void press(int key);  // 1 to 24, or LABEL_KEY
+    void press(int key);  // 1 to 24, or LABEL_KEY; while the module is off, nothing happens
     void restart();       // as after a loss of power: the module forgets everything, and asks to be registered again
 
     // --- The line ---

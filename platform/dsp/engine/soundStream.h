@@ -26,7 +26,8 @@ public:
 };
 
 // Opens the ALSA device of this name. If that device only leads to PulseAudio, PulseAudio is used directly: the threads
-// of ALSA's plug-in would cost more than a call.
+// of ALSA's plug-in would cost more than a call. The result is never null: if the device cannot be opened,
+// start() fails.
 std::unique_ptr<SoundStream> openSoundStream(const std::string& device, bool isCapture);
 
 // An empty name means PulseAudio's default.

@@ -117,6 +117,7 @@ struct FeatureSet {
 };
 
 // --- Gatekeepers and tokens ---
+// The phone tries these servers in the order of their list, and ignores needToRegister and priority.
 struct AlternateGK {
     TransportAddress rasAddress;
     std::optional<std::u16string> gatekeeperIdentifier;
@@ -244,7 +245,7 @@ struct RegistrationRequest {
     std::optional<std::vector<AliasAddress>> terminalAlias;
     std::optional<std::u16string> gatekeeperIdentifier;
     VendorIdentifier endpointVendor;
-    std::optional<std::uint32_t> timeToLive;
+    std::optional<std::uint32_t> timeToLive;  // seconds
     std::optional<std::vector<ClearToken>> tokens;
     std::optional<std::vector<CryptoH323Token>> cryptoTokens;
     std::optional<bool> keepAlive;
@@ -261,7 +262,7 @@ struct RegistrationConfirm {
     std::optional<std::u16string> gatekeeperIdentifier;
     std::u16string endpointIdentifier;
     std::optional<std::vector<AlternateGK>> alternateGatekeeper;
-    std::optional<std::uint32_t> timeToLive;
+    std::optional<std::uint32_t> timeToLive;  // seconds
     std::optional<std::vector<ClearToken>> tokens;
     std::optional<bool> willRespondToIRR;
     std::optional<bool> maintainConnection;
@@ -311,7 +312,7 @@ struct AdmissionRequest {
     std::u16string endpointIdentifier;
     std::optional<std::vector<AliasAddress>> destinationInfo;
     std::vector<AliasAddress> srcInfo;
-    std::uint32_t bandWidth = 0;
+    std::uint32_t bandWidth = 0;  // in units of 100 bit/s
     std::uint16_t callReferenceValue = 0;
     std::optional<NonStandardParameter> nonStandardData;
     GloballyUniqueID conferenceID{};
@@ -325,7 +326,7 @@ struct AdmissionRequest {
 
 struct AdmissionConfirm {
     std::uint16_t requestSeqNum = 0;
-    std::uint32_t bandWidth = 0;
+    std::uint32_t bandWidth = 0;  // in units of 100 bit/s
     CallModel callModel = CallModel::direct;
     TransportAddress destCallSignalAddress;
     std::optional<std::uint16_t> irrFrequency;

@@ -61,6 +61,7 @@ struct StationInfo {
     std::optional<std::string> mediaExtension;
 };
 
+// Changes the setting GENERICOPTIONS, whose bits limit what the phone's user can do.
 struct GenericOptions {
     std::uint16_t options = 0;  // new values for the bits in `mask`
     std::uint16_t mask = 0;

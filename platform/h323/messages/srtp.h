@@ -9,6 +9,7 @@
 
 namespace srtp {
 
+// The phone ignores kdr and windowSizeHint, and also SrtpCryptoInfo::allowMKI.
 struct SrtpSessionParameters {
     std::optional<std::uint8_t> kdr;
     std::optional<bool> unencryptedSrtp;
