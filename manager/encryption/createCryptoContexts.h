@@ -14,6 +14,7 @@ struct MediaCryptoParams {
     u128 key{};
     uint32_t saltLength = 0;  // bytes
     SrtpSalt salt{};
+    // These two say what the SRTP context has. Nothing else depends on them.
     uint32_t authAlgorithmId = 0;  // 0 none, 1 HMAC-SHA1
     uint32_t authTagLength = 0;    // bytes
     uint32_t srtpCryptoCtxId = 0;  // the SRTP context made for it; 0 for none

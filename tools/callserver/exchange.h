@@ -10,7 +10,7 @@ public:
     Exchange(const Configuration& configuration, const SocketAddress& server)
         : m_configuration(configuration), m_server(server) {}
 
-    Station& admit(const User& user, Terminal& terminal);  // a user has logged in at this phone
+    Station& admit(const User& user, Terminal& terminal);  // adds a user who has logged in at this phone
     void dismiss(Station& station);                        // the user has left: ends all their calls
 
     void act(Station& station, const UserAction& action);  // does what the user wants, and tells the phones

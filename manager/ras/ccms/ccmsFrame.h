@@ -52,7 +52,7 @@ struct DisplayControl {
 // --- The call manager reads the contents of these ---
 struct DisplayText {
     OctetView octets;
-    bool utf8;           // for a soft key or a template: it is in UTF-8
+    bool utf8;           // for a soft key or a text of the remote application: it is in UTF-8
     bool inLongMessage;  // for any other text: it is in UTF-8
 };
 struct SoftKeyText : DisplayText {};

@@ -24,7 +24,7 @@ public:
     void stopBoth();
 
     void sendNow();                                             // sends one at once, whatever the timers do
-    void processRCF(const h225::RegistrationConfirm& confirm);  // the server's answer to a keep-alive
+    void processRCF(const h225::RegistrationConfirm& confirm);  // the server confirms a keep-alive: plans the next one
 
 private:
     std::chrono::seconds patience(std::chrono::seconds usual, int retriesLeft) const;

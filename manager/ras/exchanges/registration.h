@@ -10,9 +10,11 @@ class Registration {
 public:
     explicit Registration(RasEndpoint& ras) : m_ras(ras) {}
 
-    void sendRRQ();                                             // sends the request
-    void processRCF(const h225::RegistrationConfirm& confirm);  // the server accepts it: the phone is registered
-    void processRRJ(const h225::RegistrationReject& reject);    // the server refuses the request, or a keep-alive
+    void sendRRQ();  // sends the request
+    // The server accepts the request. The phone is registered now, unless the confirmation is of no use to it.
+    void processRCF(const h225::RegistrationConfirm& confirm);
+    // The server refuses the request, or a keep-alive. The phone does what the table in rejections.cpp says.
+    void processRRJ(const h225::RegistrationReject& reject);
 
     // Ends the attempt. A refusal is shown to the user for half a minute, but not during a call, and not if the screen
     // says so already. Then failover decides where the phone tries next.

@@ -19,7 +19,7 @@ public:
     explicit Unregistration(RasEndpoint& ras);
 
     // --- The phone ends it ---
-    void sendURQ();  // sends the request
+    void sendURQ();  // sends the request; from now on the phone counts as unregistered
     // Sends the request if a server may still have the phone registered, also when the connection to that server is
     // lost.
     void unregisterWithGK();

@@ -77,17 +77,24 @@ public:
     // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
     // sameModule: the answer comes from the server that the phone is registered with. False: another server now has its
     // address.
-    void AdmissionConfirmed(bool sameModule);
+    void AdmissionConfirmed(bool sameModule);  // the phone awaits the connection, or registers anew if !sameModule
+    // Asks again later or at the server's next addresses, or registers anew, as the reason calls for.
     void AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule);
-    void onAdmissionUnanswered();  // no answer has come, not even to the last repetition
+    // No answer has come, not even to the last repetition: asks at the server's next addresses until the search time is
+    // over.
+    void onAdmissionUnanswered();
     // To be called before an admission request is repeated. True: the search time is over. The phone then tries
     // something else, and the request must not be repeated.
     bool ARQMsgTimeout();
     // To be called before a keep-alive is repeated. Here false means that the search time is over, and that the
     // keep-alive must not be repeated.
     bool beforeKeepAliveRepeat();
-    void onKeepAliveUnanswered();                                 // no answer has come, not even to the last repetition
-    void RASKeepaliveFailed(RasFailure reason, bool sameModule);  // the server has refused a keep-alive
+    // No answer has come, not even to the last repetition. Without a channel, the phone looks for its server at another
+    // address, and registers anew when the search time is over.
+    void onKeepAliveUnanswered();
+    // A server has refused a keep-alive. The phone closes the channel. Then it registers anew, after a call if there is
+    // one; or it goes on looking for its server if another one has refused.
+    void RASKeepaliveFailed(RasFailure reason, bool sameModule);
     // A server has confirmed a keep-alive while there is no channel. If another server has done so, the phone registers
     // anew.
     void ServerPriorityChanged(bool sameModule);

@@ -44,6 +44,7 @@ public:
     // Reads the administrator's servers again. True: one has a new address, which is now the current one.
     bool followMovedServers();
     // If the current server opens the connection, the packet filter lets only that server connect to the phone.
+    // Otherwise it has no such limit.
     void admitCurrentServer();
 
     // --- Moving along the list ---

@@ -10,13 +10,15 @@ public:
     explicit Notices(RasEndpoint& ras) : m_ras(ras) {}
 
     // --- These show nothing during a call, or while another screen says why the phone is not logged in ---
+    // The first two also show nothing while the VPN mends its tunnel.
+
     // "Discover" with the address of the server that is being asked. If there is none, or the user may not see it,
     // shows "Discovering...".
     void displayDiscover();
     void displayLoginDiscover();  // "Discovering...", since several servers are asked at once
     void displayRegistering();    // "Registering"
     void displayConnecting();     // "Connecting..."
-    void removeProgress();        // when the server has answered: removes such a notice, and the login screen
+    void removeProgress();  // the server has answered: removes the last of these notices, and with it the login screen
 
     // Says why the server has unregistered the phone. `code` is the server's own number for it, such as 2012.
     void DisplayURQreason(RasFailure reason, int code);

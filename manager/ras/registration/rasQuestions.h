@@ -16,7 +16,8 @@ enum class RegistrationNews {
     LOGGED_IN_ELSEWHERE,  // another phone has the extension
     LOGGED_OFF,           // the user is being logged off
 };
-// Tells the VPN how far the registration is.
+// The VPN notes how far the registration is. While the user is logged off, it does not mend its tunnel for a silent
+// call server.
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
 // Tells the VPN that no call server answers. True: it tests its tunnel now, and mends it if need be. Until then the
 // phone must not restart.

@@ -26,7 +26,7 @@ public:
     // Takes what the server lets the phone do, and tells the applications who is logged in. True when the caller must
     // call PhoneApplications::awaitLoginHandled() next, without the lock if possible.
     [[nodiscard]] bool SetTerminalService(TerminalService service);
-    void onRegistered();  // the server has accepted the user
+    void onRegistered();  // the server has accepted the user: earlier refusals count no more
 
     // --- Asking for a login, and what a refusal means ---
     // Shows the login screen. If the phone may work without a user, or a guest or the user of a drive had it, it waits
