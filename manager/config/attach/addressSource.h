@@ -9,8 +9,11 @@ class AddressSource {
 public:
     virtual ~AddressSource() = default;
 
-    virtual void update() = 0;              // call it several times a second while there is a link
-    virtual void handleRestoredLink() = 0;  // call it when a link that was down is up again, perhaps in another network
+    // Does what is due, for example takes a server's answer. Call it several times a second while there is a link.
+    virtual void update() = 0;
+    // Asks anew for the address, or whether another device has it. Call it when a link that was down is up again,
+    // perhaps in another network.
+    virtual void handleRestoredLink() = 0;
 
     virtual void addTo(NetLease& lease) const = 0;  // adds the addresses and options that this source has now
     virtual bool hasConflict() const = 0;           // true: another device uses an address that was meant for the phone

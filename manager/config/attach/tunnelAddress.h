@@ -22,8 +22,8 @@ struct TunnelAddress {
 bool useTunnelAddress(const TunnelAddress& tunnel);
 void returnTunnelAddress();  // restores what was there before useTunnelAddress
 
-// For the start. True: the last run of the phone ended while it had a tunnel address, so addresses and routes may be
-// left over. Also deletes the mark of that: a second call answers false.
+// For the start. True: the last run of the phone ended while it had a tunnel address, so the rules of "vpnd" may be
+// left over, which block all packets. Also deletes the mark of that: a second call answers false.
 bool takeMarkOfLastTunnel();
 
 struct OutsideAddress {
@@ -35,7 +35,7 @@ OutsideAddress outsideAddress();
 NameServers outsideNameServers();  // those of the phone's own network, which know the gateways' addresses
 
 // --- For the attachment (phoneAttachment.h) ---
-void noteOutsideLease(const NetLease& lease);  // stores it in the settings EXTIPADD, EXTNETMASK and so on
+void noteOutsideLease(const NetLease& lease);  // stores it in EXTIPADD and so on, and adapts the tunnel's routes
 // Asked when the phone's outside address has changed while it uses a tunnel. The VPN answers by building the tunnel
 // anew.
 inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};

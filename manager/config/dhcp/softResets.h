@@ -1,4 +1,4 @@
-// Counts how often network set-up has begun again or restarted the phone since the phone last registered. The count
+// Counts how often network set-up has asked for a softReset or a restart since the phone last registered. The count
 // outlasts a restart. networkSetup.h limits it, so that no server can keep the phone from starting.
 #pragma once
 

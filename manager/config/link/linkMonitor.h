@@ -14,7 +14,7 @@ inline Question<void()> endSingleSignOn{"AutoLoginComm::SendControlMsg"};
 class LinkMonitor {
 public:
     explicit LinkMonitor(CBaseL2SwAdaptor& adaptor);
-    void check();  // call it every few seconds
+    void check();  // looks at both ports and acts on a change; call it every few seconds
 
 private:
     int modeOf(SwitchPort port);  // speed and duplex, or LINK_NONE

@@ -6,8 +6,9 @@
 
 constexpr std::chrono::seconds TIME_TO_AGREE{3};  // the two ends of a cable may need that long to agree on a speed
 
-void setUpSwitch();  // applies the settings of the two ports
+void setUpSwitch();  // applies the settings of the ports, the VLANs and 802.1X to the phone's switch
 
-void startLinkServices();   // LLDP, and 802.1X if the settings want it; returns at once
-void followLinkSettings();  // call it when the settings of the ports or of 802.1X may have changed
-void stopLinkServices();
+void startLinkServices();  // LLDP, and 802.1X if the settings want it; returns at once
+// Applies the present settings: sets up the switch, and starts or stops the phone's own log-in by 802.1X.
+void followLinkSettings();
+void stopLinkServices();  // LLDP and 802.1X; the switch stays as it is

@@ -29,7 +29,7 @@ void showStatusTextWrapped(std::string_view text);  // the same; then waits two 
 void bootScreenClear();                             // empties both lines, and ignores keys from now on
 
 // The page that this screen shows while the user must do something. The pages belong to the VPN, except that of the
-// certificate's password.
+// certificate's password. While there is one, this screen gets the keys.
 enum BootScreenPage {
     BOOT_PAGE_FAILURE = 0,  // there is no tunnel: the user may try again, see the details, or put the phone to sleep
     BOOT_PAGE_DETAILS = 1,  // why there is no tunnel

@@ -11,16 +11,20 @@ class TunnelKeeper {
 public:
     static TunnelKeeper& instance();
 
-    void begin();  // call it when the phone has started and the tunnel is up
+    // Call it when the phone has started and the tunnel is up. From now on the keeper looks after the tunnel.
+    void begin();
 
     // --- Any task may call these. None waits for the gateway: the task "SAP" does the work ---
+    // Call it for all news of the registration. They tell whether the call server answers and a user is logged in.
     void noteRegistration(RegistrationNews news) { m_watch.note(news); }
 
     // The call server does not answer. Has the tunnel tested, and mended if it is dead. True: that or other work on the
     // tunnel is under way. False: the tunnel was tested less than a minute ago or is not up, the user has logged off,
     // or the phone is about to restart.
     bool startMending();
-    void startMove();           // the phone has another address outside the tunnel, and needs a tunnel from there
+    // The phone has another address outside the tunnel: builds a new tunnel from there. During a call it waits for the
+    // end of the call, as long as the old tunnel works.
+    void startMove();
     void StartSleepModeTask();  // the user has chosen "Sleep": ends the tunnel until the user activates it again
 
     // True once, within three minutes after a restart for the tunnel's sake: the login must then replace the one that

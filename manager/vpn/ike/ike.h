@@ -24,10 +24,10 @@ void start_dhcp_config_download(uint32_t requestedAddress = 0);
 void isakmp_acquire(const IpsecSelector& selector);
 void isakmp_renew();  // agrees on new SAs for all traffic, because the gateway may have forgotten the present ones
 void send_phase2_delete(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
-void isakmp_delete_sas(TellGateway tell);                      // ends every phase 1
+void isakmp_delete_sas(TellGateway tell);                      // ends every phase 1; the IpsecSas stay
 
 // --- These answer at once ---
-std::optional<IkeCfgRecord> get_dhcp_cfg();       // what the gateway has lent the phone; none: nothing yet
+std::optional<IkeCfgRecord> get_dhcp_cfg();  // what the gateway has lent the phone; none: nothing, or phase 1 is over
 std::optional<Phase1Facts> ike_get_p1_sa_info();  // none: no phase 1 is established
 // Whether the phone may log in again by itself. False for BETWEEN_LOGINS after a failed login. ike_stop() forgets that.
 bool ike_may_log_in();

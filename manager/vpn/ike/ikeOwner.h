@@ -7,7 +7,7 @@
 enum class Phase1Result {
     done,
     failed,                // for another reason than those below, or without an answer
-    passwordRefused,       // the user's
+    passwordRefused,       // the user's; with Vovora's gateways also the pre-shared key
     secretRefused,         // the gateway has another pre-shared key
     unknownIssuer,         // of the gateway's certificate
     wantsOtherGroup,       // see Phase1Outcome::wantedGroup
@@ -71,7 +71,7 @@ struct IkeCfgRecord {
     std::chrono::seconds keepAlive{60};     // a message of IKE, so that the gateway keeps the tunnel
     std::chrono::seconds natKeepAlive{18};  // a single octet, so that a NAT keeps the phone's port open
     std::string banner;                     // the gateway's greeting to the user
-    std::string domain;
+    std::string domain;                     // the DNS domain behind the gateway
 };
 
 // The owner gets these calls from the thread "ike", and must not wait in them.
@@ -80,16 +80,17 @@ public:
     virtual ~IkeOwner() = default;
 
     // An attempt has ended: phase 1 and XAUTH are done, or one of them has failed. Comes once for each
-    // isakmp_start_xauth, but not if the owner has ended the attempt itself.
+    // isakmp_start_xauth, but not after isakmp_delete_sas or ike_stop.
     virtual void phase1Ended(const Phase1Outcome& outcome) = 0;
     // The gateway asks for the user's name and password. Answer with isakmp_answer_xauth. This can come again after a
     // refusal, and also when the tunnel has long been up.
     virtual void credentialsWanted(const XauthRequest& request) = 0;
-    // The result of start_dhcp_config_download. None: the gateway did not answer, or no phase 1 is established.
+    // The result of start_dhcp_config_download. None: the gateway did not answer, or has not accepted phone and user.
+    // Also comes when IKE has renewed phase 1 by itself: the address can then be another one.
     virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;
-    // The result of isakmp_acquire: new SAs for this traffic are installed, or could not be agreed on. Several calls
-    // for the same traffic can have one result together. If the gateway does not answer for this traffic but carries
-    // other traffic, this is never called.
+    // The result of isakmp_acquire, or of a renewal: new SAs for this traffic are installed, or could not be agreed on.
+    // Several calls for the same traffic can have one result together. If the gateway does not answer for this traffic
+    // but carries other traffic, this is never called.
     virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 

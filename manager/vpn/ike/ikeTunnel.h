@@ -54,7 +54,7 @@ struct Phase2Offer {
     IpsecHash hash = IpsecHash::sha1;
     bool ah = false;  // the hash is carried by AH, not by ESP
     bool compression = false;
-    uint16_t group = 0;  // of a further Diffie-Hellman exchange for the keys; 0: they follow from those of phase 1
+    uint16_t group = 0;                // of Diffie-Hellman, for perfect forward secrecy; 0: none
     std::chrono::seconds lifetime{0};  // 0: no limit in time
     uint32_t kilobytes = 0;            // 0: no limit in traffic
 

@@ -40,7 +40,7 @@ struct IpsecSaPair {
     uint16_t localPort = 0;  // the ports are only for encapsulation in UDP
     uint16_t remotePort = 0;
     bool isStandby = false;  // the phone goes on sending with the old pair until the gateway uses this one
-    uint16_t group = 0;      // of the further Diffie-Hellman exchange for these keys; 0: there was none
+    uint16_t group = 0;      // of Diffie-Hellman, for perfect forward secrecy; 0: none
 };
 
 struct IpsecTraffic {
@@ -56,7 +56,8 @@ public:
     // False: the tunnel has no network for this traffic yet, or the keys are of no use. IKE then tries again, up to
     // five times in all.
     virtual bool install(const IpsecSaPair& pair) = 0;
-    virtual void remove(uint32_t outboundSpi) = 0;   // the pair of this SA, which the gateway no longer has
+    // The gateway no longer has this SA: removes its pair, and asks IKE for another one if that was the last.
+    virtual void remove(uint32_t outboundSpi) = 0;
     virtual void removeAllOf(uint32_t gateway) = 0;  // the gateway has lost all SAs
 
     // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The gateway may

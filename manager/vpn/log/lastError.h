@@ -20,7 +20,7 @@ enum class VpnError : int {
     noPhase1Response = 21,    // no answer in phase 1 or XAUTH, or a failure for which there is no other error
     wrongPhase1Hash = 22,     // the gateway's proof is wrong: it has another pre-shared key
     noPhase1Proposal = 23,    // the gateway accepts none of the phone's offers
-    gatewayNotified = 24,     // the gateway has sent an error
+    gatewayNotified = 24,     // the gateway has sent a notification, mostly an error
     gatewayWasNotified = 25,  // the phone has sent the gateway an error
     noPhase2Response = 27,    // phone and gateway have not agreed on SAs for the traffic
     addressConflict = 29,     // the gateway has said that another device has the phone's address inside the tunnel

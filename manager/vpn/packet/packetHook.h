@@ -25,7 +25,7 @@ public:
     // Waits until "vpnd" gets the interface's packets. False: it has not got them by then.
     bool waitUntilHooked(Deadline deadline) const;
 
-    void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // the tunnel is up
+    void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // the tunnel is up: packets now go through it
     void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
     // The tunnel is broken: until it is up again, only this gateway can be reached, and addresses outside the tunnel
     // unless DROPCLEAR forbids it.

@@ -20,10 +20,13 @@ struct TunnelNetwork {
     bool operator==(const TunnelNetwork&) const = default;
 };
 
-// What the database asks of IKE; ike.h explains the functions. None of them may wait.
+// What the database asks of IKE. None of these functions may wait.
 struct IkeRequests {
+    // Agrees on SAs for this traffic.
     std::function<void(const IpsecSelector&)> acquire = isakmpAcquire;
+    // Tells the gateway that the phone has dropped these SAs.
     std::function<void(const std::vector<IpsecSa>&)> sendDeletes = isakmpSendDeletes;
+    // Agrees on new SAs for all traffic, because the gateway may have forgotten the present ones.
     std::function<void()> renew = isakmpRenew;
 
 private:
@@ -40,15 +43,16 @@ public:
 
     // --- For the VpnTunnel ---
     void setNetworks(std::vector<TunnelNetwork> networks);
-    void endAll();      // removes all SAs and tells the gateway; the networks stay
-    void clear();       // removes all SAs and networks without a word to the gateway; only isProtected still knows them
+    void endAll();  // removes all SAs and tells the gateway; the networks stay
+    // Removes all SAs and networks without a word to the gateway. isProtected() still answers for the old networks.
+    void clear();
     bool isComplete();  // every network has SAs
 
     // --- For the PacketHook ---
     enum class Way {
         tunnel,  // the packet belongs into the tunnel
         clear,   // the packet is for the gateway itself, and is not encrypted
-        none,    // the tunnel has no network for this packet
+        none,    // the packet is for no network of the tunnel; the caller decides whether it may pass unencrypted
     };
     struct Route {
         Way way = Way::none;
@@ -64,11 +68,15 @@ public:
     std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);
 
     // No sequence number may be used twice with one SA.
-    void retire(SaPair& pair);  // the gateway has used its last number: the pair serves for another half a minute
-    void drop(SaPair& pair);    // the phone has used its last number: the pair ends at once
+    // The gateway's numbers are used up: the pair ends after half a minute, so that packets on their way still arrive.
+    void retire(SaPair& pair);
+    // The phone's numbers are used up: the pair ends at once, since its next packet would repeat one.
+    void drop(SaPair& pair);
 
-    void noteSent();      // a packet has been sent through the tunnel
-    void noteReceived();  // a packet has arrived that only the gateway can have sent
+    // Call these for each packet sent through the tunnel, and for each one that only the gateway can have sent. If the
+    // phone sends for some seconds and nothing arrives, IKE is asked for new SAs.
+    void noteSent();
+    void noteReceived();
 
     // --- For IKE; IpsecSas explains them ---
     bool install(const IpsecSaPair& pair) override;
@@ -83,7 +91,7 @@ public:
     // --- For those who show the state of the tunnel ---
     struct Facts {
         IpsecSa sa;
-        uint16_t group = 0;                 // of the further Diffie-Hellman exchange for these keys; 0: there was none
+        uint16_t group = 0;                 // the Diffie-Hellman group for perfect forward secrecy; 0: none
         std::chrono::seconds remaining{0};  // of the lifetime; 0 also if it has no limit
     };
     std::optional<Facts> ipsec_get_sa_info();  // of the newest pair with ESP; none: there is none

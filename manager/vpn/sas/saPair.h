@@ -10,7 +10,7 @@ struct SaPair {
     using Clock = std::chrono::steady_clock;
     using Sas = std::map<IpsecProtocol, std::unique_ptr<SaInUse>>;
 
-    // Null: the keys cannot be used.
+    // Null: the keys cannot be used, or a direction has neither ESP nor AH.
     static std::shared_ptr<SaPair> of(const IpsecSaPair& agreed, Clock::time_point now);
 
     // --- For a packet. Null: the pair does not use this protocol ---
@@ -22,9 +22,9 @@ struct SaPair {
 
     // --- For the SaDatabase, under its lock ---
     enum class State {
-        standby,   // the phone sends with the old pair until the gateway uses this one
+        standby,   // the phone sends with the old pair until the gateway uses this one, or the old one's life is over
         active,    // the phone sends with this pair
-        replaced,  // only for packets that are still on their way; ends after half a minute
+        replaced,  // its life is over: for half a minute it still decrypts, and encrypts if there is no other pair
         ended,
     };
 

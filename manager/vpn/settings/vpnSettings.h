@@ -35,7 +35,7 @@ struct VpnSettings {
     IkeIdentityType identityType = IkeIdentityType::userName;
     IkeMode mode = IkeMode::aggressive;
     int ikeGroup = 2;    // of Diffie-Hellman in phase 1
-    int ipsecGroup = 0;  // of the further Diffie-Hellman exchange for the traffic's keys; 0: there is none
+    int ipsecGroup = 0;  // of Diffie-Hellman for the traffic's keys (perfect forward secrecy); 0: none
     int phase1Cipher = 0, phase1Hash = 0, phase2Cipher = 0, phase2Hash = 0;  // as the settings number them; 0: any
     std::chrono::seconds phase1Life{0}, phase2Life{0};
     int encapsulation = 0;  // the setting NVVPNENCAPS; it decides from which ports the phone speaks IKE

@@ -9,7 +9,7 @@
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 
 struct IkeStatus {
-    std::optional<IkeCfgRecord> configuration;        // what the gateway has lent the phone; none: nothing yet
+    std::optional<IkeCfgRecord> configuration;        // what the gateway has lent the phone; none: nothing
     std::optional<Phase1Facts> facts;                 // without `remaining`; none: no phase 1 is established
     std::optional<Agenda::Clock::time_point> expiry;  // when that phase 1 ends; none: it has no limit in time
     // After a failed login the phone logs in again by itself only from this time on.

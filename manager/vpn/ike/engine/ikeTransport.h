@@ -10,11 +10,11 @@ class IkeTransport {
 public:
     virtual ~IkeTransport() = default;
 
-    // Never waits. A message that cannot be sent is lost, as it could be on its way.
+    // Never waits. A message that cannot be sent counts as lost on the way.
     virtual void send(const IkePath& path, OctetView message) = 0;
 
-    virtual NatOffers natOffers() const = 0;
-    virtual uint16_t firstPort() const = 0;  // the phone's port for a new phase 1
+    virtual NatOffers natOffers() const = 0;  // the kinds of NAT traversal that the phone can offer
+    virtual uint16_t firstPort() const = 0;   // the phone's port for a new phase 1
 
     // Opens a TCP connection for phase 1 and XAUTH, where UDP does not get through. What follows always goes by UDP.
     // `opened` is called within nine seconds.
