@@ -283,11 +283,13 @@ void IkeEngine::closeAllBut(const IkeSession& newest) {
 }
 
 // A gateway that deletes a new session at once refuses the phone. One that deletes it later only wants a new session.
+// If the owner still waits for this one, for example because the user is slow to type the password, the attempt has
+// failed.
 void IkeEngine::closeDeleted(OctetView cookies) {
     for (const auto& session : m_sessions) {
         if (!std::ranges::equal(cookiesOf(session->sa()), cookies))
             continue;
-        if (!session->hasLasted()) {
+        if (!session->hasLasted() || session->isAwaited()) {
             session->close({});
             continue;
         }

@@ -83,6 +83,7 @@ public:
 
     // The owner waits for this session. IkeOwner::phase1Ended will tell the outcome with this number.
     void setAttempt(uint32_t attempt) { m_attempt = attempt; }
+    bool isAwaited() const { return m_attempt.has_value(); }  // false once the owner has been told the outcome
 
     // What the owner wants. The owner is told how each ends.
     void requestConfiguration(uint32_t address);  // asks for this address again; 0: for any

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/vpn/ike/exchanges/mainMode.h"
+#include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/keys/messageProof.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
@@ -39,6 +40,8 @@ protected:
             .send(withProof(*m_sa.keys, id, {std::move(payload)}), Conversation::Expects::nothing);
         ends.run(100ms);
     }
+
+    void endPhase1() { say(ExchangeType::informational, 9, DeletePayload{.spis = {cookiesOf(m_sa)}}); }
 
     TwoEnds ends;
     std::vector<ExchangeType> heard;
@@ -86,6 +89,16 @@ TEST_F(ScriptedGateway, IsGivenUpWhenItDoesNotJudgeTheAnswer) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
     say(ExchangeType::transaction, 7, QUESTION);
     ends.run(2min);
+    ASSERT_EQ(ends.phone.owner.told().outcomes.size(), 1u);
+    EXPECT_EQ(ends.phone.owner.told().outcomes[0].result, Phase1Result::failed);
+}
+
+TEST_F(ScriptedGateway, IsGivenUpWhenItDoesNotWaitForTheUser) {
+    meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
+    ends.phone.owner.answer = [](const XauthRequest&) {};
+    say(ExchangeType::transaction, 7, QUESTION);
+    ends.run(1min);
+    endPhase1();
     ASSERT_EQ(ends.phone.owner.told().outcomes.size(), 1u);
     EXPECT_EQ(ends.phone.owner.told().outcomes[0].result, Phase1Result::failed);
 }
