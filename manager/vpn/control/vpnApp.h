@@ -25,7 +25,8 @@ public:
     // For a broken tunnel: looks the gateways' names up again, since a gateway may have another address now.
     void lookUpGatewaysAgain();
 
-    void askForOptions();  // asks the DHCP servers of VDHCPSRVR, behind the tunnel, until one answers
+    // Asks the DHCP servers of VDHCPSRVR, behind the tunnel, until one answers, and applies the options that it sends.
+    void askForOptions();
     bool missesOptions() const { return m_missesOptions; }  // there are such servers, but none has answered
 
     bool isLoaded() const { return m_isLoaded; }                          // from the first tunnel until EndVPNAppTask()

@@ -18,8 +18,8 @@ public:
         bool isUp = false;
         uint32_t otherGateway = 0;  // the gateway wants the phone to try this one in its place; 0: it does not
     };
-    // Builds the tunnel and waits for the result, which can need the user. If the tunnel is not up afterwards and no
-    // other gateway was named, vpn_last_error() tells why.
+    // Builds the tunnel and waits for the result, which can need the user. `settings` gets what the user types. If the
+    // tunnel is not up afterwards and no other gateway was named, vpn_last_error() tells why.
     Outcome build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
 
     // Both end all SAs and IKE, and tell the gateway.

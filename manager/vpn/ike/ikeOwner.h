@@ -40,16 +40,17 @@ struct IkeAttribute {
 };
 using IkeAttributes = std::vector<IkeAttribute>;
 
+// What the gateway can ask for. The numbers are those of XAUTH's drafts.
 enum IkeAttributeType : uint16_t {
     APPLICATION_VERSION = 7,
-    XAUTH_TYPE = 16520,
+    XAUTH_TYPE = 16520,  // how the password is sent: 1 as an answer to XAUTH_CHALLENGE, otherwise as it is
     XAUTH_USER_NAME = 16521,
     XAUTH_USER_PASSWORD = 16522,
-    XAUTH_PASSCODE = 16523,
-    XAUTH_MESSAGE = 16524,
+    XAUTH_PASSCODE = 16523,  // a password for one login
+    XAUTH_MESSAGE = 16524,   // a text for the user, which the phone does not show
     XAUTH_CHALLENGE = 16525,
     XAUTH_DOMAIN = 16526,
-    XAUTH_STATUS = 16527,
+    XAUTH_STATUS = 16527,  // the verdict: 1 if the gateway accepts the user, otherwise 0; in a reply 0: nobody answers
     XAUTH_NEXT_PIN = 16528,
     XAUTH_ANSWER = 16529,
 };

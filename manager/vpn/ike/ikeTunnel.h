@@ -87,7 +87,7 @@ struct IkeTunnel {
     std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
-    bool asksForAddress = false;        // the phone asks for an address after each phase 1
+    bool asksForAddress = false;  // IKE asks for an address itself after a phase 1 that its owner has not asked for
 };
 
 // The octets of the pre-shared key that `text` stands for. For GatewayVendor::none the text is hexadecimal. None: it is

@@ -13,7 +13,7 @@ public:
 
     Conversation& add(std::unique_ptr<Conversation> conversation);
     Conversation* find(ExchangeType type, uint32_t messageId) const;  // null: there is none
-    void remove(const Conversation& conversation);  // its message id counts as used if it was answered
+    void remove(const Conversation& conversation);  // if the gateway has spoken in it, its message id counts as used
 
     // Removes all configuration and XAUTH exchanges that the gateway has begun, except for `newest`. The gateway begins
     // a new one to answer what the phone has replied in an earlier one, which is then over.

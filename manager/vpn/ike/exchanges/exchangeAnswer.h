@@ -23,7 +23,7 @@ struct ExchangeAnswer {
     std::optional<IpsecSaPair> sas;            // to be installed before the reply is sent
     std::optional<XauthRequest> xauthRequest;  // for the owner; the exchange waits for its reply
     std::optional<bool> xauthPassed;           // the gateway's verdict on name and password
-    std::vector<NotifyPayload> notices;        // which the message also contained
+    std::vector<NotifyPayload> notices;        // which the message also contained; empty if it was not encrypted
 };
 
 class IkeExchange {
