@@ -5,8 +5,11 @@
 
 NetSetupResult loadVpnSettings();  // reads the settings of the VPN
 NetSetupResult buildVpnTunnel();   // builds the tunnel, through which all later steps reach their servers
-// Asks the OCSP responder about the gateway's certificates. Unless it accepts them, ends the tunnel and builds another.
+// If OCSP is on, asks the responder about the gateway's certificates. Unless it accepts them, ends the tunnel and
+// builds another.
 NetSetupResult checkVpnGateway();
-NetSetupResult keepVpnTunnel();  // checks the gateway once more; from now on another task watches and mends the tunnel
+// Checks the gateway if the scripts have only now switched that on. From now on another task watches and mends the
+// tunnel.
+NetSetupResult keepVpnTunnel();
 
 void endVpnTunnel();  // call it before all steps begin again, while the phone still has its address

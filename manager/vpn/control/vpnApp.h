@@ -16,7 +16,8 @@ public:
     // Returns at once if the settings want no tunnel, or if this phone can have none.
     void VPNNotifyBoot();
     // Asks the OCSP responders behind the tunnel whether a certificate of the gateway has been revoked. If so, or if
-    // they cannot tell (ocsp_verify), ends the tunnel, shows the error, and builds the tunnel again.
+    // they cannot tell (ocsp_verify), ends the tunnel, shows the error, and builds the tunnel again. Asks only once for
+    // each tunnel, and only while OCSP_ENABLED is set.
     void CheckVpnOcsp();
 
     // Tries one gateway after the other. True: a tunnel is up. False: vpn_last_error() tells why the last one failed.

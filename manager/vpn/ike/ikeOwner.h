@@ -71,7 +71,7 @@ struct IkeCfgRecord {
     // Only Vovora's gateways want these. Each is how long the phone may send nothing before it must send a keep-alive:
     std::chrono::seconds keepAlive{60};     // a message of IKE, so that the gateway keeps the tunnel
     std::chrono::seconds natKeepAlive{18};  // a single octet, so that a NAT keeps the phone's port open
-    std::string banner;                     // the gateway's greeting to the user
+    std::string banner;                     // a greeting to the user, which is not shown: it may contain a script
     std::string domain;                     // the DNS domain behind the gateway
 };
 

@@ -1,5 +1,6 @@
 // The pages on which an administrator enters the VPN's settings. The arrow keys lead from page to page, and the last
-// page is a summary. Changes on a page are stored when the administrator goes on to the next one.
+// page is a summary. Changes on a page are stored when the administrator goes on to the next one, and dropped when they
+// go back.
 #pragma once
 
 #include <atomic>
