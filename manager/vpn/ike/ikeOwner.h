@@ -51,8 +51,8 @@ enum IkeAttributeType : uint16_t {
     XAUTH_CHALLENGE = 16525,
     XAUTH_DOMAIN = 16526,
     XAUTH_STATUS = 16527,  // the verdict: 1 if the gateway accepts the user, otherwise 0; in a reply 0: nobody answers
-    XAUTH_NEXT_PIN = 16528,
-    XAUTH_ANSWER = 16529,
+    XAUTH_NEXT_PIN = 16528,  // a new PIN; the phone sends the password
+    XAUTH_ANSWER = 16529,    // the answer to XAUTH_MESSAGE; the phone sends the password
 };
 
 // The gateway asks who the user is. The owner writes name and password into `reply` and returns the whole request.

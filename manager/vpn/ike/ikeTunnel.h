@@ -27,7 +27,13 @@ enum class IkeAuthentication : uint16_t {
     sharedSecretAndXauth = 65001,
     rsaSignaturesAndXauth = 65005,
 };
-enum class IkeIdentityType : uint8_t { address = 1, name = 2, userName = 3, derName = 9, keyId = 11 };
+enum class IkeIdentityType : uint8_t {
+    address = 1,
+    name = 2,      // of a host
+    userName = 3,  // such as user@host
+    derName = 9,   // the subject of a certificate
+    keyId = 11,    // any octets that the gateway knows
+};
 
 // The name by which the phone introduces itself to the gateway.
 struct IkeIdentity {

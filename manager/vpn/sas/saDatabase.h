@@ -59,6 +59,7 @@ public:
         TunnelNetwork network;         // with `tunnel`
         std::shared_ptr<SaPair> pair;  // with `tunnel`; null: there is none now, and IKE has been asked for one
     };
+    // How a packet between these addresses leaves. Asks IKE for SAs if there are none, or if their life ends soon.
     Route routeFor(uint32_t source, uint32_t destination);
 
     // The address lies behind the gateway, whether the tunnel is up or not.

@@ -38,9 +38,9 @@ struct VpnSettings {
     int ipsecGroup = 0;  // of Diffie-Hellman for the traffic's keys (perfect forward secrecy); 0: none
     int phase1Cipher = 0, phase1Hash = 0, phase2Cipher = 0, phase2Hash = 0;  // as the settings number them; 0: any
     std::chrono::seconds phase1Life{0}, phase2Life{0};
-    int encapsulation = 0;  // the setting NVVPNENCAPS; it decides from which ports the phone speaks IKE
-    int ikeOverTcp = 0;     // 0: never. 1: if UDP fails. 2: always
-    bool asksForAddress = true;
+    int encapsulation = 0;              // the setting NVVPNENCAPS; it decides from which ports the phone speaks IKE
+    int ikeOverTcp = 0;                 // 0: never. 1: if UDP fails. 2: always
+    bool asksForAddress = true;         // the gateway lends the phone an address inside the tunnel
     bool copiesService = false;         // the encrypted packet shows the priority of the packet inside
     std::vector<Ipv4Network> networks;  // behind the gateway
 

@@ -12,9 +12,9 @@ constexpr Cookie NO_COOKIE{};
 enum class ExchangeType : uint8_t {
     mainMode = 2,
     aggressive = 4,
-    informational = 5,
-    transaction = 6,
-    quickMode = 32,
+    informational = 5,  // notifications and deletes
+    transaction = 6,    // configuration mode and XAUTH
+    quickMode = 32,     // agrees on the SAs of the traffic
 };
 
 struct IsakmpHeader {
