@@ -3,8 +3,8 @@
 #pragma once
 
 enum LMM_ModuleId {
-    // 0, 1, 3 and 4 print nothing at present.
-    LMM_DEFAULT_ID = 0,
+    // 1, 3 and 4 print nothing at present.
+    LMM_DEFAULT_ID = 0,  // which pages the browser loads
     LMM_DATAMGR_ID = 1,
     LMM_RAS_ID = 2,  // the messages between the phone and the call server
     LMM_BACKUPRESTORE_ID = 3,

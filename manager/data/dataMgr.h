@@ -74,8 +74,8 @@ public:
 
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
-    // setValue_ushort and setValue_int also take an array, and add the number to it. False: the array is full. Lists of
-    // VLANs and of features lose their first number instead.
+    // setValue_ushort and setValue_int also take an array, and add the number to it. False: the array is full. In
+    // a full list of VLANs or features, the new number replaces the first one.
     bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
     bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);  // for settings of any number type
     bool setValue_uint(DATA_TAG tag, uint32_t value, SetOrigin origin);
@@ -110,7 +110,7 @@ public:
     bool loadDefaults();             // boot calls it: for all settings that do not survive a restart
     bool loadDefault(DATA_TAG tag);  // also for a setting that no reset may change. Does not write the settings file
     bool loadDefault(SettingStorage storage);      // for all settings of this storage
-    bool testLoadDefault(SettingStorage storage);  // the same; the settings file is written five seconds later
+    bool testLoadDefault(SettingStorage storage);  // only for tests: also writes the settings file five seconds later
 
     // --- The settings file ---
     bool commit();      // returns when all changes are on the flash; false: they could not be written
@@ -135,7 +135,8 @@ public:
     bool genericOptionBit7Clear();
     bool genericOptionAlwaysOn() { return true; }  // belongs to no bit
     int genericOptionMode();                       // 0 to 3, from bits 0, 1 and 3; 1: the speaker is only for listening
-    // Changes the bits that are in `mask`. False: ENABLEPROGRAMMING is not 1. Each call that succeeds sets it to 0.
+    // Changes the bits that are in `mask`, and may set volumes back to their defaults. False: ENABLEPROGRAMMING is
+    // not 1. Each call that succeeds sets it to 0.
     bool updateGenericOptions(uint8_t bits, uint8_t mask);
     // Bits of PROGRAMFLAGS, which the call server sets, too. Bits 1 and 3 say which characters its texts have. No code
     // calls these functions.
@@ -145,9 +146,10 @@ public:
     bool opStatBit1();              // the user may see the network information, as OPSTAT says
     bool isInVlanList(int vlan);    // VLANLIST has this VLAN: the phone must not use it
     bool isInNvVlanList(int vlan);  // the same for NVVLANLIST, which survives a restart
-    int personalRingNibble();       // the low four bits of PERSONALRING; bit 3: the user has chosen the ring
+    // The low four bits of PERSONALRING; bit 3: the user has chosen the ring. Only tests call it.
+    int personalRingNibble();
 
-    // What the phone writes into its frames and packets, and the ports that it uses.
+    // What the phone writes into its frames and packets, and the ports that it uses. Nothing calls getL2Values().
     enum L2Value {
         VLAN,
         TAGGING,
@@ -170,7 +172,7 @@ public:
 
     std::string wmlUserId() { return getValue_str(eDATA_WMLUID); }
     std::string wmlPassword() { return getValue_str(eDATA_WMLPWD); }
-    bool setGratArp(uint16_t value);  // sets GRATARP without any check
+    bool setGratArp(uint16_t value);  // sets GRATARP without any check; nothing calls it
 
     // --- Settings that were refused, for the screen that lists them ---
     void recordBadSetting(std::string_view name, BadSetting::Source source);
@@ -226,4 +228,4 @@ private:
     std::vector<BadSetting> m_badSettings;
 };
 
-bool isRestrictedModel();  // despite its name: true when a home page is set for this model's browser
+bool isRestrictedModel();  // true when a home page is set for this model's browser; nothing calls it

@@ -18,7 +18,7 @@ struct Server {
     std::string ipStr;       // the same as text; "0.0.0.0" without IPv4, or empty if the name has only an IPv6 address
     std::string name;        // empty for a server that was given by its address
     IPv6Bytes ip6Address{};  // for an IPv4 server its address in the form "::ffff:10.1.1.1"
-    std::string ip6Str;
+    std::string ip6Str;      // the same as text
 
     bool hasAddress() const;
 };
