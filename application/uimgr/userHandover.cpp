@@ -51,6 +51,7 @@ void enterUnnamed(bool keepCalls) {
         forgetFormerUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
+    userIsLoggedIn = false;  // the call server can take the extension away without a log-off
     storePreviousCredentials({});
     CCallMgr::EnterNativeMode();
     if (!keepCalls)

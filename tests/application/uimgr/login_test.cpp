@@ -62,6 +62,8 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     logIn("", "");
     EXPECT_EQ(phone.next(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF));
     EXPECT_EQ(setAside, "4711") << "his server may have refused him only for a moment";
+    EXPECT_TRUE(isHandled(patience));
+    EXPECT_FALSE(userIsLoggedIn);
 }
 
 TEST_F(Login, FindsThePhoneScreenWhateverTheLastUserHasLeftOpen) {
