@@ -7,7 +7,7 @@
 // The UI manager itself gets the keys by the same messages.
 struct KeyMsg {
     int keyCode = 0;          // a KeyCode
-    bool dialString = false;  // one digit of a whole dialled number: the key makes no sound
+    bool dialString = false;  // the key makes no sound. Only tests set it
 };
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};

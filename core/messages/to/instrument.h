@@ -54,4 +54,5 @@ struct MetricValue {
 
 // Values that belong together go into one message, so that no reader sees only some of them.
 inline constexpr MessageKind<std::vector<MetricValue>> UPDATE_METRICS{mtINSTRUMENT, stMETRICUPDATE};
+// Forgets the values of these metrics: a stream has begun or ended.
 inline constexpr MessageKind<std::vector<Metric>> RESET_METRICS{mtINSTRUMENT, stMETRICRESET};

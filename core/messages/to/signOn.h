@@ -7,7 +7,7 @@
 
 enum class SignOnNews {
     registered,  // the phone has registered with the call server; a keep-alive does not count
-    rejected,
+    rejected,    // the call server has refused to register it
     unregistered,
     locked,  // the phone is locked now
     unlocked,

@@ -42,15 +42,17 @@ inline constexpr MessageKind<FocusClaim> FOCUS_CLAIM{mtFOCUS, stFOCUSPRIORITY};
 inline constexpr MessageKind<FocusClaim> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};  // only the priority changes
 inline constexpr MessageKind<FocusAckMsg> FOCUS_ACK{mtFOCUS, stFOCUSACK};                // the answer to FOCUS_SET
 inline constexpr MessageKind<TextModeRequestMsg> TEXT_MODE_REQUEST{mtTEXTMODE, stTMREQUEST};
-inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};  // the answer to TEXT_MODE_WITHDRAWN
+// The answer to TEXT_MODE_WITHDRAWN, for which nothing waits.
+inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};
 
 inline constexpr MessageKind<> TEXT_MODE_END{mtTEXTMODE, stTMEND};  // a call needs the dial pad: text entry must end
 
 // The phone has registered with the call server, as a user or without one.
 inline constexpr MessageKind<> LOGIN_COMPLETE{mtRASLOGIN};
-// The same user is registered again, and the calls stay.
+// Means the same as LOGIN_COMPLETE, but the phone keeps its calls.
 inline constexpr MessageKind<> LOGIN_RENEWED{mtRASLOGIN, stKEEPAPPEARANCES};
-inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};  // the buttons of the new user are known
+// "tPhone" has taken over the buttons of a new user, so the login is over.
+inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};
 inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
 inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // nothing waits for it
 // While the options restore the user's data, only the user and calls can take the display from them.
