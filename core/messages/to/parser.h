@@ -25,7 +25,7 @@ inline constexpr MessageKind<DialPadMsg> DIAL_PAD_REQUEST{mtBUTTONREQUEST, stDIA
 
 // A line key, a feature button or a fixed key has been pressed. The numbers are those of the call server.
 struct ButtonMsg {
-    int group = 0;  // 0: the phone; 1: the first button module; 2: the other modules, and the keys beside the display
+    int group = 0;  // 0: the phone; 1: the first button module; 2: the other modules, and keys such as "Message"
     int button = 0;
 };
 inline constexpr MessageKind<ButtonMsg> BUTTON_REQUEST{mtBUTTONREQUEST, stBUTTONKEY};

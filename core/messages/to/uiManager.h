@@ -91,7 +91,7 @@ enum class PushAdmission {
     disabled,  // the setting PUSHCAP forbids this type, or permits it only with `barge`
 };
 struct PushAnswerMsg {
-    int seed = 0;
+    int seed = 0;  // that of the request
     PushAdmission admission = PushAdmission::rejected;
 };
 inline constexpr MessageKind<PushAnswerMsg> PUSH_ANSWER{mtPUSHADMISSION, stPUSHANSWER};
