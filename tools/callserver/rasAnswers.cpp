@@ -70,15 +70,15 @@ std::chrono::seconds RasAnswers::timeToLive() const {
     return std::chrono::seconds(m_configuration.timeToLive.value_or(usual));
 }
 
-RegistrationConfirm RasAnswers::keepAliveConfirm(const std::u16string& endpoint, bool overTls) const {
+RegistrationConfirm RasAnswers::keepAliveConfirm(const std::u16string& endpointIdentifier, bool overTls) const {
     return {.protocolIdentifier = identifiers::h225Version5,
             .callSignalAddress = {signallingAddress(overTls)},
             .gatekeeperIdentifier = identifier(),
-            .endpointIdentifier = endpoint,
+            .endpointIdentifier = endpointIdentifier,
             .timeToLive = static_cast<uint32_t>(timeToLive().count())};
 }
 
-RegistrationConfirm RasAnswers::loginConfirm(const std::u16string& endpoint, bool overTls, const User& user,
+RegistrationConfirm RasAnswers::loginConfirm(const std::u16string& endpointIdentifier, bool overTls, const User& user,
                                              bool callPresent) const {
     nsd::LoginAccepted accepted{.terminalService = user.extension.empty() ? UNNAMED_SERVICE : NAMED_SERVICE,
                                 .signalingChannelRecoveryAlgorithmVersion = 1};
@@ -87,7 +87,7 @@ RegistrationConfirm RasAnswers::loginConfirm(const std::u16string& endpoint, boo
         accepted.callPresent = true;
     if (!user.buttons.empty())
         accepted.buttonInfo = user.buttons;
-    RegistrationConfirm confirm = keepAliveConfirm(endpoint, overTls);
+    RegistrationConfirm confirm = keepAliveConfirm(endpointIdentifier, overTls);
     confirm.nonStandardData = nonStandard(accepted);
     if (!m_configuration.alternates.empty())
         confirm.alternateGatekeeper = m_configuration.alternates;
@@ -108,10 +108,10 @@ AdmissionConfirm RasAnswers::admissionConfirm(const AdmissionRequest& request, b
     return confirm;
 }
 
-UnregistrationRequest RasAnswers::unregistration(const std::u16string& endpoint, UnregRequestReason reason,
+UnregistrationRequest RasAnswers::unregistration(const std::u16string& endpointIdentifier, UnregRequestReason reason,
                                                  const std::optional<nsd::LogoutRequest>& logout) const {
     UnregistrationRequest request{
-        .endpointIdentifier = endpoint, .gatekeeperIdentifier = identifier(), .reason = reason};
+        .endpointIdentifier = endpointIdentifier, .gatekeeperIdentifier = identifier(), .reason = reason};
     if (logout)
         request.nonStandardData = nonStandard(*logout);
     return request;

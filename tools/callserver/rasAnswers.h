@@ -15,14 +15,15 @@ public:
     // `toTls` sends the phone to the TLS port. The caller adds how the phone is to prove its user.
     h225::GatekeeperConfirm gatekeeperConfirm(bool toTls) const;
     h225::GatekeeperReject gatekeeperReject(h225::GatekeeperRejectReason reason) const;
-    h225::RegistrationConfirm keepAliveConfirm(const std::u16string& endpoint, bool overTls) const;
+    h225::RegistrationConfirm keepAliveConfirm(const std::u16string& endpointIdentifier, bool overTls) const;
     // `callPresent` tells the phone that its calls from before go on.
-    h225::RegistrationConfirm loginConfirm(const std::u16string& endpoint, bool overTls, const User& user,
+    h225::RegistrationConfirm loginConfirm(const std::u16string& endpointIdentifier, bool overTls, const User& user,
                                            bool callPresent) const;
     std::chrono::seconds timeToLive() const;
     h225::RegistrationReject registrationReject(h225::RegistrationRejectReason reason) const;
     h225::AdmissionConfirm admissionConfirm(const h225::AdmissionRequest& request, bool overTls) const;
-    h225::UnregistrationRequest unregistration(const std::u16string& endpoint, h225::UnregRequestReason reason,
+    h225::UnregistrationRequest unregistration(const std::u16string& endpointIdentifier,
+                                               h225::UnregRequestReason reason,
                                                const std::optional<nsd::LogoutRequest>& logout) const;
 
     // The answer to a phone that asks for its buttons, or for other data of its user.

@@ -19,6 +19,7 @@ public:
     enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left
 
     // The form offers `extension`. dialOut: the user may also take the phone off hook and make a call.
+    // `takeKey` is called for each key that is pressed meanwhile.
     LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);
     ~LoginForm();
     LoginForm(const LoginForm&) = delete;

@@ -31,7 +31,8 @@ struct UsbLoginProfile {
     std::string password;
     uint32_t server = 0;  // an IPv4 address, its first octet the most significant; 0: any server of the phone
 };
-// The login that the drive holds. None: no such drive is plugged in.
+// Registration asks this once, as it starts, and logs in with the result. Later logins of a drive come by changeUser().
+// None: no drive with a login is plugged in.
 inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
 
 // --- The backup of the user's data ---
@@ -39,7 +40,7 @@ inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfi
 // restore that file.
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
-inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // the registration ends, and so must all transfers
+inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // stops all transfers: the registration ends
 
 // --- Management ---
 inline Question<void()> applySnmpSettings{"applySnmpSettings"};  // the call server has changed them

@@ -20,7 +20,7 @@ void ccms_send_key_event(uint8_t value, std::string_view text);
 void ccms_send_remote_key(uint8_t key);  // the server's number for a key
 void ccms_send_label_key();              // the key beside the labels of a button module
 enum class FormStatus : uint8_t { moreFollows = 1, cancelled = 4, complete = 5, timedOut = 6 };
-// Sends one piece, three octets at most, of what the user has typed into a form.
+// Sends one piece, three octets at most, of what the user has typed into a form. `form` is the server's number for it.
 void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);
 
 // Each of these sends a label that the user has chosen for a button. The phone's own buttons count from 1 to 24, those
