@@ -15,12 +15,14 @@
 // of a file alone.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
+// If BRAUTH is 1, a request over TLS contains the phone password of the file's user, which the server may check. A
+// login that somebody has typed for the server is sent with every request.
 struct FileRequest {
     std::string name;
     bool isAdminMenu = false;      // the file lies at AMADMIN; all others lie at BRURI
-    bool isRecording = false;      // an agent's greeting: no password is sent for it
-    bool isOfAbsentUser = false;   // the present user is not asked for a login, and their password is not sent
-    bool isOfAbsentAgent = false;  // the present user is not asked for a login, but their password is sent
+    bool isRecording = false;      // an agent's greeting: sent without a phone password
+    bool isOfAbsentUser = false;   // the present user is not asked for a login, nor is their phone password sent
+    bool isOfAbsentAgent = false;  // the present user is not asked for a login, but their phone password is sent
     std::string ifModifiedSince;   // a date, as in Fetched::lastModified: older files are not sent. Empty: any file is
 };
 
@@ -30,7 +32,8 @@ struct BackupServerLogin {
     std::string realm;      // the part of the server that the login is for, in the server's words
     HttpCredentials login;  // incomplete when the user has declined
 };
-inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};  // to "tBackupRestore"
+// To "tBackupRestore", which then repeats the request.
+inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};
 
 class BackupServer {
 public:
@@ -46,7 +49,8 @@ public:
     // Gets a user's file, and judges whether it is whole. `lastSeen` is the last file of this user that the phone has
     // had from the server.
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);
-    // False: the server has not confirmed it. It may have done it all the same, if its answer was lost.
+    // These write and delete a file on the server. False: the server has not confirmed that. If only its answer was
+    // lost, it has done so all the same.
     bool put(const FileRequest& file, std::string content);
     bool remove(const FileRequest& file);
 

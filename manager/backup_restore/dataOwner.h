@@ -22,7 +22,8 @@ public:
     // server, and forgets whose they are.
     void saveAndForgetUser();
 
-    // The call server of a small office chooses the name of the user's file.
+    // Takes the name that the call server has chosen for the present user's file. Only a phone of a small office uses
+    // it (isZpxMode).
     void SetCallServerFileName(const std::string& name);
 
     // These are none while nobody is logged in, because the data may then be another user's.

@@ -10,8 +10,10 @@ class GreetingBackup {
 public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
-    void backUp();    // keeps the present agent's greetings on the flash, and sends them to the server
-    void retrieve();  // gets them from the server; a recording is replaced only by a complete one
+    void backUp();  // keeps the present agent's greetings on the flash, and merges them with those on the server
+    // Gets the present agent's greetings from the server. If some of the phone's have not reached the server yet, it
+    // merges both. A recording is replaced only by a complete one.
+    void retrieve();
     bool tryAgain();  // repeats what has failed, also for absent agents. False: something has failed again
 
 private:

@@ -20,4 +20,4 @@ void recallChangedOptions(const UserData& data);
 bool applyRestoredData(const UserData& data, const UserData& phones);
 // Applies data that the user's telephone program on a PC has written: only the options and calls.
 void applySoftClientData(const UserData& data);
-void dropRestoredLabels();  // those that wait until the call server has named the buttons
+void dropRestoredLabels();  // deletes those that still wait for the call server to name the buttons

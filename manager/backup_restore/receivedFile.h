@@ -6,10 +6,15 @@
 #include "manager/backup_restore/format/userFile.h"
 
 struct Fetched {
-    enum Outcome { found, missing, failed } outcome = failed;
+    enum Outcome {
+        found,
+        missing,  // the server says that it has no such file, or sends an empty one
+        failed    // anything else; also a file that has not changed since FileRequest::ifModifiedSince
+    } outcome = failed;
     std::string content;
     std::string lastModified;
-    bool isRefused = false;  // with status 401 or 403, which some servers send for a file that they do not have
+    // It has failed with status 401 or 403, which some servers send for a file that they do not have.
+    bool isRefused = false;
 };
 
 // What the phone believes of that answer.
@@ -17,8 +22,8 @@ struct FetchedUserFile {
     enum Outcome {
         failed,        // nothing is certain: there was no answer, or one that counts only when it is repeated
         maybeMissing,  // the server says for the first time that it has no such file
-        missing,       // the server has said so again
-        unreadable,    // the server has again refused the request, or sent something that is not this user's file
+        missing,       // the server has said again that it has no such file
+        unreadable,    // the server has twice refused the request, or twice sent what is not this user's file
         found,
     } outcome = failed;
     UserFile file;  // only for `found`

@@ -15,16 +15,18 @@ inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 class Retries {
 public:
     void noteAnswer(const std::string& url, HttpResult result, int status);  // after each request
-    void retrySoon();    // after a failure: a round within two minutes. Does nothing during a round
-    void confirmSoon();  // after an answer that counts only when it is repeated: the same, also during a round
+    void retrySoon();  // after a failure: a round begins within two minutes. Does nothing during a round
+    // After an answer that counts only when it is repeated: a round begins within two minutes. During a
+    // round, another one begins within two minutes of its end.
+    void confirmSoon();
 
     bool allServersAnswer() const { return m_unanswered.empty(); }
 
     // Call it at TRY_BACKUPS_AGAIN. False: it is too early, since a server is still away. The message will come again.
     bool beginRound();
-    void endRound(bool isAllDone);                      // false: something has failed, and there will be another round
+    void endRound(bool isAllDone);                      // false: something has failed, so another round follows
     int round() const { return m_round; }               // the number of the last round that has begun
-    Deadline nextRound() const { return m_nextRound; }  // when it begins at the latest
+    Deadline nextRound() const { return m_nextRound; }  // when the next round begins at the latest
 
 private:
     void startSoon();

@@ -9,14 +9,17 @@ class UserBackup {
 public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
-    void noteLogin(bool isAnotherUser);  // call it after each login; false: the last user has logged in again
-    void uploadForAbsentUsers();         // uploads what the server still lacks of users who have left
-    void returnDataAside();              // gives a user who has come back the data that this phone has kept for them
+    // Call it after each login: the phone's data are now those of the user who has logged in. False: that is the last
+    // user again, or the phone has registered without a user.
+    void noteLogin(bool isAnotherUser);
+    void uploadForAbsentUsers();  // uploads what the server still lacks of users who have left
+    // Merges what this phone has kept for a returning user (dataAside.h, uploadQueue.h) into their present data.
+    void returnDataAside();
 
     enum class Reason {
         silent,     // shows only a failure
         automatic,  // shows progress and result
-        byUser,     // the same, and replaces even a file on the server that cannot be read
+        byUser,     // shows both, too, and replaces even a file on the server that has twice been unreadable
         retry,      // shows only a success
     };
     // Merges the server's file into the phone's data, and uploads the result.
@@ -30,11 +33,11 @@ public:
     // Changes the phone's data. If the server's file then lacks some of them, they are uploaded soon after.
     void restore(RestoreMode mode);
 
-    // Call it when the call server has chosen a ring for the user; `index` counts from 0. The phone sets it after the
-    // restore, because it counts more than the ring in the user's file. If the user has chosen a ring that the call
-    // server does not know, the user's ring stays.
+    // Call it when the call server has chosen a ring for the user; `index` counts from 0. Does nothing if the phone has
+    // a ring that the call server does not know. Otherwise the chosen ring replaces the user's: at once, or after the
+    // restore if that is still to come.
     void SetServerRingPattern(int index);
-    void ResetFlags();  // call it when the registration has ended: the server's file must be read anew
+    void ResetFlags();  // call it when the registration has ended: the server's file is then read anew
 
 private:
     bool uploadQueued();  // true when the upload queue is empty

@@ -26,8 +26,8 @@ std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950
 
 // --- Keys ---
 enum class KeyUsage { digitalSignature = 0, keyEncipherment = 2 };
-bool hasKeyUsage(const X509* certificate, KeyUsage usage);  // false if the certificate names no usages
-bool fitsKey(const X509* certificate, const EVP_PKEY* key);
+bool hasKeyUsage(const X509* certificate, KeyUsage usage);   // false if the certificate names no usages
+bool fitsKey(const X509* certificate, const EVP_PKEY* key);  // true: they are a pair
 int keyBits(const X509* certificate);
 
-bool sameCert(const Certificate& one, const Certificate& other);
+bool sameCert(const Certificate& one, const Certificate& other);  // true: the same content

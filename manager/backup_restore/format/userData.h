@@ -12,10 +12,11 @@
 
 inline constexpr char16_t FIELD_SEPARATOR = 0x1F;
 
+// An option of the user that is saved in the file.
 struct SavedOption {
-    const char* label;
+    const char* label;  // begins its line in the file
     SettingOf<USHORT_DATA> setting;
-    int lowest, highest;
+    int lowest, highest;    // a reader leaves out other values
     bool isVolume = false;  // users may set volumes whatever their rights
 };
 std::span<const SavedOption> savedOptions();

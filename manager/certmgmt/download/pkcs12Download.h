@@ -1,8 +1,8 @@
 // Fetches the phone's own certificate as a PKCS#12 file, and asks the user for the file's password.
 #pragma once
 
-// For the start. Waits for the file server and for the user. True: the phone's certificate now comes from such a file,
-// which may also be that of an earlier start.
+// For the start. Uses the file that the phone has stored. Without one, fetches it, and waits for the file server and
+// the user. True: the phone's certificate now comes from such a file.
 bool PKCS12_DnldFile();
 
 // --- After the start ---

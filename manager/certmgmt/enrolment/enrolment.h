@@ -11,7 +11,8 @@
 // answers `issued` without asking; if the same request is still pending, it answers `pending`.
 EnrollStatus cmt_process_enroll_lst();
 
-// Asks the server what has become of the pending requests. None: there are none.
+// Asks the server what has become of the pending requests, and stores a certificate that it has issued. Answers the
+// status of the request that it asked about last. None: no request is pending.
 std::optional<EnrollStatus> pollPendingRequests();
 // Renews the phone's certificate once MYCERTRENEW percent of its life are over. None: it is not time yet, or the
 // certificate is not from a SCEP server.

@@ -26,7 +26,7 @@ bool store_mycerts(const MyCertEntry& entry);  // stores it, and makes it the pr
 void cmt_clear_mycerts();                      // deletes the stored one; the phone then has no present certificate
 
 // --- For a certificate from a PKCS#12 file, which importedCertificate.h stores ---
-// Replaces the present certificate in memory only.
+// Replaces the present certificate in memory only. None: the phone then has no certificate.
 void setMyCertInMemory(std::optional<MyCertEntry> entry);
 
 // Decodes the content of a PKCS#12 file. None: the password is wrong, or the file is damaged or incomplete.

@@ -84,7 +84,7 @@ std::vector<CertExpireAlert::Watched> CertExpireAlert::expireAlert(int64_t now) 
     std::lock_guard lock(m_mutex);
     std::vector<Watched> due;
     for (Watched& watched : m_watched) {
-        if (expiresSoon(watched, now) && watched.daysWarned++ % DAYS_A_WEEK == 0)
+        if (expiresSoon(watched, now) && watched.daysExpiring++ % DAYS_A_WEEK == 0)
             due.push_back(watched);
     }
     return due;

@@ -19,7 +19,7 @@ public:
         Certificate certificate;
         Role role;
         // On how many days it was found to expire soon. The first and every seventh after it bring a warning.
-        int daysWarned = 0;
+        int daysExpiring = 0;
     };
 
     static CertExpireAlert& GetInstance();

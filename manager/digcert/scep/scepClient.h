@@ -11,12 +11,13 @@
 
 // The present ones.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
-// Those that will replace the present ones.
+// Those that will replace the present ones. Nothing in the phone calls this.
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier);
-// The present ones with their issuers.
+// The present ones with their issuers. Nothing in the phone calls this.
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);
 
-// The capabilities of the authority, as it sends them. None: there was no reply, or only an HTTP error.
+// The capabilities of the authority, as it sends them. None: there was no reply, or only an HTTP error. Nothing in the
+// phone calls this.
 std::optional<HttpReply> getCACaps(const ScepServer& server);
 
 struct DCEnrollRequest {
@@ -44,5 +45,6 @@ struct DCEnrollResult {
 };
 
 DCEnrollResult enroll(const DCEnrollRequest& request);  // requests a certificate; a new key takes many seconds more
-// Gets a certificate that the authority has issued before, by its serial number like "01:A3:FF". Null: failure.
+// Gets a certificate that the authority has issued before, by its serial number like "01:A3:FF". Null: failure. Nothing
+// in the phone calls this.
 Certificate getCert(const DCEnrollRequest& request, const std::string& serial);

@@ -31,9 +31,11 @@ struct PowerNotice {
     bool operator==(const PowerNotice&) const = default;
 };
 
-// The soft keys of the notice, to "tPowerManager".
-inline constexpr MessageKind<> POWER_HELP_WANTED{1003};
-inline constexpr MessageKind<> POWER_NOTICE_LEFT{1004};  // "Back" or "Exit"; the phone's key "Phone" sends it, too
+// The keys of the notice send these to "tPowerManager".
+inline constexpr MessageKind<> POWER_HELP_WANTED{1003};  // "Help": shows the page `help`
+// "Back", "Exit" and the phone's key "Phone": closes the notice about the lock or the USB fault, or goes back to the
+// page `warning`. A warning stays until the power suffices.
+inline constexpr MessageKind<> POWER_NOTICE_LEFT{1004};
 
 StatusScreenPointer makePowerScreen();                               // without any text
 void describe(const PowerNotice& notice, CStatusAppScreen& screen);  // writes the texts of the notice into the screen

@@ -15,5 +15,6 @@ struct AgentFacts {
 };
 std::string agentConfiguration(const AgentFacts& facts);
 
-// False for a text that is empty, has more than 32 characters, or could add lines of its own to the configuration file.
+// True: the text can be a community. False if it is empty, has more than 32 characters, or contains blanks, quotes or
+// other signs that would change the meaning of the configuration file.
 bool isCommunity(std::string_view text);

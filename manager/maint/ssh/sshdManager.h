@@ -25,8 +25,9 @@ enum SshStatus {
 // Any task may call that holds no lock. Another task does the work, so no call waits.
 class CLinuxSshdManager {
 public:
-    static void startWithPhone();         // at the phone's start: starts the server if SSH_ALLOWED is SSH_ALWAYS
-    static void switchOnDemand(bool on);  // false: stops the server, and logs out whoever is logged in
+    static void startWithPhone();  // at the phone's start: starts the server if SSH_ALLOWED is SSH_ALWAYS
+    // True: starts the server, whatever SSH_ALLOWED says. False: stops it, and logs out whoever is logged in.
+    static void switchOnDemand(bool on);
     static SshStatus status();
 
 private:

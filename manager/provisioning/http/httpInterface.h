@@ -87,7 +87,7 @@ public:
     const HttpCredentials& GetCredentials() const { return m_credentials; }
     const HttpCredentials& GetProxyCredentials() const { return m_proxyCredentials; }
 
-    // The saved credentials are the last ones that the user has typed. They are not sent unless they are also set.
+    // The saved credentials are never sent. They only serve CheckSavedCredentials, which nothing in the phone calls.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
     // For a server that wants a login. True: the user should be asked for one. That is so when none is saved, or when
@@ -99,8 +99,9 @@ public:
     std::string extractURLCredentials(const std::string& url);
 
     // The client keeps the connection of a URL that a server has redirected permanently (status 301).
-    void CleanupCurlData();    // closes all of these connections
-    void CleanupCCCurlData();  // closes those for an agent's greetings: URLs with "CC" or "wav"
+    void CleanupCurlData();  // closes all of these connections
+    // Closes those for an agent's greetings: URLs with "CC" or "wav". Nothing in the phone calls this.
+    void CleanupCCCurlData();
 
 private:
     struct Journey;  // a request with the redirects that it has followed
