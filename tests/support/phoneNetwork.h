@@ -61,9 +61,9 @@ protected:
         whole.insert(whole.end(), command.begin(), command.end());
         return whole;
     }
-    // Runs it there, and expects it to succeed.
+    // Runs a command in the network of the switch, and expects it to succeed.
     void runAtSwitch(const Command& command) { ASSERT_EQ(runProgram(commandAtSwitch(command)), 0) << command[0]; }
-    // Runs it there, and returns what it prints.
+    // Runs a command in the network of the switch, and returns what it prints.
     std::string outputAtSwitch(const Command& command) {
         std::string output;
         runProgram(commandAtSwitch(command), output);

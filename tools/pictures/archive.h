@@ -11,7 +11,7 @@
 class PictureArchive {
 public:
     void add(const std::string& name, const QImage& picture);  // throws std::runtime_error if the name is taken
-    void write(const std::string& dataFile, const std::string& indexFile) const;
+    void write(const std::string& dataFile, const std::string& indexFile) const;  // throws it when this fails
 
 private:
     struct Place {

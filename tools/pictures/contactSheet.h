@@ -10,5 +10,6 @@ struct SheetPicture {
     QImage image;
 };
 
-// Each picture stands on light and on dark ground side by side, with its name below. `scale` magnifies the pictures.
+// Each picture stands side by side on white, light blue and dark red ground, a wide one on white alone. Its name stands
+// below. `scale` magnifies the pictures.
 QImage contactSheet(const std::vector<SheetPicture>& pictures, int scale);

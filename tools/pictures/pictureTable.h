@@ -11,7 +11,9 @@ struct PictureRow {
     std::string kind;                // the first word of the row, for example "icon"
     std::vector<std::string> words;  // the words after it, which say what the picture shows
     QSize size;                      // empty: the usual size for the folder in the name
-    QSize largeSize;                 // of the form for the 480 x 272 displays; empty: they use the ordinary one
+    // Of the form for the 480 x 272 displays. Empty: they use the ordinary form; of icons they have one of the usual
+    // size.
+    QSize largeSize;
     std::vector<std::string> names;
     std::vector<std::string> pixels;  // the black-and-white form, if it is drawn by hand: 'X' is a black pixel
 };

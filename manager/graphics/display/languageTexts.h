@@ -15,7 +15,8 @@ constexpr int NO_TEXT_ID = SK_NULL;  // may stand wherever a text id is expected
 struct LanguageTexts {
     std::vector<std::u16string> texts;  // by text id; an empty text shows nothing. No texts at all: English is shown
     bool rightToLeft = false;
-    // This text is drawn from left to right, even in a right-to-left language: it is a question in another language.
+    // This text is drawn from left to right even while the phone's language runs from right to left. The page that
+    // offers another language sets it to its question in that language. Empty: there is no such text.
     std::u16string leftToRightSample;
 };
 
@@ -24,7 +25,7 @@ struct LanguageTexts {
 void setLanguageTexts(std::shared_ptr<const LanguageTexts> texts);
 
 // Call these under the display lock. What they point to may be gone once the lock is released.
-const UNICODE_CHAR* languageText(int textId);  // null when the language has no such text
+const UNICODE_CHAR* languageText(int textId);  // null when the language has no such text, or an empty one
 const UNICODE_CHAR* languageTextOrEmpty(int textId);
 bool languageIsRightToLeft();
 const std::u16string& leftToRightSample();

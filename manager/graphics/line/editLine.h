@@ -14,14 +14,14 @@ public:
     int setEditText(const UNICODE_CHAR* text, bool repaint);
     const UNICODE_CHAR* getEditText() const;  // null: the template of the line has no field to edit
     int getEditFieldIndex() const;            // the number of the edited field; -1: there is none
-    int getEditMode() const;                  // an EditType
-    int getEditLength() const;                // the longest text that may be typed
+    int getEditMode() const;    // the EditType in the template; the user may have changed to another one since
+    int getEditLength() const;  // the longest text that may be typed
 
     // setPasswordMode and setEditLength return 1. They work only on the phone's own screens and on web pages. On other
     // lines the template decides, so they do nothing and return -1.
     int setPasswordMode(bool password);  // true: only stars show
-    bool getPasswordMode() const;
-    int setEditLength(int length);  // the longest text that may be typed. 0: the template decides
+    bool getPasswordMode() const;        // what setPasswordMode() has set. False also when the template has a password
+    int setEditLength(int length);       // the longest text that may be typed. 0: the template decides
 
     // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. With keepCursorTask the
     // cursor does not begin to blink here: it stays in the widget that has it now. NO_CURSOR removes the cursor, and

@@ -45,7 +45,7 @@ struct StatusLineRecord {
     std::array<D_SOFTKEY, SOFT_KEYS> softKeys;
 
     // Free for the application: a list keeps the flags of its lines (CScrollPanel::getAppFlags) but does not use them.
-    bool hasAppFlags = false;
+    bool hasAppFlags = false;  // false: the list keeps the flags that the line had before
     uint16_t appFlags = 0;
 
     int32_t columns = 1;    // 2: the fields stand in the right half of the line

@@ -34,7 +34,7 @@ public:
     // not be started.
     int start(const std::string& name, int priority, std::function<void(const Run&)> body);
     void stop();
-    bool isRunning() const;
+    bool isRunning() const;  // true from start() to stop(), even when `body` has returned by itself
 
 private:
     // The display lock guards both.

@@ -34,7 +34,7 @@ public:
     int setEditLabel(int textId, bool repaint);
 
     // These change a line, by its index from 0; the first two can only change lines 0 and 1. The result is 1. It is 0
-    // when there is no such line, or when the text is null, and -1 while the progress blocks show.
+    // when there is no such line, or when the text is null, and -1 while the progress blocks move.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
     int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of several texts

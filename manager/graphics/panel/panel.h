@@ -58,8 +58,9 @@ public:
     // An empty title, and on a call-centre phone also a null title or sub-title, leaves the old one on the display
     // until something else takes its place.
     //
-    // While there is a prompt, it stands in place of title and sub-title, unless the screen has a line for it. Prompts
-    // ignore `alignment`.
+    // A prompt stands in place of title and sub-title, unless the screen has a line for it. When the prompt is removed,
+    // the title comes back; the sub-title only does so on a call-centre phone. Elsewhere, a title that is set meanwhile
+    // covers the prompt. A prompt that begins with a blank counts as null. Prompts ignore `alignment`.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
@@ -69,7 +70,8 @@ public:
     virtual void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false);
     virtual void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false);
     void setTitleLineText(const UNICODE_CHAR* text);  // shows a text at the right end of the title line
-    // On a call-centre phone, changes the sub-title that returns after the next prompt. Elsewhere it has no effect.
+    // Nothing in the phone calls it. On a call-centre phone it changes the sub-title that returns after the next
+    // prompt, unless that is a text id.
     void storeSubTitle(const UNICODE_CHAR* text);
     // These give the lines another template, or show a whole record there.
     void setTitleLineMode(int templateId);  // -1: the usual template
@@ -120,7 +122,8 @@ public:
     int handleEditKeyEx(int key, bool repaint = true);  // for IP addresses: at most four characters between separators
     void charCommit();  // makes the last character final: the next tap on its key adds another character
     // These move the cursor by one character. Behind a blank at the end of the text, cursorLeft deletes the blank. At
-    // the end of the text, cursorRight adds a blank if appendSpace is true.
+    // the end of the text, cursorRight adds a blank if appendSpace is true. Neither does so in a password, or with
+    // EDIT_DIGITS_ONLY.
     int cursorLeft();
     int cursorRight(bool appendSpace);
     int deleteLastChar();                    // deletes the character before the cursor

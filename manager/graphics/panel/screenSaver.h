@@ -12,8 +12,9 @@ public:
     explicit CScreenSaver(const DisplayLayout& layout);
     ~CScreenSaver() override;
 
-    void start() override;
-    void stop() override;  // returns at once, while the task still ends
+    void start() override;  // covers the display. The picture changes after CUsbPictures::interval() seconds
+    void stop() override;   // uncovers the display. It does not wait until the task that reads the pictures has ended
+    // True from start() to stop(). False also when the task could not be started.
     bool isActive() const { return m_task.isRunning(); }
 
 protected:

@@ -16,10 +16,12 @@ public:
     static SoftKeyReader& instance();
 
     // The positions of the soft keys count from 0.
-    // Call it when the display shows a soft key. `meaning` is the label. For a key with a picture it is any text by
-    // which the key differs from others. Empty: there is no key now, and the label before it still counts.
+    // Call it whenever the soft keys are painted. The label is new if `meaning` differs from that of the last key at
+    // this position. `meaning` is the label; for a key with a picture, any text by which the key differs from others.
+    // An empty text, for a position without a key, changes nothing: if the former label comes back, it is not new.
     void noteLabel(int position, const std::u16string& meaning);
-    void forgetLabels();               // call it when another application gets the display
+    // Call it when another application gets the display: then every label is new, even one that reads the same.
+    void forgetLabels();
     bool hasRead(int position) const;  // true: a press on this key counts. False: ignore the press
 
 private:

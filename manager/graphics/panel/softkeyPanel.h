@@ -24,7 +24,7 @@ public:
         EDIT_SET_FORMER = -1,          // the set before the present one
         EDIT_SET_NONE = 0,             // for the end of the text entry. The keys of the set before it stay
         EDIT_SET_SAVE = 1,             // "Save" and "Cancel"
-        EDIT_SET_ENTER = 2,            // "Enter" and "Cancel", or the key for the light while "Cancel" is disabled
+        EDIT_SET_ENTER = 2,            // "Enter" and "Cancel". If "Cancel" is disabled already: the key for the light
         EDIT_SET_DONE = 3,             // "Done" and "Cancel"
         EDIT_SET_SYMBOLS = 4,          // "Insert" and "Back", for the symbol picker
         EDIT_SET_APPLICATION = 5,      // the application's own keys stay
@@ -59,7 +59,8 @@ public:
 
     // The edit keys.
     int setEditSoftKeySet(int set);  // an EditSet. It shows after setSoftKeyMode(true, ...)
-    // True: the edit keys show; false: the application's.
+    // True: the edit keys show, unless the set is EDIT_SET_APPLICATION; false: the application's keys. `editType` is
+    // the EditType that the key SOFTKEY_EDIT_TYPE names.
     int setSoftKeyMode(bool editKeys, int editType, bool repaint);
     int setCancelEnabled(bool enabled);   // false: the key "Cancel" is empty
     int setTextPresent(bool present);     // false: there is no text, so the keys to correct it are empty

@@ -3,6 +3,7 @@
 
 // The body of the task. It makes the widgets that are always shown, gives readySemaphore unless that is 0, and opens
 // the window. Then it paints every change, until closeDisplayWindow() is called (displayWindow.h).
+// The result is the exit code of Qt.
 int tQTGuiMain(int argc, char** argv, int readySemaphore);
 
 // The id of this task. main.cpp sets it when it starts the task; 0 before.

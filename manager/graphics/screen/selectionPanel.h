@@ -17,8 +17,8 @@ class CSelectionPanel : public CPanel {
 public:
     using CPanel::CPanel;
 
-    // These set what belongs to the panel. It shows at once. If the selected line has such a part of its own, that part
-    // comes back when the list is next updated.
+    // These set what belongs to the panel. It shows in place of what the selected line has, until the list is next
+    // updated.
     void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;

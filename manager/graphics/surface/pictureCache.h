@@ -1,5 +1,5 @@
 // Keeps decoded pictures by name, so that the display can draw them again without decoding. When the cache is full, the
-// picture that was not used for the longest time goes first. A picture of more than MOST_PIXELS is not kept.
+// picture that was not used for the longest time goes first.
 #pragma once
 
 #include <QImage>
@@ -11,7 +11,7 @@
 class CPixmapCache {
 public:
     static constexpr size_t MOST_PICTURES = 250;
-    static constexpr qsizetype MOST_PIXELS = 5 * 1024 * 1024;
+    static constexpr qsizetype MOST_PIXELS = 5 * 1024 * 1024;  // of all pictures together. A larger picture is not kept
 
     const QImage* lookup(const std::string& name);  // null: not in the cache. Valid until the next insert or remove
     void insert(const std::string& name, const QImage& picture);

@@ -24,7 +24,8 @@ public:
     void remove(CWidget* widget);
     bool contains(const CWidget* widget) const;
 
-    // `wakeUp` is called when an area must be painted and none was waiting before. The GUI task then calls paint().
+    // `wakeUp` is called, by any task and under the display lock, when an area must be painted and none was waiting
+    // before. It makes the GUI task call paint().
     void setWakeUp(std::function<void()> wakeUp);
     void invalidate(const CRect& area);  // this area of the display must be painted again
 

@@ -48,10 +48,10 @@ public:
     // --- Start and stop ---
     virtual void build() {}  // makes the parts of the widget. Called once, before it shows
     virtual void start();    // from now on repaint() paints. Takes the blinking cursor if the widget has one
-    virtual void stop();     // from now on repaint() has no effect. The widget stays visible
+    virtual void stop();     // repaint() has no effect until start() or resumePaint(). The widget stays visible
     bool isStarted() const { return locked(m_started); }
     bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
-    virtual void repaint();  // while the widget is not running, this waits for resumePaint(true)
+    virtual void repaint();                               // after suspendPaint(), this waits for resumePaint(true)
     // Several changes between these two are painted as one. Both return 1; resumePaint returns -1 for a widget that is
     // not started.
     virtual int suspendPaint();
@@ -87,8 +87,8 @@ public:
     // has it now: only the values of this one change, and nothing is painted.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
     void setPauseEdit(bool pause);  // true: hides the cursor and keeps the text where it stands
-    // Ends the wait for another tap on the same key, after which the last character would become final. False: there
-    // was no such wait.
+    // Ends the wait for another tap on the same key. After it the last character would become final; now the caller
+    // must see to that. False: there was no such wait.
     static bool cancelPendingCommit();
 
     // --- Appearance ---
