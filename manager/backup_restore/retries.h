@@ -14,7 +14,8 @@ inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 
 class Retries {
 public:
-    void noteAnswer(const std::string& url, HttpResult result, int status);  // after each request
+    // Call it after each request: notes whether the server is away.
+    void noteAnswer(const std::string& url, HttpResult result, int status);
     void retrySoon();  // after a failure: a round begins within two minutes. Does nothing during a round
     // After an answer that counts only when it is repeated: a round begins within two minutes. During a
     // round, another one begins within two minutes of its end.

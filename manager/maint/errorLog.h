@@ -16,7 +16,7 @@ class ErrorLog {
 public:
     static constexpr size_t CAPACITY = 10;
 
-    const ErrorEntry& add(ErrorEntry entry);  // removes the oldest entry if the log is full
+    const ErrorEntry& add(ErrorEntry entry);  // answers the stored entry; a full log loses its oldest one
     void print() const;
 
 private:

@@ -1,4 +1,4 @@
-// Answers the questions (platform/questions/question.h) that lower folders have for the file server.
+// Answers the question fetchLanguageFile: languages then come from the file server.
 #pragma once
 
 void answerProvisioningQuestions();  // call it once, at the start

@@ -9,5 +9,7 @@
 // False: the value is refused. None: `name` is an ordinary setting.
 std::optional<bool> setSpecialVariable(const std::string& name, const std::string& value);
 
-inline std::atomic<bool> vpnTts{false};             // VPNTTS: the call server may open connections through the tunnel
-inline std::atomic<bool> headsysIsScripted{false};  // true: HEADSYS comes from the administrator, not the call server
+// VPNTTS. True: the call server may open connections to the phone even while the phone uses a VPN tunnel.
+inline std::atomic<bool> vpnTts{false};
+// True: a script or DHCP option has set HEADSYS. False: the phone sets it itself, by whether it is in a call centre.
+inline std::atomic<bool> headsysIsScripted{false};

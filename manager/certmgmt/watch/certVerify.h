@@ -17,7 +17,7 @@ public:
 
     static CertVerify& GetInstance();
 
-    // Any task may call these two. `name` identifies the connection.
+    // Begin and end the checks of a connection's certificate. `name` identifies the connection. Any task may call.
     // False: the name is in use, five connections are registered already, or an argument is null.
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
     bool Unregister(const std::string& name);  // false: it was not registered

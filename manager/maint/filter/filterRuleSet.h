@@ -12,7 +12,7 @@
 struct CFilterRuleSet {
     std::vector<CFilterRule> rules;
     uint32_t address = 0;               // the phone's own, in the form of CFilterRule::source; 0: not known
-    bool takesGratuitousArp = false;    // lets ARP packets through that are not for the phone's address (GRATARP)
+    bool takesGratuitousArp = false;    // lets some ARP requests for other addresses through (GRATARP)
     std::set<uint16_t> broadcastPorts;  // UDP broadcasts to other ports are dropped
 
     // If this is not empty, only these can open a signalling connection to the phone.

@@ -76,9 +76,10 @@ public:
     void SetTimeout(std::chrono::seconds time) { m_timeout = time; }                // for a whole request; 0: none
     // Gives a request up when less than 1000 bytes a second have come for that long. 0: never.
     void SetStallTimeout(std::chrono::seconds time) { m_stallTimeout = time; }
-    void SetPeer(Peer peer) { m_peer = peer; }  // decides which certificates are believed
+    void SetPeer(Peer peer) { m_peer = peer; }  // decides which certificates are believed (httpsTrust.h)
     void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // for HTTP only; empty: no proxy
 
+    // How the logins are sent. Nothing outside this class calls these: a proxy always gets its login by Basic.
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
     void SetProxyAuthScheme(HttpAuthScheme scheme) { m_proxyAuthScheme = scheme; }
     // The login at the server and at the proxy, for all later requests. Without a user name there is none.
