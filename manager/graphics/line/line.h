@@ -28,7 +28,7 @@ public:
     bool isHighlighted() const;
     // Other than its name says: true for a line that is only to be read, whose highlight does not show.
     void setSelectable(bool selectable);
-    void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour
+    void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour. Nothing in the phone calls it
     void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is
 
     CRect fieldRect(int field) const;  // where the field was last drawn; empty: it took no room

@@ -50,7 +50,7 @@ public:
     void repaint() override;
     int suspendPaint() override;
     int resumePaint(bool flush) override;
-    virtual void relayout();  // paints everything again, and asks no application for it
+    virtual void relayout();  // only paints everything again. Nothing in the phone calls it
     virtual int clear();      // removes title, sub-title, prompt and soft keys, and ends the text entry
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
@@ -116,7 +116,7 @@ public:
     void offerEditText();
     bool isEditTextOffered() const;  // the next character that the user types replaces the whole text
     int resetEditState();            // removes the whole text
-    // Hand every key of the user to one of these three.
+    // Hand every key of the user to handleEditKey. Nothing in the phone calls the two variants after it.
     virtual int handleEditKey(int key, bool repaint = true);
     int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // `unit` gets the last character entered
     int handleEditKeyEx(int key, bool repaint = true);  // for IP addresses: at most four characters between separators

@@ -18,18 +18,19 @@ public:
     explicit CTopLine(const DisplayLayout& layout);
 
     // --- The phone application calls these for the selected call. Null or 0: show nothing ---
-    // Both set the sign for the state of the call, so call only one of them.
-    void setIcon(int iconId, bool repaint);              // by a WidgetIcon such as WIDGET_ICON_TOP_HELD
-    void setCallIndicator(int indicator, bool repaint);  // by an IconId such as ICON_CALL_HELD
+    void setCallIndicator(int indicator, bool repaint);  // the state of the call, by an IconId such as ICON_CALL_HELD
     void setInfoText(const UNICODE_CHAR* text);          // who the other party is
     void setTimerText(const UNICODE_CHAR* text);         // how long the call lasts, or is on hold
 
+    // --- Nothing in the phone calls these ---
+    void setIcon(int iconId, bool repaint);  // as setCallIndicator, by a WidgetIcon such as WIDGET_ICON_TOP_HELD
     // `on`: other colours, so that the line stands out. They show at once; the usual ones only do so with `redraw`.
     void setDisplayMode(bool on, bool redraw);
-    void setTestState(bool on);    // true: the line is empty while the display is tested
+    void setTestState(bool on);    // true: the line shows nothing until a call with false
     int getMuteIndicator() const;  // 1: the sign for the muted microphone shows; 0: it does not
 
-    // The audio tasks call it. -1: the ringer is off; 0: on. Do not call it under the display lock.
+    // --- The alerter calls this ---
+    // -1: the ringer is off; 0: on. Do not call it under the display lock.
     void setRingerOffIndicator(int indicator);
 
     // --- The task "tTopLine" calls these ---

@@ -68,7 +68,8 @@ public:
     CPanel* getCurrentPanel(int screenId);          // of that screen, in front or not. Null: it has none
     CPanel* getCurrentPanel();                      // of the screen in front. Null: there is none; the log says so
     void showTitleTimer(const UNICODE_CHAR* text);  // shows a text at the right of every title line; null removes it
-    // These three concern the screen in front. They return null when it has no such panel.
+    // These three concern the screen in front. They return null when it has no such panel. Nothing in the phone calls
+    // them.
     CPanel* getViewPanel(int view);  // the panel that was last current in this view
     CPanel* selectPreviousPanel();   // makes the neighbouring panel of the same view current, and returns it
     CPanel* selectNextPanel();       // after the last panel comes the first one

@@ -96,7 +96,7 @@ public:
     void setTextBackgroundColor(int colour);         // a palette index; 0: white. For lines of a web page
     void setIcon(int iconId, bool repaint = false);  // a WidgetIcon. Other numbers change nothing
     int getIcon() const { return locked(m_icon); }
-    void setVisualState(int state);  // 0 to 5. In a line widget (auxWidget.h) 1 means pressed; others ignore it
+    void setVisualState(int state);  // 0 to 5. 1: a line widget (auxWidget.h) looks pressed. Nothing calls it
     // Sets the base line of texts, in pixels below the top of their box. -1 centres them. The result is the height of
     // the widget.
     int setTextTop(int offset);
