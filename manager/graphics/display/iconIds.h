@@ -17,7 +17,7 @@ enum IconId : int {
     ICON_CALL_SOFT_HELD = 12,  // held while a transfer or a conference is set up
     ICON_CONFERENCE_ACTIVE = 13,
     ICON_CONFERENCE_HELD = 14,
-    ICON_IN_USE_ELSEWHERE = 16,
+    ICON_IN_USE_ELSEWHERE = 16,  // another phone that has the same line uses it
 
     // --- A member of the team ---
     ICON_TEAM_IDLE = 66,
@@ -33,7 +33,7 @@ enum IconId : int {
     ICON_AGENT_AUX_WORK = 270,
     ICON_AGENT_AVAILABLE = 271,
     ICON_AGENT_LOGGED_OUT = 272,
-    ICON_AGENT_PENDING = 273,
+    ICON_AGENT_PENDING = 273,  // the agent has chosen another work mode, which has not begun yet
     ICON_FORCED_LOGOUT = 274,
     ICON_AGENT_AFTER_CALL = 276,
 
@@ -75,7 +75,7 @@ enum IconId : int {
     ICON_ARROWS_BOTH_WAYS_MEDIUM = 258,
 
     // --- Lists, the browser's page and the soft keys ---
-    ICON_CALL_TAKEN_ELSEWHERE = 20,
+    ICON_CALL_TAKEN_ELSEWHERE = 20,  // a missed call that was forwarded, or that somebody took at another phone
     ICON_OUTGOING_CALL = 25,
     ICON_ANSWERED_CALL = 26,
     ICON_MISSED_CALL = 27,

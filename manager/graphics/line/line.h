@@ -26,7 +26,7 @@ public:
 
     void setHighlight(bool highlight);
     bool isHighlighted() const;
-    // Other than its name says: true for a line that is only to be read, whose highlight does not show.
+    // In spite of its name, true means that the highlight does not show, even when the line is selected.
     void setSelectable(bool selectable);
     void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour. Nothing in the phone calls it
     void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is

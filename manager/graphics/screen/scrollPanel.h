@@ -63,9 +63,11 @@ public:
     // not show there, it scrolls on to that line. The last argument is ignored.
     void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
     int getSelectedLine() const override;
-    int getPreviousSelectedLine() const;       // the line that was selected before this one
-    void setLinesSelectable(bool selectable);  // other than its name says: true for lines that are only to be read
-    void setHighlightMode(bool highlight);     // false: the selected line looks like the others
+    int getPreviousSelectedLine() const;    // the line that was selected before this one
+    void setHighlightMode(bool highlight);  // false: the selected line looks like the others
+    // In spite of its name, true has the effect of setHighlightMode(false). On the 320 x 240 display, full-width lines
+    // also lose the picture behind them.
+    void setLinesSelectable(bool selectable);
 
     // Moves the selection. If the selected line is not highlighted, scrolls the list instead. While a long text stands
     // in place of the list (setMessageMode), this and the next two scroll the text.
