@@ -59,8 +59,9 @@ public:
     // until something else takes its place.
     //
     // A prompt stands in place of title and sub-title, unless the screen has a line for it. When the prompt is removed,
-    // the title comes back; the sub-title only does so on a call-centre phone. Elsewhere, a title that is set meanwhile
-    // covers the prompt. A prompt that begins with a blank counts as null. Prompts ignore `alignment`.
+    // the title comes back; the sub-title only does so on a call-centre phone. On other phones set it again, and set no
+    // title before: it would cover the prompt. A prompt that begins with a blank counts as null. Prompts ignore
+    // `alignment`.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
