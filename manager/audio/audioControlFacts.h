@@ -10,8 +10,8 @@ public:
 
     // The DSP hands up each packet that it has made or received. Audio control protects or checks it, and gives it back
     // by SendPacketToNetwork or SendPacketToDsp. These two functions run in the DSP's own task and must not wait.
-    virtual void audioRtpCallbackToNetwork(OctetView) {}
-    virtual void audioRtpCallbackFromNetwork(OctetView, SoundTime) {}
+    virtual void audioRtpCallbackToNetwork(OctetView /*packet*/) {}
+    virtual void audioRtpCallbackFromNetwork(OctetView /*packet*/, SoundTime /*arrival*/) {}
 
     // The adaptor asks these under its lock, so the answers must not take any lock.
     virtual AudioDevice deviceOfCalls() { return AudioDevice::none; }  // which transducer the calls use

@@ -19,9 +19,11 @@ std::optional<std::string> composeURL(const std::string& base, const std::string
 // login that somebody has typed for the server is sent with every request.
 struct FileRequest {
     std::string name;
-    bool isAdminMenu = false;      // the file lies at AMADMIN; all others lie at BRURI
-    bool isRecording = false;      // an agent's greeting: sent without a phone password
-    bool isOfAbsentUser = false;   // the present user is not asked for a login, nor is their phone password sent
+    bool isAdminMenu = false;  // the file lies at AMADMIN; all others lie at BRURI
+    bool isRecording = false;  // an agent's greeting: sent without a phone password
+    // The present user is not asked for a login, and their phone password is not sent, but that of the file's own user,
+    // if the phone still knows it.
+    bool isOfAbsentUser = false;
     bool isOfAbsentAgent = false;  // the present user is not asked for a login, but their phone password is sent
     std::string ifModifiedSince;   // a date, as in Fetched::lastModified: older files are not sent. Empty: any file is
 };
@@ -46,16 +48,19 @@ public:
     void stopAsking() { m_question.withdraw(); }         // closes that screen
 
     Fetched get(const FileRequest& file);  // gets any file, without a judgement on its content
-    // Gets a user's file, and judges whether it is whole. `lastSeen` is the last file of this user that the phone has
-    // had from the server.
+    // Gets a user's file, and judges whether it is whole and belongs to this user. `lastSeen` is the last file of this
+    // user that the phone has had from the server: a file with another user's name counts only if it includes that one.
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);
     // These write and delete a file on the server. False: the server has not confirmed that. If only its answer was
     // lost, it has done so all the same.
     bool put(const FileRequest& file, std::string content);
     bool remove(const FileRequest& file);
 
-    void forgetUser();  // forgets the logins that the user has typed
+    // Forgets the logins that the user has typed, but for the one that the settings hold:
+    // wb_cancel_and_clear_credentials() clears that.
+    void forgetUser();
 
+    // Decides when failed requests are tried again.
     Retries& retries() { return m_retries; }
 
 private:

@@ -8,6 +8,7 @@
 
 #include "core/net/ipv6Address.h"
 
+// A list of up to nine numbers. 0: the place is not used.
 using SettingArray = std::array<int32_t, 9>;
 
 // Numbers of all types and IPv4 addresses are a uint32_t.

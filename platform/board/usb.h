@@ -9,8 +9,8 @@ struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
     std::string device;  // the kernel's path of the device, or of a drive's partition; empty for POWER_FAULT
 };
-// The next event; none when there is none yet. If a device was in the port before the phone's start, it is the first
-// event. Only one task may call it.
+// The next event; none when there is none yet. Only a desk machine has events so far: the first one is a device that
+// was in the port before the phone's start. Only one task may call it.
 std::optional<UsbEvent> nextUsbEvent();
 int usbEventDescriptor();  // readable when there may be an event
 

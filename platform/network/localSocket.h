@@ -1,5 +1,5 @@
-// UNIX sockets to and from other processes of the machine. Unlike with bind() and connect(), a path may be of any
-// length.
+// UNIX sockets to and from other processes of the machine. Unlike with bind() and connect(), the folder of a path
+// may be of any length.
 #pragma once
 
 #include <sys/types.h>

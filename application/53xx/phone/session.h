@@ -3,10 +3,11 @@
 
 #include "application/53xx/phone/phoneQuestions.h"
 
-// Notes whether the phone is registered without a user. Call it before every login, since it also asks the server
-// whether it has native call states.
+// True: the phone is registered without a user. It also notes whether this call server names the states of calls, so
+// call it before every login.
 void setNativeMode(bool on);
-// Leads to the home view, and shows the user in the top line. First it forgets the former user, if that is another one.
+// Leads to the home view, and shows the user in the top line. If the former user has
+// not logged off and this is another one, it first forgets that user and the agent.
 void HandleUserLogin(CallServerSide::User user);
 void LogOff();  // forgets the user, the agent and the calls. The buttons keep their labels, for the same user
 void showUserInTopLine();  // also the signs for forwarding and for no user, date and time

@@ -46,7 +46,9 @@ struct PageOutcome {
     std::shared_ptr<const FetchedPage> page = {};
     int httpStatus = 0;  // 0: no whole answer has come
     WmlFault fault = WmlFault::none;
-    std::optional<SnakeSettings> game = {};  // the answer asks for the game
+    // The answer asks for the game. `end` is then `page`, or `noWml` if there is nothing else to show; the browser
+    // starts the game only with `noWml`.
+    std::optional<SnakeSettings> game = {};
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"
 

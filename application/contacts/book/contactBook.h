@@ -19,8 +19,9 @@ class ContactBook {
 public:
     static ContactBook& instance();
 
-    // The contacts of the USB drive if they are in use, else the phone's own. While nobody is logged in, the phone's
-    // own belong to the last user, and the list is empty, unless users may not change contacts. Never null.
+    // The contacts of the USB drive if they are in use, else the phone's own. While nobody is logged in, the list is
+    // empty: the phone's own belong to the last user. But contacts that users may not change are the site's, and stay
+    // in use. Never null.
     ContactListPointer inUse();
     ContactListPointer onPhone();  // the phone's own in any case; never null
     bool usesUsb() const;          // the contacts of a USB drive are in use

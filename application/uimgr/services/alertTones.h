@@ -3,7 +3,7 @@
 
 #include "core/messages/to/alert.h"
 
-// Plays ALERT_CLICK, ALERT_ERROR_TONE or ALERT_FEEDBACK, whatever the options say.
+// Plays ALERT_CLICK, ALERT_ERROR_TONE or ALERT_FEEDBACK. The first two stay silent if the user has switched them off.
 void tAlert_send(MessageKind<> tone);
 
 // Play only if the user has not switched this tone off in the options.

@@ -15,9 +15,9 @@ struct CallQualityMsg {
     int oneWayDelay = 0;
     int jitterBufferDelay = 0;
     std::string networkQuality = "UNKNOWN";  // or "Very Poor" to "Very Good"
-    int rating = 0;                          // 1 to 6, the best; 0: unknown
-    int lowestGoodRating = 1;                // the setting QLEVEL_MIN
-    bool showsWideband = true;               // the setting WBCSTAT
+    int rating = 0;                          // 1 to 6, the best; 0: unknown. It also counts codec and packet length
+    int lowestGoodRating = 1;                // below it the top line shows a bad connection
+    bool showsWideband = true;               // the top line marks a wideband call
 };
 inline constexpr MessageKind<CallQualityMsg> CALL_QUALITY{mtSTATDATA, stCALLQUALITY};
 
@@ -28,7 +28,7 @@ struct QualityTestMsg {
     int lossPercent = 0;
     int longestLossBurst = 0;
     int lost = 0;
-    int averageDelay = 0;
+    int averageDelay = 0;  // there and back, like the next one
     int longestDelay = 0;
     int latePercent = 0;
     int jitter = 0;  // always 0: the test does not measure it

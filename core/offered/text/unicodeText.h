@@ -14,7 +14,7 @@ int ustrlen(const UNICODE_CHAR* text);
 
 // Copying. The destination comes first.
 UNICODE_CHAR* ustrcpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source);
-// A long text gets no zero at its end.
+// Fills the rest with zeros. A long text gets no zero at its end.
 UNICODE_CHAR* ustrncpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
 // Always adds a zero, and fills the rest with zeros.
 UNICODE_CHAR* ustrlcpy(UNICODE_CHAR* destination, const UNICODE_CHAR* source, int count);
@@ -28,10 +28,11 @@ int ustrcmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b);
 int ustrncmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b, int count);
 
 // Searching. Null: nothing was found.
-const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);  // also finds the zero at the end
-const UNICODE_CHAR* ustrrchr(const UNICODE_CHAR* text, int unit);
+const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);   // also finds the zero at the end
+const UNICODE_CHAR* ustrrchr(const UNICODE_CHAR* text, int unit);  // never finds the zero at the end
 const UNICODE_CHAR* ustrnchr(const UNICODE_CHAR* text, int unit, int count);
-const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit, int count);  // does not stop at a zero
+const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit,
+                              int count);  // stops only at a zero that is the first unit
 const UNICODE_CHAR* ustrstr(const UNICODE_CHAR* text, const UNICODE_CHAR* wanted);
 const UNICODE_CHAR* ustrpbrk(const UNICODE_CHAR* text, const UNICODE_CHAR* set);
 int ustrspn(const UNICODE_CHAR* text, const UNICODE_CHAR* accepted);
@@ -58,13 +59,15 @@ char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 // count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
-void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);  // keeps the other control characters
+void utf8_to_ustr_verbose(const char* source,
+                          UNICODE_CHAR* destination);  // keeps all control characters but tabs and line ends
 
 // Spaces and line ends. The source comes first. ustr_remove_spaces_n reads `count` units, and needs room for one more.
 int uchar_is_space(UNICODE_CHAR unit);
 int uchar_is_newline(UNICODE_CHAR unit);  // only for a line feed, not for a carriage return
 int ustr_not_blank(const UNICODE_CHAR* text);
 void ustr_trim_left(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
+// Removes every space, also between words.
 void ustr_remove_spaces_n(const UNICODE_CHAR* source, UNICODE_CHAR* destination, int count);
 void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 

@@ -17,8 +17,8 @@ enum OcspResult {
     OCSP_UNKNOWN = 55,       // there was no usable answer, or the responder does not know the certificate
 };
 
-// Who may sign an answer: one of `responders`; or, if it leads to one of `authorities`, the issuer of the certificate
-// in question, or a responder that this issuer has appointed.
+// Who may sign an answer: one of `responders`; the issuer of the certificate in question; or a responder that this
+// issuer has appointed. The certificate chain of the last two must lead to one of `authorities`.
 struct OcspTrust {
     Certificates authorities;
     Certificates responders;

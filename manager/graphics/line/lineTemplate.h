@@ -23,7 +23,7 @@ enum FieldKind : int32_t {
     UI_FIELD_RANGE_C = 13,          // value: the level of a bar for a volume
     UI_FIELD_OPEN_BRACKET = 14,     // "["
     UI_FIELD_CLOSE_BRACKET = 15,    // "]"
-    UI_FIELD_DOTS = 16,             // the dots from markStart to lastDot, of 20
+    UI_FIELD_DOTS = 16,             // a row with room for 20 dots; only those from markStart to lastDot are drawn
     UI_FIELD_FONT = 17,             // nothing. text: the language whose font the next fields have
     UI_FIELD_COLOR = 18,            // nothing. value: the colour of the next fields
     UI_FIELD_ICON_ALT = 19,         // value: an icon id; no gap follows it

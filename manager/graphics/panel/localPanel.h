@@ -17,7 +17,7 @@ public:
     void build() override;
     void repaint() override;
     int clear() override;
-    int getBackgroundImage(std::string& name, CRect& crop) override;
+    int getBackgroundImage(std::string& name, CRect& crop) override;  // white on the 320 x 240 display, else none
 
     // This panel has no title, sub-title or prompt, so these do nothing.
     void setTitle(const UNICODE_CHAR*, bool = false) override {}
@@ -27,9 +27,10 @@ public:
     void setPrompt(const UNICODE_CHAR*, int = ALIGN_LEFT, bool = false) override {}
     void setPromptMLS(int, int = ALIGN_LEFT, bool = false) override {}
 
-    // Begins or ends text entry, as on every panel. `option` is ignored.
+    // A type above 0 begins text entry in place of that line; 0 or less ends it. `option` is ignored.
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
-    // Both set the label before the text that the user types, and return 1. -1: no text was entered on this panel yet.
+    // Both set the label before the text that the user types, and return 1. -1: setEditMode has not
+    // begun text entry on this panel yet.
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
     int setEditLabel(int textId, bool repaint);
 

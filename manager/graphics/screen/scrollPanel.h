@@ -31,10 +31,12 @@ public:
     // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints
     // everything.
     void repaint() override;
-    int clear() override;                  // also empties the list
-    void relayout() override;              // paints everything again, and asks no application for it
-    int suspendPaint() override;           // until resumePaint, nothing is painted and no application is asked
-    int resumePaint(bool flush) override;  // `flush`: asks for the lines and paints what has waited
+    int clear() override;         // also empties the list
+    void relayout() override;     // paints everything again, and asks no application for it
+    int suspendPaint() override;  // until resumePaint, nothing is painted and no application is asked
+    // `flush`: asks for the lines and paints what has waited. Without it call repaint() afterwards.
+    int resumePaint(bool flush) override;
+    // Begins or ends text entry; CPanel::setEditMode explains the arguments.
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
     void prepareToShow();  // asks for the lines of a panel that is about to show. Do not call it under the display lock
 
@@ -44,7 +46,7 @@ public:
     int getFirstVisibleLine() const override;
     void appendLines(int count, bool repaint) { appendDefaultLines(count, repaint); }
     void appendDefaultLines(int count, bool repaint);
-    // `lineType` is the id of a template, for records that name none.
+    // `lineType` is the template of those lines whose record names none.
     void appendLinesOfType(int count, int lineType, bool repaint);
     void removeLines(int count, bool repaint);  // removes lines at the end
     void deleteAllLines(bool repaint);
@@ -54,7 +56,7 @@ public:
     // Call these when a line has changed: the application is asked for it again.
     void InvalidateLine(int line, bool repaint, int unused = 0);
     void invalidateLineAndRepaint(int line, int unused = 0);
-    void invalidateScreen();  // all lines have changed
+    void invalidateScreen();  // all lines have changed: asks for them and paints them at once
 
     // --- Selection. Lines that the list does not have are ignored ---
     void selectLine(int line, bool repaint);
@@ -65,8 +67,8 @@ public:
     int getSelectedLine() const override;
     int getPreviousSelectedLine() const;    // the line that was selected before this one
     void setHighlightMode(bool highlight);  // false: the selected line looks like the others
-    // In spite of its name, true has the effect of setHighlightMode(false). On the 320 x 240 display, full-width lines
-    // also lose the picture behind them.
+    // True: the selected line is not highlighted, and on the 320 x 240 display full-width lines lose the picture behind
+    // them.
     void setLinesSelectable(bool selectable);
 
     // Moves the selection. If the selected line is not highlighted, scrolls the list instead. While a long text stands
@@ -86,8 +88,8 @@ public:
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);
 
     // These show a long text in place of the lines, until setMessageMode(false) or until lines are added or removed.
-    void setMessageMode(bool on);
-    void setMessageText(const UNICODE_CHAR* text);
+    void setMessageText(const UNICODE_CHAR* text);  // shows this text
+    void setMessageMode(bool on);                   // true: shows the last text again
     void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);
 
 protected:

@@ -13,10 +13,10 @@ enum class Reaction {
     NEXT_SERVER,
     // These two mark the server and ask the next one. When all are marked, UserLogin ends the login or tries again
     // later.
-    SHUN_THE_SERVER,          // the server does not know the extension; the end of the login deletes it from the phone
+    SHUN_THE_SERVER,          // the server does not know the extension. If the login ends, the phone forgets it
     WRONG_SET_TYPE,           // the extension is for another model; it stays stored
     BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
-    BACK_TO_MAIN_SERVER,      // but while the search time runs, the next address of the same server
+    BACK_TO_MAIN_SERVER,      // the main server; while primarySearchTime runs, the next address of the same server
     UNANSWERED_DISCOVERY,     // the next address; after a long time without any answer the phone restarts
     UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
 
@@ -24,7 +24,7 @@ enum class Reaction {
     DISCOVER_AGAIN,        // begins anew with the same server, which has forgotten the phone
     WAIT_IN_BACKGROUND,    // tries again later: another phone has the extension
     ASK_FOR_THE_PASSWORD,  // asks the user to log in again, or tries again later if this login has worked before
-    WAIT_FOR_END_OF_CALL,  // registers after the call, which the server does not know
+    WAIT_FOR_END_OF_CALL,  // the server does not know the call in progress: registers after it
 };
 
 struct Rejection {

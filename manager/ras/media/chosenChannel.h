@@ -8,7 +8,7 @@
 struct ChosenChannel {
     FastStartResult result = FastStartResult::malformed;  // the other fields hold something only if it is `accepted`
     MediaKey key;
-    RtpDestination farEnd;        // where the phone sends its speech; the server names it only in a receiving channel
+    RtpDestination farEnd;        // where the phone sends its speech; H.245 names it in the receiving channel
     ChosenCodec codec;            // only in a receiving channel
     std::optional<uint8_t> dscp;  // the priority of the phone's packets; only in a sending channel
 };

@@ -20,6 +20,7 @@ public:
     void displayConnecting();     // "Connecting..."
     void removeProgress();  // the server has answered: removes the last of these notices, and with it the login screen
 
+    // --- Also during a call: the caller waits for its end ---
     // Says why the server has unregistered the phone. `code` is the server's own number for it, such as 2012.
     void DisplayURQreason(RasFailure reason, int code);
 

@@ -34,8 +34,8 @@ public:
 
     // --- For messages ---
     h225::TransportAddress rasAddress(const CDSIPAddress& server) const;  // where this server can reach the phone
-    // Where the signalling connection begins or ends at the phone. bothFamilies: a phone that speaks both IPv6 and IPv4
-    // names both addresses; otherwise only that of IPv4.
+    // The phone's end of the signalling connection, with the port of chooseTTSLocalPort() or else signallingPort(). A
+    // phone that speaks both IPv4 and IPv6 names both addresses if `bothFamilies` is true, and else only that of IPv4.
     std::vector<h225::TransportAddress> callSignalAddresses(bool bothFamilies) const;
 
 private:

@@ -23,10 +23,12 @@ struct VpnSettings {
     bool isOn = false;
     std::string gateways;  // names and addresses, separated by commas
     GatewayVendor vendor = GatewayVendor::other;
-    int profile = 0;  // a number for vendor and authentication together; 0: this combination has none
+    int profile = 0;  // a number for vendor and authentication together. 0: ValidateVPNConfig refuses the pair
     VpnAuthentication authentication = VpnAuthentication::sharedSecret;
     VpnUserAuthentication userAuthentication = VpnUserAuthentication::local;
-    bool usesXauth = true;  // the gateway asks for the user, if the authentication allows it
+    // False: with `AndUser` the gateway does not ask for the user. Vovora's gateways always do: ask
+    // VPNXauthUserNeeded().
+    bool usesXauth = true;
 
     std::string user, groupName, secret, password;  // `secret` is the pre-shared key, `password` the user's
     VpnPassword passwordKind = VpnPassword::kept;
@@ -58,7 +60,7 @@ struct VpnSettings {
 
 // --- The phone's copy. Any task may call these ---
 void LoadVPNConfig();        // makes it from the settings
-VpnSettings GetVPNConfig();  // a passcode is left out, since it is valid for one login only
+VpnSettings GetVPNConfig();  // without a passcode: it is valid only for the login for which it was typed
 
 // These also change the settings. A name or password of more than 30 characters is ignored.
 void SetVPNUserName(const std::string& user);

@@ -23,11 +23,11 @@ public:
     };
     // Call it after each change of a ButtonConfig. The new label shows at once, and save() follows within a moment.
     void noteChange(Backup backup);
-    void wipe();  // clears buttons and files, for another user
+    void wipe();  // for another user: clears the buttons and deletes the files at once
 
     // --- Without the lock ---
     void save();  // writes the files whose labels have changed, and starts the backup that noteChange() wants
-    // True once after a start that has found no file with the labels of the modules.
+    // True once after a start that has found no file with the labels of the modules: ask the call server for them.
     bool takeNeedForModuleLabels() { return m_needsModuleLabels.exchange(false); }
 
 private:

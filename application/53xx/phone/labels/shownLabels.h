@@ -2,5 +2,6 @@
 // appearance also gets the letter by which the display names it.
 #pragma once
 
-// Call it after labels, options or the agent have changed. The caller holds the lock "Dsem".
+// Call it after labels, options or the agent have changed. The caller holds a CallChange, and the
+// screen shows the labels when that ends.
 void showLabels();

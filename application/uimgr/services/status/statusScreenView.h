@@ -25,8 +25,7 @@ public:
     // Call it when another application gets the display. The view then forgets its content, which may hold a password.
     void leave();
 
-    // Lets the key type or scroll. Returns the `id` with which the screen's key handler gets the key; none: it does not
-    // get it.
+    // Lets the key type or scroll. Returns the `id` to call the screen's key handler with; none: do not call it.
     std::optional<int> takeKey(int key);
 
     bool isEditing() const;  // the user can enter a text

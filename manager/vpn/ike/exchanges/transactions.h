@@ -13,7 +13,8 @@ public:
     std::optional<Payloads> begin() override { return std::nullopt; }
     ExchangeAnswer take(const IsakmpBody& message) override;
 
-    Payloads xauthReply(const XauthRequest& request) const;  // made from what the owner has filled in
+    Payloads xauthReply(
+        const XauthRequest& request) const;  // from `request.reply`, where the VPN has put name and password
 
 private:
     ExchangeAnswer takeRequest(const ConfigurationPayload& request) const;

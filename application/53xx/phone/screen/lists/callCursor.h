@@ -9,8 +9,8 @@ class CallCursor {
 public:
     CallCursor(ButtonList& calls, const PhoneFacts& facts) : m_calls(calls), m_facts(facts) {}
 
-    // Selects this button if it is listed, and turns to the page with it that also shows the most important of the
-    // other calls.
+    // Selects this button if it is listed. A list of one column scrolls so that the most important other calls show,
+    // too.
     void SelectCALine(int button);
     void ScrollToCA(int button);  // SelectCALine(), unless the button is selected already
 
@@ -19,7 +19,7 @@ public:
     void SelectChangedCA(int button);            // its select lamp has come on
     void SelectAfterSelectedChange(int button);  // its select lamp has gone out
     void SelectNewCall(int button);              // it has begun to ring
-    void SelectAfterRelease(int button);         // it rang, and this user will not answer it
+    void SelectAfterRelease(int button);         // it rang, but has ended, was answered elsewhere or is ignored
     void SelectCA(int button);                   // it was answered
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
