@@ -17,4 +17,4 @@ std::string dc_pkey_to_pem(const PrivateKey& key, const std::string& password = 
 Certificate DER_to_X509(std::string_view der);
 std::string X509_to_DER(const Certificate& certificate);
 
-Certificates extractCertsFromPKCS7(std::string_view der);  // those that signed data contains
+Certificates extractCertsFromPKCS7(std::string_view der);  // of a signed message; none if `der` is another kind

@@ -27,9 +27,10 @@
 // Why the last function of this header has failed in the calling task. Only these functions change it, unlike errno,
 // which they set to the same code.
 constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
-constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // the deadline has passed; with NO_WAIT, it would have had to wait
-constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // a stale id, or the object was deleted during the wait
-constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // a bad argument, a lock that another task holds, or a full table
+constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;   // the deadline has passed; with NO_WAIT, it would have had to wait
+constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;  // a stale id, or the object was deleted during the wait
+constexpr int S_objLib_OBJ_UNAVAILABLE =
+    0x3d0002;  // a bad argument, a full table, or giving back a lock that the caller does not hold
 constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;  // the calling task has been asked to end
 int errnoGet();
 void errnoSet(int code);
@@ -53,8 +54,8 @@ int taskPriorityGet(int task);
 bool taskStopRequested();  // the calling task has been asked to end
 int taskStopDescriptor();  // becomes readable when the calling task is asked to end; -1 when the caller is no task
 
-// One lock for all tasks. A task that calls taskLock waits until no other task is between taskLock and taskUnlock.
-// Tasks that do not call it run on.
+// One lock for all tasks, which its holder may take again. A task that calls taskLock waits until no other task is
+// between taskLock and taskUnlock. Tasks that do not call it run on.
 int taskLock();
 int taskUnlock();
 

@@ -4,9 +4,10 @@
 #include "manager/config/dhcp/dhcpInform.h"
 #include "manager/config/dhcp/netLease.h"
 
-// Stores the addresses of `lease`. Of everything else, for example name servers and DHCP options, it stores only what
-// differs from `lastKnown`: a script may have changed the other settings since. A value that `lease` lacks stays as it
-// is set. `lastKnown` is what the network had told the phone before; it is empty at the first call.
+// Stores the phone's own addresses of `lease`; without one, the phone has none from now on. Of everything else, for
+// example name servers and DHCP options, it stores only what `lease` has and what differs from `lastKnown`: a script
+// may have changed the other settings since. `lastKnown` is what the network had told the phone before; it is empty at
+// the first call. In a VPN, the phone keeps the address and the name servers that the tunnel has given it.
 void storeLease(const NetLease& lease, const NetLease& lastKnown);
 
 // Answers the `lastKnown` for the next call of storeLease, after `lease` has been stored: all that the network has told
@@ -16,8 +17,8 @@ NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 // --- The saved lease outlasts a restart: the phone then asks for the same address again ---
 int dhcpValueSavingInNVM();  // saves the lease of the DHCPv4 server, if there is one. Always answers 0
 void dhcpRemoveLeases();     // deletes the saved lease
-// The saved lease; without an address if none is saved. Its `siteOption` sets the file servers and call servers that
-// the DHCP options named then.
+// The saved lease; without an address if none is saved. Its `siteOption` is a made-up DHCP option with the saved file
+// servers and call servers.
 NetLease savedLease();
 
 // Applies DHCP options that have come through the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers that

@@ -17,20 +17,20 @@ public:
 
     struct Received {
         CDSIPAddress sender;
-        uint16_t port;  // of the sender
-        std::span<const uint8_t> octets;
+        uint16_t port;                    // of the sender
+        std::span<const uint8_t> octets;  // the message, in the buffer that Receive got
     };
 
     // `replaced` is called when there is a new descriptor to wait on.
     explicit CRASSocket(std::function<void()> replaced) : m_replaced(std::move(replaced)) {}
 
-    bool open(uint16_t port) override;
+    bool open(uint16_t port) override;  // `port`: the phone's own
     bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) override;
     void SetTOS() override;
     void Close() { m_socket.reset(); }
 
     const Shared& descriptor() const { return m_socket; }              // null while the socket is closed
-    std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // none when there is nothing: it does not wait
+    std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // does not wait. None: there is no message
 
 private:
     const std::function<void()> m_replaced;

@@ -4,9 +4,9 @@
 #include "manager/vpn/packet/esp.h"
 #include "manager/vpn/sas/saDatabase.h"
 
-// How a packet of the gateway carries IPsec.
+// How a packet that has come from the gateway carries IPsec.
 enum class IpsecKind {
-    none,   // it does not belong to the tunnel
+    none,   // not at all, for example a packet of IKE
     bare,   // directly in IP
     inUdp,  // in UDP, because of a NAT
 };

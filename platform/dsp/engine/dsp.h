@@ -49,6 +49,7 @@ public:
     std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
     std::atomic<void (*)(Generator)> melodyEnded{nullptr};
 
+    // The sound card is open for playing, and for recording. Only the console shows this.
     std::atomic<bool> isCardPlaying{false};
     std::atomic<bool> isCardRecording{false};
 
