@@ -14,10 +14,11 @@ struct MediaCryptoParams {
     u128 key{};
     uint32_t saltLength = 0;  // bytes
     SrtpSalt salt{};
-    // These two say what the SRTP context has. Nothing else depends on them.
-    uint32_t authAlgorithmId = 0;  // 0 none, 1 HMAC-SHA1
+
+    // --- CreateCryptoContexts fills these in ---
+    uint32_t authAlgorithmId = 0;  // of the SRTP context: 0 none, 1 HMAC-SHA1. Only for information, like the next one
     uint32_t authTagLength = 0;    // bytes
-    uint32_t srtpCryptoCtxId = 0;  // the SRTP context made for it; 0 for none
+    uint32_t srtpCryptoCtxId = 0;  // the SRTP context that protects the packets; 0: there is none
     bool operator==(const MediaCryptoParams&) const = default;
 };
 
@@ -31,8 +32,7 @@ enum SrtpSessionBits : uint32_t {
 };
 
 // Address and ports are those of the far end. New contexts replace earlier ones of the same direction, address and
-// port. Fills in authAlgorithmId, authTagLength and srtpCryptoCtxId of `media`. Does nothing if `media` asks for no
-// SRTP. `sessionBits` is a sum of SrtpSessionBits.
+// port. Does nothing if `media` asks for no SRTP. `sessionBits` is a sum of SrtpSessionBits.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);
 // The same for an IPv4 address, whose most significant byte is the first octet.

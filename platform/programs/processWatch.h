@@ -12,7 +12,8 @@ struct ProcessEntry {
     pid_t id = 0;
     std::string title;  // its command line, which a process may change
 };
-std::vector<ProcessEntry> childrenOf(pid_t parent);  // the processes that `parent` has started and that still run
+// The processes that `parent` has started. One that has ended is still among them until `parent` has waited for it.
+std::vector<ProcessEntry> childrenOf(pid_t parent);
 
 // Names one process. When it has ended and a new process has the same id, this object does not mean the new one.
 class ProcessWatch {
@@ -20,7 +21,7 @@ public:
     explicit ProcessWatch(pid_t process);
 
     pid_t id() const { return m_id; }
-    bool runs() const;
+    bool runs() const;              // false: it has ended, or could not be watched
     void signal(int number) const;  // sends a signal, such as SIGTERM; nothing happens when the process has ended
 
 private:

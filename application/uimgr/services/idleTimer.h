@@ -1,8 +1,8 @@
 // What happens while nobody uses the phone: the screen saver starts, the display goes dark, and tasks that have asked
 // for it are told.
 //
-// A key, a ring and a call count as use. The task "tIDLETimer" hears of them by message (PHONE_IN_USE), and looks at
-// the clock.
+// A key, a ring and a call count as use. The task "tIDLETimer" gets a message about each of them, and looks at the
+// clock.
 #pragma once
 
 #include <atomic>
@@ -29,7 +29,7 @@ public:
     // True: the queue of this setting has got INACTIVITY_OVER, and nobody has used the phone since.
     bool isInactive(Minutes minutes) const;
     void restart();           // starts the screen saver at once. It does not restart the timer.
-    bool takePicturesFlag();  // true once after a screen saver has begun with the pictures of a USB drive
+    bool takePicturesFlag();  // true once after a screen saver with a USB drive's pictures has begun. Has no caller
 
     // Switches off the light of the display and the button modules, until somebody uses the phone again.
     void switchLightOff();

@@ -5,6 +5,7 @@
 
 #include "core/text/stringW.h"
 
+// Functions that return an int return 1 when they have done it, and 0 when there is no such index.
 class CStringList {
 public:
     unsigned GetCount() const { return static_cast<unsigned>(m_items.size()); }
@@ -12,7 +13,7 @@ public:
     auto end() const { return m_items.end(); }
 
     Utils::CStringW& Add(const Utils::CStringW& text) { return m_items.emplace_back(text); }
-    int InsertAt(unsigned index, const Utils::CStringW& text);  // 1: done. 0: there is no such index
+    int InsertAt(unsigned index, const Utils::CStringW& text);  // the index GetCount() adds it at the end
     int RemoveAt(unsigned index);
     void RemoveAll() { m_items.clear(); }
     Utils::CStringW& GetAt(unsigned index);  // if there is no such index, adds an empty text and returns that
@@ -26,17 +27,17 @@ public:
     CStringTokenizer() = default;
     CStringTokenizer(const Utils::CStringW& text, const Utils::CStringW& separator) { Set(text, separator); }
 
-    // Adds the tokens of a text to the present ones. The separator is the whole text `separator`. Empty tokens are
-    // dropped.
+    // Splits `text` and adds its tokens to the present ones, without the empty ones. The separator is the whole text
+    // `separator`, and GetText() uses it from now on. If it is empty, `text` becomes one token.
     void Set(const Utils::CStringW& text, const Utils::CStringW& separator);
 
     const CStringList& GetList() const { return m_tokens; }
     unsigned GetCount() const { return m_tokens.GetCount(); }
-    Utils::CStringW GetToken(unsigned index) const;  // empty: there is no such index
-    int SetToken(const Utils::CStringW& text, unsigned index);
+    Utils::CStringW GetToken(unsigned index) const;             // empty: there is no such index
+    int SetToken(const Utils::CStringW& text, unsigned index);  // 1: done. 0: there is no such index
     void AddToken(const Utils::CStringW& text) { m_tokens.Add(text); }
     void PrependToken(const Utils::CStringW& text) { m_tokens.InsertAt(0, text); }
-    int RemoveToken(unsigned index) { return m_tokens.RemoveAt(index); }
+    int RemoveToken(unsigned index) { return m_tokens.RemoveAt(index); }  // 1: done. 0: there is no such index
 
     Utils::CStringW GetText() const;  // joins the tokens with the separator. Empty if there is no separator
 

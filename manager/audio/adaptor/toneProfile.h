@@ -3,8 +3,8 @@
 
 #include "platform/dsp/melody.h"
 
-// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it sounds four times, but once less for
-// each step since the last warble that was only a gap.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it is repeated until four gaps have
+// sounded. Steps that are only a gap, and that come between two warbles, count among the four gaps of the second one.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

@@ -15,11 +15,11 @@ struct StoredSetting {
     SettingValue value;
 };
 
-// None: neither copy can be read. StoredSetting::type is not set in the result.
+// None: there is no file, or neither copy can be read. StoredSetting::type is not set in the result.
 std::optional<std::vector<StoredSetting>> readSettingsFile();
 
-// `erasesPast`: also removes the damaged files that were moved aside, as after a reset. False: it has failed, and
-// the old file is usually still there.
+// Damaged files that were moved aside are removed, too, when `erasesPast` is true, as after a reset, and when a secret
+// setting has become empty. Returns false when it has failed; the old file is then usually still there.
 bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast = false);
 
 // Logs what was wrong with the file. It is read before the log works, so the boot calls this later.

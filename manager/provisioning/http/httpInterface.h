@@ -63,21 +63,22 @@ public:
     CHTTPInterface();
     ~CHTTPInterface();
 
-    // Follows up to five redirects. Only the server of the first URL gets the credentials. After a failure the body of
-    // the response is empty.
+    // Follows up to five redirects, if the request allows it. Only the server of the first URL gets the credentials.
+    // After a failure the body of the response is empty.
     HttpResult RequestURL(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response);
 
-    // True ends the running request with eHTTP_ABORTED. If none is running, the next one ends so, unless a call with
-    // false comes first.
+    // True ends the running request with eHTTP_ABORTED. If none is running, only the next one ends so, unless a call
+    // with false comes first.
     void CancelRequest(bool cancel);
     static void CancelAllRequests();  // ends the requests of all clients that are running now
 
-    void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0: that of libcurl
+    void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0: 300 seconds
     void SetTimeout(std::chrono::seconds time) { m_timeout = time; }                // for a whole request; 0: none
     // Gives a request up when less than 1000 bytes a second have come for that long. 0: never.
     void SetStallTimeout(std::chrono::seconds time) { m_stallTimeout = time; }
     void SetPeer(Peer peer) { m_peer = peer; }  // decides which certificates are believed (httpsTrust.h)
-    void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // for HTTP only; empty: no proxy
+    // Only requests to "http:" URLs go by the proxy. Empty: none does.
+    void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }
 
     // How the logins are sent. Nothing outside this class calls these: a proxy always gets its login by Basic.
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
@@ -96,7 +97,8 @@ public:
     bool CheckSavedCredentials(int limit, int count) const;
 
     // Removes the login from a URL like "http://user:password@host/" and answers the rest. The login becomes the
-    // present and the saved credentials, and is sent by Basic authentication. A URL without a login stays as it is.
+    // present and the saved credentials. From now on the client sends logins by Basic authentication. A URL without a
+    // login stays as it is.
     std::string extractURLCredentials(const std::string& url);
 
     // The client keeps the connection of a URL that a server has redirected permanently (status 301).

@@ -52,8 +52,9 @@ struct DisplayControl {
 // --- The call manager reads the contents of these ---
 struct DisplayText {
     OctetView octets;
-    bool utf8;           // for a soft key or a text of the remote application: it is in UTF-8
-    bool inLongMessage;  // for any other text: it is in UTF-8
+    // Each flag tells for some texts whether they are in UTF-8, and means nothing for the others.
+    bool utf8;           // for soft keys and for templates of the remote application
+    bool inLongMessage;  // for all other texts
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {
@@ -75,18 +76,18 @@ struct OfflineCall {  // a call that was missed while the user was logged off
 // --- Changes to the phone's options and labels ---
 struct ProgramFlags {
     uint8_t flags;           // for the setting PROGRAMFLAGS, such as the character set of the display
-    bool isCheckOctetRight;  // otherwise the flags have been damaged on their way
+    bool isCheckOctetRight;  // false: the flags are damaged, so the phone refuses them and tells the server
 };
 
 struct GenericOptions {
-    uint8_t bits;  // options of the phone, such as that its speaker is only for listening
-    uint8_t mask;  // which of the bits count
-    bool isCheckOctetRight;
+    uint8_t bits;            // options of the phone, such as that its speaker is only for listening
+    uint8_t mask;            // which of the bits count
+    bool isCheckOctetRight;  // as in ProgramFlags
 };
 
 // A label of a button, or one of the two segments of a label.
 struct LabelElement {
-    bool alternate;  // a label that the user has chosen and the server has kept; no screen shows other alternates
+    bool alternate;  // true: a label that the user has chosen and the server has kept. False: the server's own label
     int number;      // of the button, from 1; the buttons of the modules have numbers of their own
     uint8_t flags;   // LabelFlags, such as LABEL_IN_UTF8, and whether this is a whole label or a segment
     OctetView rest;  // the text; that of a long label (flag 0x80) comes after an octet with its length

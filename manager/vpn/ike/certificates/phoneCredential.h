@@ -10,8 +10,8 @@ struct PhoneCredential {
     Certificate certificate;
 };
 
-// Returns the phone's own certificate. A phone without one makes a key and a self-signed certificate, and keeps them
-// for IKE; making them takes long. None: OpenSSL has failed.
+// Returns the phone's device certificate. For a phone without one, the first call makes a key and a self-signed
+// certificate, which takes long, and later calls return these. None: OpenSSL has failed.
 std::optional<PhoneCredential> phoneCredential();
 
 std::optional<Octets> pki_get_my_subject_der();  // the subject of that certificate, for an IkeIdentity of type derName
