@@ -8,7 +8,7 @@
 #include "core/messages/to/maintenance.h"
 #include "platform/questions/question.h"
 
-// A threshold (logLevel.h) for what the log server gets. 0: there is no log server.
+// A threshold (logLevel.h): the log server gets the reports below it. 0: there is no log server, or it gets none.
 inline Question<int()> logServerLevel{"logServerLevel"};
 
 inline bool logServerWants(LogLevel level) {

@@ -20,12 +20,12 @@ public:
 
     // These save the settings of a download in a file for the next fast start. False: the file cannot be written.
     bool OpenSettingsBackupFile(bool truncate);  // truncate: empties the file first, unless it is open already
-    bool ProcSET2Backup(std::string_view name, std::string_view value);  // adds one setting
+    bool ProcSET2Backup(std::string_view name, std::string_view value);  // adds one setting; the file must be open
     void CloseSettingsBackupFile();
 
     using SettingLine = std::pair<std::string, std::string>;  // name and value
-    static std::vector<SettingLine> savedSettings();
-    static void forgetSavedSettings();
+    static std::vector<SettingLine> savedSettings();          // reads the file; empty when there is none
+    static void forgetSavedSettings();                        // deletes the file
 
 private:
     bool m_fast = false;

@@ -14,7 +14,7 @@ public:
     // Takes a connection that waits at the listening socket, and waits up to ten seconds for the TLS handshake. Null
     // when there is no connection or TLS fails.
     static std::unique_ptr<AutoLoginComm> accept(int listener);
-    explicit AutoLoginComm(Descriptor connected);
+    explicit AutoLoginComm(Descriptor connected);  // for accept(), which then does the handshake
 
     int descriptor() const { return m_stream.descriptor(); }
 

@@ -11,7 +11,7 @@ class CModDrv {
 public:
     bool open();  // false: this phone has no such line, or developers use it for their console, or it cannot be opened
 
-    // Becomes readable when a module may want to send. Then call receive().
+    // Becomes readable when a module may want to send. Then call receive(). -1: open() has failed.
     int descriptor() const;
     // Gives the line to a module that wants to send, and answers its frame. None: no module wants to send, or the frame
     // is cut short. This takes half a second at most.

@@ -1,4 +1,4 @@
-// Traces the route to the far end of a call, in the task "tQosTraceRoute". The trace ends with this object.
+// Traces the route to the far end of a call once, in the task "tQosTraceRoute". The trace ends with this object.
 #pragma once
 
 #include <memory>
@@ -15,7 +15,7 @@ public:
     QosTraceroute& operator=(const QosTraceroute&) = delete;
 
     void Request(const std::string& address);  // begins the trace
-    // The whole route, once. None: the trace goes on or has failed, or the route has been taken already.
+    // The whole route, once. None: there is no trace, it goes on or has failed, or the route has been taken already.
     std::optional<std::vector<TracedHop>> takeResults();
 
 private:

@@ -1,5 +1,5 @@
-// RTCP for one stream. It reports regularly to the far end and to the site's monitor, and reads the far end's reports.
-// Its destructor sends the goodbye packet.
+// RTCP for one stream. It reports regularly to the far end and, if the settings name one, to the site's monitor, which
+// also gets the traced route. It reads the far end's reports. Its destructor sends the goodbye packets.
 #pragma once
 
 #include <random>
@@ -11,7 +11,7 @@
 #include "manager/qos/rtcp/srtcp.h"
 #include "platform/network/datagram.h"
 
-FarEnd farEndOf(const MediaStreamMsg& stream);  // its RTCP port is the one after the stream's
+FarEnd farEndOf(const MediaStreamMsg& stream);  // where its RTCP goes: to remotePort + 1
 
 class RTCPSession {
 public:
@@ -20,7 +20,7 @@ public:
 
     int descriptor() const { return m_socket.get(); }  // becomes readable when receive() has something to read
     void receive();                                    // reads one datagram, if there is one
-    Deadline doWhatIsDue();                            // answers when to call it again
+    Deadline doWhatIsDue();  // sends a report or starts the trace; answers when to call it again
 
 private:
     Deadline nextReport();

@@ -13,7 +13,7 @@ public:
 
     void setLength(std::chrono::seconds length) { m_length = length; }
     void restart() { m_start = m_agenda.now(); }
-    void start() { m_start = m_start.value_or(m_agenda.now()); }  // unless it has been started
+    void start() { m_start = m_start.value_or(m_agenda.now()); }  // no effect if it runs or is over
     void clear() { m_start.reset(); }
 
     // Both are false while it has not been started.

@@ -13,6 +13,6 @@ struct IncomingConnection {
     bool onTlsPort = false;
 };
 
-// Listens until the phone restarts; a second call does nothing. "tConnect" hands each connection to `take`, which may
-// keep or close it.
+// Listens until the phone restarts; a second call does nothing. A port that cannot be opened is tried again every 20
+// seconds. "tConnect" hands each connection to `take`, which may keep or close it.
 void startTtsListener(std::function<void(IncomingConnection)> take);

@@ -4,8 +4,8 @@
 #include "core/messages/to/tunnel.h"
 
 Credentials currentCredentials();   // of the user who is logged in, or whom the phone is trying to log in
-Credentials previousCredentials();  // of the last login that succeeded, until the phone registers without a user
-Credentials ownerCredentials();     // of the phone's owner, while a guest or the user of a USB drive has it
+Credentials previousCredentials();  // of the last login that succeeded; empty when the phone has forgotten it
+Credentials ownerCredentials();  // of the owner, while a guest or the user of a USB drive has the phone; else outdated
 
 // When one of these returns, the change is on the flash.
 void storeCurrentCredentials(const Credentials& credentials);

@@ -34,16 +34,16 @@ struct TransportAddress : asn1::Choice<Ip4Address, Ip6Address> {
 
 // --- Buttons, stations and options ---
 enum class ButtonModule : std::uint16_t {
-    prinModule = 1,
-    featureModule,
-    displayModule,
-    covgExpansionModule,
-    blfModule
+    prinModule = 1,       // the phone itself; its buttons count from 7
+    featureModule,        // the first button module; its buttons count from 1
+    displayModule,        // not for this phone
+    covgExpansionModule,  // the second and third button module together; their buttons count from 16
+    blfModule             // not for this phone
 };
 
 struct ButtonRecord {
     ButtonModule buttonModule = ButtonModule::prinModule;
-    std::uint16_t buttonIndex = 0;  // the number of the button on the phone or module
+    std::uint16_t buttonIndex = 0;  // the number of the button in `buttonModule`
     std::uint16_t buttonType = 0;   // the number of the button's feature
     std::optional<std::string> extension;
     std::optional<std::string> featureName;
@@ -51,6 +51,7 @@ struct ButtonRecord {
     std::optional<std::uint16_t> buttonFlags;  // LabelFlags, such as LABEL_IN_UTF8
 };
 
+// The digits that a user dials for a feature. The phone never asks for them.
 struct FeatureInfo {
     std::string dialAccessCode;
     std::uint16_t featureId = 0;
@@ -68,7 +69,11 @@ struct GenericOptions {
 };
 
 // --- Quality of service ---
-enum class ServiceChoice : std::uint16_t { signalling = 1, audio, bbe };
+enum class ServiceChoice : std::uint16_t {
+    signalling = 1,
+    audio,
+    bbe  // "better than best effort": speech for which no bandwidth could be reserved
+};
 enum class RsvpProfile : std::uint16_t { guaranteedService = 1, controlledLoad };
 
 struct L4PortRange {
@@ -96,7 +101,7 @@ struct RsvpParameters {
 
 struct QoSParameterValue {
     ServiceChoice serviceChoice = ServiceChoice::signalling;
-    std::optional<std::uint16_t> layer2Tag;  // an 802.1Q tag: VLAN in the low 12 bits, then tagging and priority
+    std::optional<std::uint16_t> layer2Tag;  // VLAN in the low 12 bits, priority in the next 3; top bit: use them
     std::optional<std::uint16_t> dscp;
     std::optional<L4PortRange> l4PortRange;
     std::optional<RtcpParameters> rtcpParameters;
@@ -153,9 +158,9 @@ struct LoginRequest {
 };
 
 struct LogoutRequest {
-    bool forceLogout = false;
-    std::optional<std::uint16_t> reason;
-    std::optional<std::string> text;
+    bool forceLogout = false;             // from the phone: its login has set forceLogin
+    std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
+    std::optional<std::string> text;      // from the server: if there is one, the phone shows the code, not this text
 };
 
 // The phone ignores the names, startJitterBufferSize, switchRelease and stationInfo.
@@ -163,7 +168,7 @@ struct LoginAccepted {
     std::optional<std::string> locationName;
     std::optional<std::string> userNameLast;
     std::optional<std::string> userNameFirst;
-    std::optional<std::uint32_t> terminalService;  // what the phone may do. 1: work without a user, 2: everything
+    std::optional<std::uint32_t> terminalService;  // 1: the phone works without a user, 2: with its user
     std::optional<std::vector<QoSParameterValue>> qosParameters;
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
@@ -203,11 +208,12 @@ struct LoginDenied {
 };
 
 // --- Switch information ---
+// Asks for access codes. The phone never sends it.
 struct LastFeature {
     std::uint16_t lastFeatId = 0;  // how many access codes the phone has received so far
 };
 
-// The last button that the phone has received. The answer has the buttons after it.
+// Asks for the buttons after this one, the last that the phone has received.
 struct LastButton {
     ButtonModule lastModule = ButtonModule::prinModule;
     std::uint16_t lastButtonNumber = 0;
@@ -307,9 +313,10 @@ struct RemoteTracerouteResponse : asn1::Choice<TracerouteReqResult> {
 };
 
 // --- Changes while logged in ---
+// Gives the phone another extension.
 struct NewExtPwd {
     std::string userExtension;
-    std::optional<std::string> userPassword;
+    std::optional<std::string> userPassword;  // none: the password stays
 };
 
 struct AlternateGatekeeper {
@@ -341,11 +348,11 @@ struct MaintAdmin : asn1::Choice<std::uint16_t> {
 
 // --- Discovery, encrypted contents and the message itself ---
 struct DiscoveryRequest {
-    bool natTerminal = false;
+    bool natTerminal = false;  // asks for DiscoveryResponse::transportAddress
 };
 
 struct DiscoveryResponse {
-    std::optional<TransportAddress> transportAddress;
+    std::optional<TransportAddress> transportAddress;  // from where the request came: behind a NAT, the NAT's address
 };
 
 struct EncryptedMessage {

@@ -1,7 +1,8 @@
 // The agent of a call centre who works at this phone.
 //
-// The server never says that an agent has logged in or out. The phone concludes it from the lamps of the work-mode
-// buttons: "Auto In" and "Manual In" make the agent available, "Aux Work" and "After Call" do not.
+// The server never says that an agent has logged in or out. The phone concludes it from the lamps of the four work-mode
+// buttons: when one of them is steady, an agent is logged in. "Auto In" and "Manual In" mean that the agent takes
+// calls, "Aux Work" and "After Call" that the agent takes none.
 #pragma once
 
 #include <string>
@@ -20,6 +21,7 @@ struct Agent {
     std::u16string id;  // empty while it is not known
 
     std::vector<Greeting> greetings;  // those that the agent has recorded, six at most
-    // The file of the greeting for the call in hand. Empty: none suits it, or there is no call.
+    // The file of the greeting that the phone has played to the present caller. Empty: none suits the call, or there is
+    // no call.
     std::string currentGreeting;
 };

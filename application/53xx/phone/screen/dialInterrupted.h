@@ -16,11 +16,12 @@ public:
 
     static CphintrptScreen& GetInstance();
 
-    void setPending(const std::u16string& name, const std::u16string& number);  // the number to keep, and whose it is
-    void show(Reason reason);                                                   // for 20 seconds
+    void setPending(const std::u16string& name,
+                    const std::u16string& number);  // for `handsetNeeded`: call it before show()
+    void show(Reason reason);                       // for 20 seconds, or until "Cancel" is pressed
     void close();
-    // The user has moved the handset: closes the notice. `dials`: the handset was lifted, and answers no call. Then the
-    // number is dialled, if the notice has asked for the handset.
+    // The user has lifted or replaced the handset: closes the notice. `dials`: the handset was lifted, and no call
+    // rings. Then the kept number is dialled, if the notice is still shown and has asked for the handset.
     void followHook(bool dials);
 
 private:
