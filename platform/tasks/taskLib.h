@@ -27,10 +27,9 @@
 // Why the last function of this header has failed in the calling task. Only these functions change it, unlike errno,
 // which they set to the same code.
 constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
-constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;   // the deadline has passed; with NO_WAIT, it would have had to wait
-constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;  // a stale id, or the object was deleted during the wait
-constexpr int S_objLib_OBJ_UNAVAILABLE =
-    0x3d0002;  // a bad argument, a full table, or giving back a lock that the caller does not hold
+constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // the deadline has passed; with NO_WAIT, it would have had to wait
+constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // a stale id, or the object was deleted during the wait
+constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // a bad argument, a full table, or semGive without the mutex
 constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;  // the calling task has been asked to end
 int errnoGet();
 void errnoSet(int code);

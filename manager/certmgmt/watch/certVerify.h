@@ -20,11 +20,12 @@ public:
     // Begin and end the checks of a connection's certificate. `name` identifies the connection. Any task may call.
     // False: the name is in use, five connections are registered already, or an argument is null.
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
-    bool Unregister(const std::string& name);  // false: it was not registered
+    bool Unregister(const std::string& name);  // false: it was not registered, or the callback has been called
 
-    // Checks all certificates, and ends the connections whose certificate has expired, has been revoked, or has no OCSP
-    // responder. If no responder answers, connections stay open for another hour. Answers when to call it again; never
-    // if SERVER_CERT_RECHECK_HOURS is 0.
+    // Checks all certificates, and ends the connections whose certificate has expired or been revoked. With
+    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder, and
+    // those for which no responder has had an answer for an hour. Answers when to call it again; never if
+    // SERVER_CERT_RECHECK_HOURS is 0.
     Deadline Verify();
 
 private:

@@ -17,7 +17,7 @@ public:
     // `takeAtOnce` gets each key first, in the task "tStatusApp", before that task handles the next key. True: `next`
     // does not return this key.
     explicit BootKeys(std::function<bool(const Key&)> takeAtOnce = {});
-    ~BootKeys();
+    ~BootKeys();  // also removes the labels of the soft keys
     BootKeys(const BootKeys&) = delete;
     BootKeys& operator=(const BootKeys&) = delete;
 

@@ -5,9 +5,9 @@
 #include "platform/octets/octetReader.h"
 
 struct GatewayVerdict {
-    Phase1Result result = Phase1Result::failed;
-    uint16_t notifyType = 0;  // after a failure: the NotifyType that tells the gateway
-    Certificates chain;       // the gateway's certificate and those above it; after a failure at most the gateway's
+    Phase1Result result = Phase1Result::failed;  // done: it is the gateway
+    uint16_t notifyType = 0;                     // after a failure: the NotifyType that tells the gateway
+    Certificates chain;  // the gateway's certificate and those above it; after a failure at most the gateway's
 };
 
 // `signature` must be that of `hash`. One of the certificates is the gateway's, in any place; the others lead to the

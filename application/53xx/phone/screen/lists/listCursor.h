@@ -12,7 +12,7 @@
 class ListCursor {
 public:
     int count() const { return m_count; }
-    int selected() const { return m_selected; }
+    int selected() const { return m_selected; }  // 0 also for an empty list
     int first() const { return m_first; }
     int places() const { return m_page; }
     int rows() const { return m_twoColumns ? m_page / 2 : m_page; }  // of the page
@@ -30,7 +30,7 @@ public:
     // weight for each position.
     void selectAmong(int position, std::span<const int> weights);
     void moveLine(int direction);  // 1: down; -1: up. From the end it leads to the beginning, and back
-    void movePage(int direction);  // moves by one line if the list fits on one page
+    void movePage(int direction);  // selects the first entry of the page; the next line if there is only one page
 
 private:
     int lastFirst() const;                    // the first position of the last page
