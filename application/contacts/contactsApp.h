@@ -32,11 +32,13 @@ private:
     void addForOthers(const AddContactMsg& request);
     void takeNewUser();
     void takeChangedList();
-    void leaveTemporaryList();
+    void leaveTemporaryList();  // the list of a USB drive that has been removed
 
     ContactsView& view();
-    void open(ViewId id);  // shows the view at once, or as soon as the application has the focus
-    void startOver();      // with the whole list
+    // Shows the view at once, or as soon as the application has the focus. If the chosen contact is gone, it shows the
+    // list in place of the details or of the question whether to delete.
+    void open(ViewId id);
+    void startOver();  // chooses the first contact, and opens the list
 
     ContactChoice m_choice;
     ListView m_list{m_choice};

@@ -1,4 +1,4 @@
-// Follows every login and log-off: tells the applications, and closes what the former user has left open.
+// Follows every login and log-off: tells the applications of a login, and closes what the former user has left open.
 //
 // After the login of another user, "tPhone" must first take over that user's buttons. Registration waits until then
 // (bootSemaphores.semButtonLabels), but no longer than ten seconds.
@@ -17,7 +17,7 @@ public:
     // the calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
     void onRegistered(bool keepCalls, bool isOffHook);
     // Call it when "tPhone" has taken over the buttons of the new user. Registration goes on, the phone screen comes
-    // back, and servers may push.
+    // back, and servers may push. Does nothing after the deadline.
     void onButtonsTakenOver();
     void onLogOff();  // call it after a log-off: closes the lists and the browser, and refuses pushes from now on
 

@@ -11,8 +11,9 @@
 
 // By default a message goes to the end of the queue, and is lost when the queue is full.
 struct Delivery {
-    bool urgent = false;         // goes before all waiting messages
-    Deadline forRoom = NO_WAIT;  // waits so long for room. The sender must hold no lock, and no task may wait for it
+    bool urgent = false;  // goes before all waiting messages
+    // How long the sender waits for room. While it waits, it must hold no lock, and no other task may depend on it.
+    Deadline forRoom = NO_WAIT;
 };
 
 // False: the message was not sent, for example because the queue is full. The log says so.

@@ -29,7 +29,7 @@ struct SettingSpec {
     const char* name;
     uint32_t tlvTag;  // the key in the settings file; 0: the setting is never stored
     const char* defaultText;
-    int32_t min;
+    int32_t min;  // bounds of a number or of a text's length; for an array, of the number of its entries
     int32_t max;
     uint32_t permissionMask;  // who may change it: bits of SetOrigin
     uint32_t resetMask;       // which resets give it its default: RESET_GROUP_VALUES, RESET_GROUP_CLEAR

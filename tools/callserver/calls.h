@@ -13,8 +13,10 @@ void resume(Station& station, int appearance);  // takes a held call off hold
 // `leg` is the appearance of a call that the user has made to transfer or confer another one, which waits meanwhile.
 // Connects the other parties of both calls with each other. Nothing happens when the waiting call is a conference.
 void transfer(Station& station, int leg);
-void confer(Station& station, int leg);  // joins both calls
+void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other one
 void dropNewestParty(Station& station, int appearance);
 
-void release(Station& station, int appearance);  // ends the call; nothing happens without one
-void endCall(Station& station, int appearance);  // ends the call, and switches the speaker off if no other call is left
+// The user leaves the call. The others go on if they are in a conference that somebody else has made. Nothing happens
+// without a call.
+void release(Station& station, int appearance);
+void endCall(Station& station, int appearance);  // the same; also switches the speaker off if no other call is left

@@ -14,9 +14,10 @@ struct PushVerdict {
 
 // What the decision depends on besides the form.
 struct PushConditions {
-    // Asks the UI manager whether the phone may be disturbed now. None: there is no answer.
+    // Asks the UI manager whether the phone may be disturbed now. None: it does not answer, and the push is refused.
     std::function<std::optional<PushAdmission>(PushType pushType, bool isBarge)> admission;
-    bool subscribedLately = false;  // a push has made the phone subscribe less than a minute ago
+    // A push has made the phone subscribe less than a minute ago: another push that asks for this is refused.
+    bool subscribedLately = false;
 };
 
 PushVerdict websPushFormHandler(const PushPost& post, const PushConditions& now);

@@ -20,8 +20,8 @@ struct ContactChoice {
     bool isValid() const { return index < list->size(); }
     const ContactRecord& contact() const { return list->all()[index]; }
 
-    // Replaces the list by the one that is in use now. False: the chosen contact is no longer in it. Then the contact
-    // in the same line is chosen instead, or none if the list is empty.
+    // Replaces the list by the one that is in use now. False: the chosen contact is not in it. Then the contact in the
+    // same line is chosen instead, or the last one if the list is shorter, or none if it is empty.
     bool refresh();
 };
 
@@ -66,11 +66,11 @@ public:
 
 protected:
     struct Page {
-        int subTitle;
-        int prompt = NO_TEXT_ID;
+        int subTitle;             // a text id
+        int prompt = NO_TEXT_ID;  // a text id
         std::vector<D_SOFTKEY> softKeys;
-        int lines = 0;
-        int selected = 0;
+        int lines = 0;     // how many there are
+        int selected = 0;  // the highlighted line, from 0
     };
     void show(const Page& page);
     void setSoftKeys(const std::vector<D_SOFTKEY>& keys);

@@ -6,8 +6,9 @@
 
 class AdoptAttach : public INetAttach {
 public:
-    bool acquire(Listener listener) override;  // false: the machine has no address
-    void release(IpMode versions) override;    // forgets the addresses of both versions; the machine keeps them
+    bool acquire(
+        Listener listener) override;         // tells the listener before it returns; false: the machine has no address
+    void release(IpMode versions) override;  // forgets the addresses of both versions; the machine keeps them
     std::optional<NetLease> lease() const override;
 
 private:

@@ -8,21 +8,22 @@
 
 inline std::atomic<int> storeDebugLevel{0};
 
+// Prints the text if storeDebugLevel is at least `level`. With a null `format` it prints nothing.
 void traceStore(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// These do not show secrets.
+// These two do not show secrets.
 void traceTextRead(const SettingSpec& setting, const SettingValue& value);  // a task has read the value
 // The value was read from the settings file, or written to it: `direction` says which.
 void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value);
 
-// The texts with which a function of CDataMgr traces its calls.
+// The texts with which a function of CDataMgr traces its calls. Null: the function never traces this.
 struct AccessTraces {
-    const char* call;
-    const char* notDefined;
+    const char* call;        // it was called
+    const char* notDefined;  // there is no such setting
     const char* wrongType = nullptr;
     const char* notPermitted = nullptr;
     const char* outOfRange = nullptr;
-    const char* saveTimer = nullptr;
+    const char* saveTimer = nullptr;  // the new value will soon be written to the settings file
 };
 
 namespace traces {

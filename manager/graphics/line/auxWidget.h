@@ -34,12 +34,10 @@ struct AuxLineUpdate {
 
     int kind = nothing;
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
-    int value = 0;  // an icon id
-    int side = 2;   // 3: `value` stands for a lamp, as in CAuxLine::setValue
-    // applyLineUpdate always takes the highlight, and never the widgetIcon. applyLineUpdates takes both, but only
-    // together with a value.
-    bool highlight = false;
-    int widgetIcon = WIDGET_ICON_PLAIN;
+    int value = 0;                       // an icon id
+    int side = 2;                        // 3: `value` stands for a lamp, as in CAuxLine::setValue
+    bool highlight = false;              // applyLineUpdates ignores it when only the label changes
+    int widgetIcon = WIDGET_ICON_PLAIN;  // only applyLineUpdates sets it, and only together with a value
 };
 
 class CAuxWidget : public CWidget {

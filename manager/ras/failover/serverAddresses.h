@@ -23,7 +23,8 @@ public:
     bool hasModuleId() const;  // only then can the kind of the server be told
     bool isOfMainKind() const { return m_identifier.starts_with(MAIN_SERVER); }
 
-    void AddAddress(const CDSIPAddress& address, bool makeCurrent);  // ignored when there is no room
+    // Adds the address unless the server has it already. Does nothing when there is no room for a new one.
+    void AddAddress(const CDSIPAddress& address, bool makeCurrent);
     std::vector<CDSIPAddress> addresses() const;
     bool holds(const CDSIPAddress& address) const;
     size_t count() const { return m_addresses.size(); }
@@ -33,7 +34,8 @@ public:
     bool isAtLastAddress() const { return m_current + 1 == count(); }
     void rewind() { m_current = 0; }
     void rotate() { m_current = (m_current + 1) % count(); }
-    // Moves to the next address that is not marked as unreachable, after the last one to the first. False: all are.
+    // Moves to the next address that is not marked as unreachable. After the last address the first one follows, and
+    // the search ends with the current one. False: all are unreachable.
     bool moveToReachable();
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
@@ -43,10 +45,11 @@ public:
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
     bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one
-    void resetMarks();                                          // removes the mark, and returns to the first address
+    void resetMarks();  // removes this mark, but not those of unreachable addresses, and returns to the first address
 
     // --- With "TTS" ---
-    // The phone asks for admission at three addresses at a time, the window.
+    // The phone asks for admission at three addresses at a time, the window. If there are no more than three, the
+    // window stays where it is.
     void startARQWindow() { m_arqWindow = m_current; }  // the window begins at the current address
     void advanceARQWindow();                            // to the next three addresses
     void moveToNextARQWindow();                         // advances it and makes its first address the current one

@@ -9,7 +9,8 @@
 
 bool fipsMode();  // the phone may only use algorithms that the standard FIPS 140 allows
 
-enum class DesKeyMode { OLD = 1, NEW = 2 };  // how the password becomes a key
+// How the password becomes a key. The call server chooses it with the identifier of its algorithm.
+enum class DesKeyMode { OLD = 1, NEW = 2 };
 
 class CCryptoAgent {
 public:

@@ -83,7 +83,7 @@ public:
     virtual void onLoginTimeStarted() = 0;  // the wait for a login begins: removes a form that has been sent
     // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
     // returns to its owner. Otherwise this logs in with what has been typed. If that is not complete, the phone works
-    // without a user.
+    // without a user. Does nothing while a login that was entered is being tried.
     virtual void onLoginTimeOver() = 0;
 
 protected:
@@ -102,7 +102,7 @@ public:
     virtual bool checkForNewAudio() = 0;      // true when speech has arrived since the last call of this function
     virtual void forceOnHook() = 0;           // as if the user had hung up
     virtual void resetCallAppearances() = 0;  // ends every call at the phone, and puts it into the call log
-    virtual void endWaitingCalls() = 0;       // those that ring while the user is in another call
+    virtual void endWaitingCalls() = 0;  // removes calls that ring while the user is in another; the server is not told
 
     // --- The course of a registration ---
     virtual void lookUpServers() = 0;  // asks for the addresses of the servers' names, and does not wait for them
@@ -115,13 +115,17 @@ public:
     virtual bool announceLogin(bool keepAppearances) = 0;
     virtual void awaitLoginHandled() = 0;  // waits until "tUIMgr" has dealt with it, but for half a minute at most
     virtual void onRegistered() = 0;       // the registration is complete: notes the server's features for calls
-    virtual void onChannelActive(bool replayKeys) = 0;  // replayKeys: sends the keys pressed while there was none
-    virtual void onChannelLost() = 0;                   // the user's own button labels must wait for the next channel
-    virtual void onUnregistering() = 0;  // the registration is about to end, whoever ends it: backs up the call log
-    // The server has ended the registration: hides the user's calls and call log.
+    // The signalling channel works. replayKeys: sends the keys that were pressed while there was none. Without it, the
+    // server is only told when the phone is off hook without a call.
+    virtual void onChannelActive(bool replayKeys) = 0;
+    virtual void onChannelLost() = 0;  // the user's own button labels must wait for the next channel
+    // The registration is about to end, whoever ends it: backs up the call log, if the settings ask for that.
+    virtual void onUnregistering() = 0;
+    // The server has ended the registration: hides the user's calls and call log, and takes no more push messages.
     virtual void onUnregisteredByServer() = 0;
-    virtual void onLoggingOff() = 0;  // the user is being logged off: stops the transfers of the backup
-    virtual void onLoggedOff() = 0;   // tells all applications that the user is logged off
+    // The user is being logged off: stops the transfers of the backup, and takes no more push messages.
+    virtual void onLoggingOff() = 0;
+    virtual void onLoggedOff() = 0;  // tells all applications that the user is logged off
     // The server has taken the extension away, and the phone works without a user: unlocks it, hides the call log.
     virtual void onExtensionForgotten() = 0;
 

@@ -20,22 +20,22 @@ private:
     // Where the next text goes.
     struct Target {
         int line = 0;      // counted from 1; 0: the text is the label of a soft key
-        size_t field = 0;  // of that line, or the number of the soft key
+        size_t field = 0;  // the field of that line, or the soft key; both count from 0
     };
 
     void setLayout(RemoteAppData& data, uint8_t letter);
     void scroll(RemoteAppData& data, bool up);
     void defineLine(RemoteAppData& data, OctetReader& octets, bool utf8);
     void readTexts(RemoteAppData& data, OctetReader& octets, bool utf8);
-    bool obeyCommand(RemoteAppData& data, OctetView text, bool utf8);
+    bool obeyCommand(RemoteAppData& data, OctetView text, bool utf8);  // false: it is a text, and no command
     void writeLongText(RemoteAppData& data, const std::u16string& text);
     void reportLine(const RemoteAppData& data) const;
-    int softKeyLine(const RemoteAppData& data) const;
-    int lastLine(const RemoteAppData& data) const;
+    int softKeyLine(const RemoteAppData& data) const;  // the number of the line with the labels of the soft keys
+    int lastLine(const RemoteAppData& data) const;     // -1: this model cannot show the layout
 
     const TerminalModel m_model;
     Target m_target;
-    MessageTimer m_formTimer;
+    MessageTimer m_formTimer;  // tells the remote application when a form is not complete after a second
 };
 
 RemoteAppDecoder& remoteAppDecoder();

@@ -15,7 +15,8 @@ struct PushStatus {
 
     bool hasBegun() const { return phase != Phase::none; }
     bool isActive() const { return phase >= Phase::active; }
-    void notePacket() { lastPacket = Deadline::Clock::now(); }  // call it for each packet, or the push counts as silent
+    // Call it for each packet of the push. When none has come for too long, the phone ends the push.
+    void notePacket() { lastPacket = Deadline::Clock::now(); }
 
     std::atomic<Phase> phase{Phase::none};  // only "tAudio" changes it
     std::atomic<Deadline::Clock::time_point> lastPacket{};

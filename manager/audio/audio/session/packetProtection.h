@@ -38,9 +38,9 @@ private:
     bool applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index);
     bool fail(const char* reason);
 
-    const uint32_t m_contextId;  // 0: no SRTP
-    const uint8_t m_encryptedPayloadType;
-    std::unique_ptr<Encrypter> m_cipher;                 // null: the packets are not encrypted
+    const uint32_t m_contextId;            // 0: no SRTP
+    const uint8_t m_encryptedPayloadType;  // without SRTP, received packets of other types are played as they are
+    std::unique_ptr<Encrypter> m_cipher;   // null: the packets are not encrypted
     std::unique_ptr<HMACAuthenticater> m_authenticater;  // null: the packets are not authenticated
     bool m_keyed = true;                                 // false: the keys are unusable, and every packet is dropped
     bool m_failureLogged = false;

@@ -12,8 +12,8 @@ enum class VpnPage {
     wrongUser,  // the gateway has refused name or password
 };
 
-// Shows this page and those that the user chooses there. True: try to build the tunnel again, because the user has
-// chosen that, or because the error may have gone by now. Only in the second case the last errors are cleared. False:
-// the calling task is to end.
+// Shows this page and those that the user chooses there. True: try to build the tunnel again. Either the user has
+// chosen that, or nobody has pressed a key for a while; then the last errors have been cleared. False: the calling task
+// is to end.
 bool showVpnPages(VpnPage first);
 bool vpnGetLastError();  // calls showVpnPages with `wrongUser` if that is the last error, or else with `failure`

@@ -4,7 +4,8 @@
 
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
-Payloads ownVendorIds(const IsakmpSa& sa);                   // for the phone's message
+// All vendor IDs for the phone's message, also those that have nothing to do with NAT.
+Payloads ownVendorIds(const IsakmpSa& sa);
 void noteVendorIds(IsakmpSa& sa, const Payloads& received);  // stores in sa.nat what the gateway knows
 
 // Then each end sends hashes of both addresses. A NAT changes an address, so its hash is wrong. Call these once cookies

@@ -15,10 +15,11 @@ public:
     void silenceSelected() { step(seekingToSilence); }
     void dropSelected() { step(seekingToDrop); }
 
-    void takeDisplayLine(const std::u16string& line);  // the server has named a party
-    void stopStepping() { m_state = idle; }            // gives up, since the server refuses
-    void end();                 // clears the list, and what the button has put on the server's display
-    void endForCall(int call);  // calls end() if the conference is on this appearance
+    // The server has named a party. After the button "Silence" this is the new text for the party in the list.
+    void takeDisplayLine(const std::u16string& line);
+    void stopStepping() { m_state = idle; }  // gives up, since the server refuses
+    void end();                              // clears the list, and what the button has put on the server's display
+    void endForCall(int call);               // calls end() if the conference is on this appearance
 
     bool isStepping() const { return m_state != idle; }  // the phone waits for the name of the next party
     bool isActive() const { return m_active; }           // from start() to end()
