@@ -15,7 +15,7 @@ inline std::atomic<bool> pushedPageIsShown{false};
 
 bool authScrnIsActive();  // true: the user is asked for the login of a web server or proxy
 // Forgets all logins for web servers and proxies, and for the backup server, also those in the settings. Call it when
-// the phone gets another user.
+// the phone gets another user. A screen that asks for a login stays open.
 void wb_cancel_and_clear_credentials();
 
 void answerBrowserQuestions();  // call it once, at the start

@@ -10,7 +10,8 @@ class GreetingBackup {
 public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
-    void backUp();  // keeps the present agent's greetings on the flash, and merges them with those on the server
+    // Keeps the present agent's greetings on the flash, and uploads them, merged with those on the server.
+    void backUp();
     // Gets the present agent's greetings from the server. If some of the phone's have not reached the server yet, it
     // merges both. A recording is replaced only by a complete one.
     void retrieve();
@@ -18,7 +19,7 @@ public:
 
 private:
     void store(const std::string& agent, const KeptGreetings& greetings);
-    void fail(int text);
+    void fail(int text);  // shows this text in a pop-up, and has tryAgain() called within two minutes
     bool deliver(const std::string& agent, KeptGreetings greetings);
     bool takeServerChanges(const std::string& agent, KeptGreetings& greetings, const AgentGreetings& described);
 

@@ -28,7 +28,7 @@ public:
 
     // --- For the power manager ---
     std::optional<int> powerNeed() const;  // in units of 10 mW; none: there is no device
-    bool takePowerFailure();               // true once after each power failure
+    bool takePowerFailure();               // true: there was a power failure since the last call
     void setSupply(Supply supply);         // notes what the power manager has switched, and tells the USB manager
 
     Supply supply() const;

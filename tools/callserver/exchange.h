@@ -18,7 +18,7 @@ public:
     void tellPhones();                                     // sends what has changed since the last time
 
 private:
-    void obeyScreen(Station& station, const RemoteKey& key);
+    void obeyScreen(Station& station, const RemoteKey& key);  // a key on the screen of a small-office server
     void hookChanges(Station& station, const HookReport& hook);
     void dial(Station& station, const std::string& digits);
     void press(Station& station, ButtonKey pressed);
@@ -38,5 +38,6 @@ private:
     const Configuration& m_configuration;
     const SocketAddress m_server;
     std::list<Station> m_stations;
-    std::map<std::string, Subscription> m_callbacks;  // by extension
+    std::map<std::string, Subscription>
+        m_callbacks;  // the calls of ringFromEcho() that are still to come, by extension
 };

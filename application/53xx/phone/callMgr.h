@@ -125,8 +125,8 @@ public:
     // The contacts have looked up the number of the call on this appearance: shows the name that they have found.
     // `contact`: the index of this contact; -1: they do not know the number, and nothing changes on the screen.
     static void SetCAContactName(int index, const std::u16string& name, int contact);
-    // How long the call on the current appearance has lasted. Empty: there is no call, or it has lasted less than a
-    // second.
+    // How long the call has lasted on the appearance that the user is on. Empty: there is none, or it has lasted less
+    // than a second.
     static std::u16string callTimerText();
     static void setGreetings(std::vector<Greeting> greetings);  // recorded by the agent who is logged in
 };

@@ -32,7 +32,7 @@ private:
     Deadline m_end = FOR_THE_POST;
     std::array<uint8_t, 4096> m_buffer;
     std::string m_received;
-    bool m_takesWml = false;
+    bool m_takesWml = false;  // the sender of the post accepts an answer in WML
     bool m_isAnswered = false;
     size_t m_mayDrop = 64 << 10;  // octets that may still come after the answer. They are dropped
     bool m_isOver = false;

@@ -1,4 +1,5 @@
-// "Log Out": asks the user to confirm it. A task of its own then logs the user off, since that may take a while.
+// "Log Out": asks the user to confirm it. A task of its own then logs the user off, since that may take a while. A user
+// whose login comes from a USB drive is told to remove the drive instead.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

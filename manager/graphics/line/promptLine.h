@@ -8,10 +8,12 @@ class CPromptLine : public CLine {
 public:
     explicit CPromptLine(const DisplayLayout& layout);
 
-    void setPromptField();  // gives the line the template LINE_PROMPT_FIELD: one text, like the usual LINE_PROMPT
+    // Gives the line the template LINE_PROMPT_FIELD, which looks like the usual LINE_PROMPT. Nothing in the phone calls
+    // it.
+    void setPromptField();
 
 protected:
-    bool showsCaption() const override { return true; }
+    bool showsCaption() const override { return true; }  // a prompt that is too long shrinks a little
     void paintLine() override;
     int textBottom() const override;
     int getFillColor() const override;

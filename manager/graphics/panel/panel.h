@@ -43,8 +43,8 @@ public:
     CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }  // null, except in call-centre panels
     CSoftkeyPanel* getSoftkeyPanel() const { return m_pSoftkeyPanel.get(); }
 
-    // These also reach the lines and the soft keys of the panel. Between suspendPaint and resumePaint nothing is
-    // painted. `flush`: what has waited is painted then; otherwise it is forgotten.
+    // These also reach the lines and the soft keys of the panel. It paints its changes from start() to stop(), but not
+    // between suspendPaint and resumePaint. `flush`: what has waited is painted then; otherwise it is forgotten.
     void start() override;
     void stop() override;
     void repaint() override;
@@ -52,7 +52,7 @@ public:
     int resumePaint(bool flush) override;
     virtual void relayout();  // only paints everything again. Nothing in the phone calls it
     virtual int clear();      // removes title, sub-title, prompt and soft keys, and ends the text entry
-    int getBackgroundImage(std::string& name, CRect& crop) override;
+    int getBackgroundImage(std::string& name, CRect& crop) override;  // an empty name: the ground is white. Returns 1
 
     // --- Title, sub-title and prompt. A null text or NO_TEXT_ID removes them ---
     // An empty title, and on a call-centre phone also a null title or sub-title, leaves the old one on the display

@@ -1,10 +1,10 @@
 // Installs new software. APPNAME names the image; it comes from the servers of HTTPSRVR, never over TLS, because its
-// signature is proof enough.
+// signature is proof enough. A board for developers can allow an unsigned one (allowsUnsignedFirmware).
 #pragma once
 
 enum class ImageResult {
     nothingToDo,  // APPNAME names no image, or the software that is running
-    installed,    // the new software runs after the next restart
+    installed,    // the new software runs after a restart, which the caller must begin
     failed,       // the phone keeps its software
 };
 ImageResult CheckNewImage();  // fetches and installs the image if it is new, which may take half an hour

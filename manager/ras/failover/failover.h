@@ -45,12 +45,14 @@ public:
 
     // A phone that has heard no server for this time restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
-    void onServerHeard();   // a server has answered: the time begins anew
-    bool UDTimerExpired();  // to be called when no server answers. True: the time is over, and the phone restarts
+    void onServerHeard();  // a server has answered: the time begins anew
+    // To be called when no server answers. True: the time is over, and the phone restarts. False: not yet, or the VPN
+    // tests its tunnel first.
+    bool UDTimerExpired();
 
     // Adds the servers that the phone knew before its start, for when none of the administrator's answers, or no name
-    // leads to one. False: the list in use stays. It comes from a server, or the saved servers were tried before, or
-    // the phone has just lost a channel or a registration.
+    // leads to one. The caller then begins the next attempt. False: the list in use stays. It comes from a server, or
+    // the saved servers were tried before, or the phone has just lost a channel or a registration.
     bool turnToSavedServers();
 
 private:
@@ -65,7 +67,8 @@ private:
     int m_sameAddressTries = 0;
     size_t m_unansweredDiscoveries = 0;  // in a row
     bool m_mayUseSavedList = true;       // the saved servers have not been tried since the last registration
-    bool m_clockIsDoubtful = false;      // a certificate was refused for its date
+    bool m_clockIsDoubtful = false;      // a certificate was refused for its date. If no server is left, the phone
+                                         // forgets the time
     std::chrono::minutes m_longestSilence = pauses::WITHOUT_ANY_SERVER;
     std::optional<Agenda::Clock::time_point> m_silentSince;  // none: a server has answered since the last request
 };

@@ -15,7 +15,8 @@ public:
     explicit PwdSymEncSession(std::string password);  // for a phone that registers without an extension
     PwdSymEncSession(std::string extension, std::string password);
 
-    void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }  // which the call server has chosen; NEW until then
+    // How the password becomes the DES key, as the call server has chosen. NEW until then.
+    void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }
     DesKeyMode tokenMode() const { return m_tokenMode; }
 
     // Encrypts the call server's challenge with the password, as proof of it. Empty when that is refused, as in FIPS

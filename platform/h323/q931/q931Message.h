@@ -42,5 +42,5 @@ struct Q931Message {
 // The content of the first element of this kind. Null: the message has none.
 const std::vector<std::uint8_t>* q931_get_ie(Q931Element element, const Q931Message& message);
 
-// The content of the first element of this kind, to be filled in. If the message has none, one is added.
+// The content of the first element of this kind, to be changed. If the message has none, an empty one is added.
 std::vector<std::uint8_t>& q931_alloc_ie(Q931Element element, Q931Message& message);

@@ -15,7 +15,8 @@ public:
 
     bool take(const TaskMessage& message);  // false: the message is none that this task knows
 
-    // The server has shown a screen, and the user is still logged in there. Any task may ask.
+    // True from the server's first screen until the user leaves this server, also while another application is in
+    // front. Any task may ask.
     static bool isActive();
     static bool formHasRoom();  // the selected line takes another character, or no form is open
 
@@ -23,11 +24,11 @@ private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
 
     void takeNews(RemoteAppNews news);
-    static void giveUpForm();
+    static void giveUpForm();  // a part of the server's form is overdue: asks the server to send the form again
     void takeFocus(const FocusSetMsg& focus);
-    void endCall() const;  // gives the form the dial pad back
+    void endCall() const;  // after a call: the dial keys type into the open form again
     void takeKey(int key);
-    void end();
+    void end();  // closes the form, and leaves the display to another application
 
     CScrollPanel& listPanel() const;
     int listLines() const;
@@ -43,7 +44,7 @@ private:
     struct Panels {
         CScrollPanel& list;
         CScrollPanel& form;
-        CScrollPanel& block;
+        CScrollPanel& block;  // for a list in two columns
     };
     const Panels m_panels;
     const int m_linesOfList;

@@ -15,11 +15,11 @@ public:
     // The phone has such keys, or shows them on its display, as the 5370 does.
     bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
     int buttonOfKey(int position) const;  // the index of the button; `position` counts the keys from 0
-    // The place of this button, counted from 0, on a panel with as many rows of four keys as PHNQUICKPANEL says. -1: it
-    // is not on the page that shows.
+    // The key of this button, counted from 0, if the panel had as many rows of four keys as PHNQUICKPANEL says. -1: the
+    // button is not on the page that shows. Nothing in the phone calls it.
     int PanelPosition(int button) const;
-    void TogglePanelPage();  // shows the other page
-    void reset() { m_page = 0; }
+    void TogglePanelPage();       // turns to the other page, if the phone has a user. show() then draws it
+    void reset() { m_page = 0; }  // turns to the first page
 
     std::array<AuxLineUpdate, KEYS> lines() const;  // the label and icon of each key
     void show() const;                              // draws them beside the keys
