@@ -8,6 +8,7 @@
 StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);    // CLDISPCONTENT: name, number or both
 StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);  // the name, or else the number
 
-// The page shows the details of the call, or asks whether to delete it. The lines differ a little.
+// reading: the page only shows the details of the call. deleting: it asks whether to delete the call, and also shows
+// the icon for the kind of call.
 enum class Purpose { reading, deleting };
 std::vector<StatusLineRecord> detailLines(const CCallLogEntry& entry, const CallTime& now, Purpose purpose);

@@ -6,11 +6,12 @@
 #pragma once
 
 struct AutoLoginReceive {
-    // Starts the task "tAutoLoginReceive", if the settings want it. Not in a VPN, with IPv6 alone, or without the
-    // phone's own certificate and a trusted one.
+    // Starts the task "tAutoLoginReceive", if SSO_ENABLED is set. Single sign-on cannot run, and the task does not
+    // start, in a VPN, with IPv6 alone, without a certificate of the phone or without a trusted authority.
     static void Init();
 };
 
-// Called once, at the phone's start. Afterwards lower folders can tell single sign-on that the computer was unplugged,
-// and withdraw the random string, by the questions that they ask (platform/questions/question.h).
+// Called once, at the phone's start. Sets the answers to two questions (platform/questions/question.h):
+// endSingleSignOn, which ends the session with the computer, and resetSignOnValue, which withdraws the random string
+// from LLDP.
 void answerSignOnQuestions();

@@ -1,5 +1,6 @@
 // Keeps the greetings of call-centre agents on the phone's flash, beside their recordings. If there is a backup server,
-// they stay until it has them; otherwise until another agent logs in.
+// those of the last eight agents stay until it has them. Otherwise greetings stay until another agent logs in or, with
+// AGTGREETLOGOUTDEL 1, until any agent does.
 #pragma once
 
 #include <vector>
@@ -16,5 +17,6 @@ std::optional<KeptGreetings> keptGreetings(const std::string& agent);
 void dropKeptGreetings(const std::string& agent);    // leaves the recordings, which the agent may be using
 std::vector<std::string> agentsWithKeptGreetings();  // the one with the latest change first
 
-// The kept greetings of the agent who has just logged in. Also deletes files of other agents that no server will get.
+// Call it when an agent has logged in. Answers the greetings that the phone has kept for this agent; empty if there are
+// none. Deletes all greetings and recordings that need not stay any longer.
 AgentGreetings recallGreetings();

@@ -12,6 +12,6 @@ bool addDefaultRouter(const std::string& interface, uint32_t router);  // false 
 
 // The name servers for the machine's other programs. The phone itself asks the servers of its settings.
 std::vector<std::string> machineNameServers();
-// Replaces them; on a desk machine those of the machine stay. `domain` is appended to names without a dot, and may be
-// empty. False: the file cannot be written.
+// Replaces the machine's name servers. `domain` is appended to names without a dot, and may be empty. False: the file
+// cannot be written. When the phone runs on a desk machine, this changes nothing and answers true.
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

@@ -23,6 +23,7 @@ public:
     std::string text() const;  // without port and interface
     OctetView addressOctets() const;
     SocketAddress withPort(uint16_t port) const;
+    // True: the same address and port, perhaps on different interfaces.
     bool operator==(const SocketAddress& other) const { return port() == other.port() && text() == other.text(); }
 
     const sockaddr* data() const { return &m_address.any; }

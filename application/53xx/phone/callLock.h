@@ -4,7 +4,7 @@
 // lock.
 #pragma once
 
-// Take this one to read.
+// Take this one to read. Its holder may also take a CallChange.
 class CallLock {
 public:
     CallLock();

@@ -1,13 +1,13 @@
-// The station lock: a locked phone opens neither contacts, call log, menu nor browser. The call server locks it, or the
-// computer of the user.
-//
-// "tUIMgr" is only told that the state has changed, and then asks for it. So nothing is lost when several changes
-// follow each other, or when the queue of "tUIMgr" is full.
+// The station lock: a locked phone closes contacts, call log, menu and browser, and does not open them. The call server
+// locks it, or single sign-on together with the user's computer.
 #pragma once
 
 #include "core/messages/messageKind.h"
 
-inline constexpr MessageKind<> STATION_LOCK_CHANGED{1001};  // to "tUIMgr"
+// lockStation() sends this to "tUIMgr", which then reads stationIsToBeLocked() and locks or unlocks the phone.
+inline constexpr MessageKind<> STATION_LOCK_CHANGED{1001};
 
-bool lockStation(bool locked);  // false unlocks. Any task may call. Returns false if "tUIMgr" could not be told.
-bool stationIsToBeLocked();     // the state that lockStation() has last asked for; "tUIMgr" follows soon
+// `locked` false unlocks. Any task may call. Returns false if the queue of "tUIMgr" was full: then the phone may stay
+// as it is until the next call.
+bool lockStation(bool locked);
+bool stationIsToBeLocked();  // the `locked` of the last call of lockStation()

@@ -6,8 +6,9 @@
 
 Melody feedbackMelody(FeedbackTone tone);
 Melody onCallMelody(OnCallTone tone);
-Melody ringMelody(ClassicRingStyle style, int alertType);  // 58 to 91; empty for any other type
+Melody ringMelody(ClassicRingStyle style, int alertType);  // `alertType`: 58 to 91; empty for any other
 
-// Each answers two melodies, which must sound together. `level` is the peak of each of the two tones.
-std::vector<Melody> keyMelodies(int digitIndex, uint16_t level);  // 2 to 13 for "0123456789*#"; else none
+// Each answers two melodies, which must sound together. `digitIndex`: 2 for "0" to 11 for "9", 12 for "*", 13 for "#";
+// for any other there is no melody. `level`: the peak of each of the two tones, of 32767.
+std::vector<Melody> keyMelodies(int digitIndex, uint16_t level);
 std::vector<Melody> headsetMelodies(HeadsetTone tone);

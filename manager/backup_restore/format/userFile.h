@@ -16,13 +16,14 @@ struct UserFile {
     UserData data;
     std::string name;                   // on the server
     std::vector<FileVersion> versions;  // a version vector: the last version of each start, the latest first
-    bool isComplete = false;            // nothing was cut off, as far as the phone can see
+    bool isComplete = false;            // examineContent() has found that nothing was cut off
 
-    // True if this is the other file, or a later one whose writer had read the other.
+    // True if this is the other file, or a later one whose writer had read the other. If the other has no versions:
+    // true if both have the same data, or the other has none.
     bool includes(const UserFile& other) const;
     void addVersionsOf(const UserFile& other);    // after its data have been merged into this file
     void addVersion(const FileVersion& version);  // names this state of the file; call it after the data have changed
 };
 
 std::string contentOf(const UserFile& file);
-std::optional<UserFile> readUserFile(std::string_view content);  // none: this is no such file. Never sets `isComplete`
+std::optional<UserFile> readUserFile(std::string_view content);  // none: no user's file. Leaves `isComplete` false

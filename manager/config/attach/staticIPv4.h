@@ -1,5 +1,5 @@
-// The IPv4 address that somebody has typed into the phone's settings. Before the phone uses it, it asks whether another
-// device has it. If so, the phone waits until that device is gone.
+// The IPv4 address that somebody has typed into the phone's settings. Before the phone uses it, it asks the network
+// whether another device has it. If so, the phone has no IPv4 address, and asks again every 10 s.
 #pragma once
 
 #include "manager/config/attach/addressSource.h"

@@ -22,6 +22,6 @@ std::span<const NetSetupStep> networkSteps();
 // Takes the steps in their order, and all of them again after softReset or tryAgain. Answers done after the last step,
 // or what ended the set-up: failed or restart.
 //
-// So that no server can keep the phone from starting, only 30 resets and restarts are allowed until the phone
-// registers. The next one becomes a restart; from then on each counts as done.
+// So that no server can keep the phone from starting, the steps may ask for only 30 resets and restarts until the phone
+// registers. At the 31st request the phone restarts. Later requests are ignored: the next step follows.
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps = networkSteps());

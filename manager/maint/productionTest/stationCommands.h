@@ -8,12 +8,14 @@
 
 int stationModelCode();  // the number of this phone's model in the station's protocol; 0: it has none
 
-// The answer to a command. None: the command is unknown or has failed, and gets no answer.
+// Carries out a command that reads the lamps, presses a key or moves the handset, and returns the answer to send. None:
+// the command is unknown or has failed, and gets no answer.
 std::optional<std::string> answerStation(std::string_view command);
 // The same for commands that read or change a setting. Only the server over TCP has them.
 std::optional<std::string> answerSettingCommand(std::string_view command);
 
-// A copy of the screen in the form that the station gets: its rows follow each other without gaps.
+// A copy of the screen in the form that the station gets: its rows follow each other without gaps. A block is one row,
+// or half a row of a wide display, so that it fits into a datagram.
 constexpr int OCTETS_PER_PIXEL = 4;
 class ScreenCopy {
 public:
@@ -22,7 +24,7 @@ public:
     std::string facts() const;  // the size of the picture, and the phone's model
     std::string whole() const { return blocks(0, 2 * m_picture.height()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
-    std::string block(int index) const { return blocks(index, 1); }  // small enough for one datagram
+    std::string block(int index) const { return blocks(index, 1); }  // empty behind the last one
 
 private:
     int blocksPerRow() const;

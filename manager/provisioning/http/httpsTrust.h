@@ -7,10 +7,11 @@
 
 // The client believes a certificate if an authority of the phone's certificate store has issued it, it has not run out
 // or been revoked and, if the settings say so, it names the host. Exceptions:
-// - Dates do not count while the phone does not know the time, nor below the maker's own root.
-// - A phone that has neither the time nor an authority of its site believes every chain whose signatures are right.
-// - `Peer::fileServer`: the file server tells the phone which authorities to believe and which OCSP responders to ask.
-//   So a phone without an authority believes it at any time, and a responder that does not answer is no obstacle.
+// - Dates do not count while the phone does not know the time.
+// - Neither dates nor revocation count for a certificate whose chain ends in the maker's own root.
+// - A phone without downloaded authorities believes any issuer, as long as the signatures are right: always that of
+//   `Peer::fileServer`, from which it gets the authorities; that of other servers only while it does not know the time.
+// - `Peer::fileServer` is believed even if no OCSP responder answers, since it also tells which ones to ask.
 enum class Peer { any, fileServer };
 
 // `hostInTurn` answers the host that is being connected to: it changes with each redirect.

@@ -5,9 +5,10 @@
 #include "manager/qos/metrics/instrumentation.h"
 #include "platform/questions/question.h"
 
+// The figures of the present call that the phone shows, with its ratings of the network and of the sound.
 CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 
 int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good, or an unknown codec)
 
-// The VPN answers this, and keeps the figures for its own statistics.
+// Asked whenever a figure has changed. The VPN answers it, and keeps the figures for its own statistics.
 inline Question<void(const CallQualityMsg&)> noteCallQualityForVpn{"noteCallQualityForVpn"};

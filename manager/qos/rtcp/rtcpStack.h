@@ -12,14 +12,15 @@ using RtcpTime = std::chrono::system_clock::time_point;
 
 class RTCPStack {
 public:
-    struct Made {  // a report, and two figures that do not go into it
+    struct Made {  // a report, and two figures about the far end's packets that do not go into it
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
         int packetsLost = 0;              // in the whole call so far
     };
     // Makes the phone's report. "Since the last report" means: since the last call of this function.
     Made BuildReport(const StreamFigures& figures, RtcpTime now);
-    void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);  // takes the reports of the far end
+    // Takes reports of the far end. They bring the round-trip time up to date.
+    void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);
 
     uint32_t ssrc() const { return m_ssrc; }               // the phone's source id; 0 until it has sent a packet
     int roundTripTime() const { return m_roundTripTime; }  // milliseconds; 0: not known

@@ -19,8 +19,9 @@ public:
     RasRequests(const ClientInfo& client, const RASGkInfo& server, const LocalAddresses& local)
         : m_client(client), m_server(server), m_local(local) {}
 
-    h225::GatekeeperRequest GRQMsg() const;                                    // discovery
-    h225::GatekeeperRequest ParallelGRQMsg(const CDSIPAddress& server) const;  // discovery for a visiting user
+    h225::GatekeeperRequest GRQMsg() const;  // discovery
+    // Discovery for a visiting user: asks `server` whether it knows the user.
+    h225::GatekeeperRequest ParallelGRQMsg(const CDSIPAddress& server) const;
     h225::RegistrationRequest RRQMsg(const Login& login) const;
     // timeToLive: how long the registration is to last from now on; 0, or without a user: as long as the server likes.
     h225::RegistrationRequest keepAliveRRQMsg(std::chrono::seconds timeToLive) const;

@@ -28,10 +28,11 @@ struct SaPair {
         ended,
     };
 
-    void updateState(Clock::time_point now);  // by the limits of its life
-    // True: the end of its life is near, so IKE must agree on a successor. Then it answers false for a minute.
+    void updateState(Clock::time_point now);  // makes it `replaced` or `ended` when its time or traffic has run out
+    // True: 80 % of its time or half of its traffic is used up, so the caller must have IKE agree on a successor. Then
+    // it answers false for a minute.
     bool takeSuccessorRequest(Clock::time_point now);
-    void retire(Clock::time_point since);                         // makes it `replaced`
+    void retire(Clock::time_point since);                         // makes it `replaced`, also before its life is over
     std::chrono::seconds remaining(Clock::time_point now) const;  // 0 also if there is no limit in time
 
     State state = State::active;

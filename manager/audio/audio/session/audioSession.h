@@ -9,7 +9,7 @@
 #include "manager/audio/audio/session/packetProtection.h"
 #include "manager/audio/audio/session/streamStatistics.h"
 
-enum class Duplex { SEND, RECEIVE, FULLDUPLEX };
+enum class Duplex { SEND, RECEIVE, FULLDUPLEX };  // SEND: the phone only sends
 
 struct SessionParameters {
     Duplex duplex = Duplex::FULLDUPLEX;
@@ -21,12 +21,12 @@ struct SessionParameters {
     std::optional<PacketPosition> receivedUpTo;  // where an earlier session of the same stream has ended
 };
 
-// It has no lock.
+// It has no lock: CAudioManager lets only one task in at a time.
 class CAudioSession {
 public:
     CAudioSession(const SessionParameters& parameters, const AudioFormat& format);
 
-    // Each takes any octets, and ignores those that are no packet.
+    // Each takes any octets, and ignores those that are no packet. While pushed audio plays, nothing is sent or played.
     void SendAudio(OctetView made);                            // encrypts a packet of the DSP, and sends it
     void ReceiveAudio(OctetView datagram, SoundTime arrival);  // checks and decrypts it, and has the DSP play it
 
@@ -40,7 +40,7 @@ private:
         unsigned damaged = 0;
         unsigned notGenuine = 0;
         unsigned againstDirection = 0;  // the phone only sends
-        unsigned duringPush = 0;
+        unsigned duringPush = 0;        // a pushed audio stream had the DSP
     };
 
     void noteSilence();

@@ -12,7 +12,7 @@ public:
     NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke);
 
     // Stops by itself some minutes after the last phase 1 and the last SA have gone. While it runs for this gateway,
-    // another call changes neither path nor interval.
+    // another call changes neither path nor interval. An interval of less than 10 s counts as 20 s.
     void start(const IkePath& path, std::chrono::seconds interval);
     void stop() { m_timer.cancel(); }
 

@@ -11,7 +11,7 @@ public:
 
     const Octets& publicValue() const { return m_public; }  // as long as the group's prime
 
-    // Also as long as the prime. None: the other end's value is not between 2 and the prime less 2.
+    // Also as long as the prime. None: the other end's value is not between 2 and the prime less 2, or OpenSSL failed.
     std::optional<SecretOctets> sharedSecret(OctetView otherPublicValue) const;
 
 private:
