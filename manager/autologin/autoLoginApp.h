@@ -16,9 +16,10 @@ public:
     // Forgets what the last computer has done. To be called when a computer has connected, and proved that it is
     // plugged into the phone.
     void beginSession();
-    // Carries a command out. During a call, a login or logout is queued until the call ends, and a feature code is
-    // dropped. The computer is answered here, or by UpdateCmdStatus() once the command has worked or the login has
-    // failed. A feature code gets no answer.
+    // Carries a command out. During a call, the phone is locked and unlocked at once, a login or logout is queued until
+    // the call ends, and a feature code is dropped. The computer is answered here, or by UpdateCmdStatus() once the
+    // command has worked or the login has failed. A feature code is answered only if it comes before a login, or while
+    // another command is not finished.
     void verifyAndRun(const SignOnCommand& command);
     bool hasQueuedCommand() const { return m_queued.has_value(); }
     void RunCmds();  // carries the queued command out, if the call has ended

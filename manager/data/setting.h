@@ -51,7 +51,7 @@ SettingType<valueType(tag)> setting() {
     return SettingOf<valueType(tag)>(tag).get();
 }
 
-// False: the change is refused, and nothing has changed.
+// False: the change is refused, and nothing has changed. True also if the setting had this value already.
 template <DATA_TAG tag>
 bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_APP) {
     return SettingOf<valueType(tag)>(tag).set(value, origin);

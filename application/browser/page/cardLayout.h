@@ -17,12 +17,12 @@ struct CardRow {
 struct CardLayout {
     std::vector<CardRow> rows;  // from top to bottom, without gaps
     int lineCount = 0;
-    uint32_t ground = WBColours::WHITE;
+    uint32_t ground = WBColours::WHITE;  // the colour behind the rows
 
     const CardRow* rowAt(int line) const;  // lines count from 0; null: the card has no such line
 };
 
-CardLayout layOutCard(const PageState& page);
+CardLayout layOutCard(const PageState& page);  // what does not fit into BROWSER_LINES is left out
 void drawCard(const CardLayout& layout);
 // Marks the line on which the user is, or removes the mark.
 void drawFocus(const CardLayout& layout, int line, bool isFocused);

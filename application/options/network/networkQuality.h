@@ -11,11 +11,12 @@
 
 class CNetworkQuality {
 public:
-    // The last rating of a call, from 1 to 6, which is the best; 0: unknown. Any task may call.
+    // The last rating that take() has got for a call, from 1 to 6, which is the best; 0: unknown. Any task may call.
     static int currentLevel() { return lastLevel; }
 
-    // Takes new figures, and ends the test when a call rings or the phone goes off hook. Call it for every message,
-    // since the sign must go at the end of a call, when no more figures come. False: the message has no figures.
+    // Takes new figures, updates the sign in the top line, and ends the test when a call rings or the phone goes off
+    // hook. Call it for every message, since the sign must go at the end of a call, when no more figures come. False:
+    // the message has no figures, so rows() need not be shown anew.
     bool take(const TaskMessage& message);
     // The figures of the test while one goes on, else those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }

@@ -40,14 +40,14 @@ public:
     // Changes the font of all tasks to that of a language. While a widget is being painted, only the rest of that
     // widget gets the font.
     void SelectLanguageFont(std::string_view language);
-    void SelectLanguageFontByName(const UNICODE_CHAR* language);  // the same; null or "" means the phone's language
+    void SelectLanguageFontByName(const UNICODE_CHAR* language);  // the same; null or "": back to the phone's font
     void SetFontSize(int code);                                   // a FontSizeCode, or pixels
     void ResetFontSize() { SetFontSize(FONT_ORDINARY); }
     // Makes the font as small as the height of the box needs. If the text is too wide, the font also shrinks for
     // it, but stays readable. The font never becomes larger.
     void FitFont(const CRect& box, std::u16string_view text = {});
     int GetFontPixelSize();
-    bool IsFontFamily();  // in spite of its name, LanguageFont::isLarge of the font in use
+    bool IsFontFamily();  // in spite of its name: the font in use leaves no room above its capital letters
     int GetTextHeight();  // of a line of text, in pixels
     int GetTextAscent();  // from the top of a line of text to its base line, in pixels
     // Measures the first `length` units of a text; a negative length means the whole text. Width and height may be
@@ -57,13 +57,13 @@ public:
 
     // --- Drawing. The result is 0 when it is done, and 1 when there is no painter or nothing to draw ---
     int DrawLine(int x1, int y1, int x2, int y2, int colour);
-    // The border is one pixel wide and lies inside of width x height.
-    int FillRect(int x, int y, int width, int height, int border, int fill);
+    // The border is one pixel wide and lies inside of width x height. COLOUR_NONE: no filling.
+    int FillRect(int x, int y, int width, int height, int borderColour, int fillColour);
     int DrawPoint(int x, int y, int colour);
     // Draws the first `length` units of a text; 0 and negative lengths mean the whole text.
     int DrawText(int x, int baseline, int length, const UNICODE_CHAR* text, int colour, int letterSpacing = 0);
-    // Exchanges the colours in an area of a text, for a cursor or a mark. The other arguments are those with which the
-    // text was drawn.
+    // Draws an area of a text again, as a cursor or a mark: black on white if `colour` was white, otherwise white on
+    // black. All arguments but `area` are those with which the text was drawn.
     int InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour);
     int DrawQImage(int x, int y, const QImage& picture);
     // Draws nothing: tells the recorder that a picture has this text in it, so that a reader of the display finds it.
@@ -77,11 +77,12 @@ public:
     // With atRect, draws the picture at the corner of the rectangle. Otherwise the picture is one for the whole screen,
     // and the part of it that lies at the rectangle is drawn at the widget's corner.
     int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
-    // state: the selected form. blackAndWhite: the form without colours, also on a colour display.
-    int DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite = false);
-    // These return the width in pixels that the picture takes: 16 when there is no such picture, 0 for ICON_NONE.
+    // isSelected: the form for a selected line. blackAndWhite: the form without colours, also on a colour display.
+    int DrawIcon(int iconId, bool isSelected, int x, int y, bool blackAndWhite = false);
+    // These return the width in pixels that the picture takes, not 0 or 1 for success: 16 when there is no such
+    // picture, 0 for ICON_NONE.
     int DrawImageAligned(const std::string& name, int alignment, const CRect& box);
-    int DrawIconAligned(int iconId, int alignment, const CRect& box, bool state);
+    int DrawIconAligned(int iconId, int alignment, const CRect& box, bool isSelected);
 
 private:
     CQTSurface() = default;

@@ -31,7 +31,8 @@ public:
     }
 
     void queueForOneTask();  // from now on events wait for `next`; earlier ones are dropped
-    // From now on the handler gets the events, in the thread "ike". It must not wait.
+    // From now on the handler gets the events, in the thread "ike"; those that wait for `next` are dropped. The handler
+    // must not wait.
     void handleBy(std::function<void(const Event&)> handler);
 
 private:

@@ -13,7 +13,7 @@ enum DiallingMode : uint8_t {
     EDITING_ON = 0x30,  // the user may edit a number before the phone dials it
     EDITING_OFF = 0x38,
     DIALLING = 0x41,            // the phone shows the digits that the user dials
-    NUMBER_COMPLETE = 0x42,     // the server takes no more digits
+    NUMBER_COMPLETE = 0x42,     // the server takes no more digits: the phone counts the outgoing call as begun
     LAST_DIALLING_MODE = 0x48,  // from 0x43 up to this one: a feature uses the display
 };
 
@@ -26,14 +26,16 @@ public:
     // line for it.
     void showGeneralText() const;
 
-    // Asks the contacts at once who calls, if that is still to be done. Otherwise they are asked half a second after
-    // the first message of a text about a call, since the text may come in several.
+    // Takes the server's present text about a call as complete, and asks the contacts for the name to its number.
+    // Without this it happens half a second after the first message of the text, since the text may come in several. A
+    // second call for the same text does nothing.
     void TakeDisplayInfo();
     // The contacts have looked up the number of the call on this button. Shows the name that they have found.
     // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.
     void takeContact(CCaFb& button, int contact, std::u16string_view name) const;
 
-    // The display line tells of a call on this appearance whose number is complete: somebody was called.
+    // The user dials no more, and the display line has a text about this appearance. If the user has made the call on
+    // it, the number was complete, and the call has begun.
     bool showsDialledCall(int index) const;
     void reset();  // clears the display line. Call it when all calls are forgotten
 

@@ -1,7 +1,7 @@
 // The files in which labels and types of the buttons outlive a restart.
 //
 // Backups carry them too, so their layout is fixed: a record for each button. That of a label has 14 UTF-16 units for a
-// button of the phone and 16 for one of a module, each with its low octet first.
+// button of the phone and 16 for one of a module, each with its low octet first. The last unit is always 0.
 #pragma once
 
 #include <array>
@@ -26,7 +26,7 @@ struct LabelFile {
     std::string encode(const ButtonConfigs& buttons) const;
     void decode(std::string_view bytes, ButtonConfigs& buttons) const;  // what is missing at the end counts as empty
 
-    bool load(ButtonConfigs& buttons) const;    // false: there is no such file, or it cannot be read
+    bool load(ButtonConfigs& buttons) const;    // false: no such file, or unreadable: `buttons` stays
     bool save(const std::string& bytes) const;  // false: it cannot be written
     void remove() const;
 };
@@ -41,6 +41,6 @@ inline constexpr LabelFile BUTTON_TYPES{"FBTYPE.TXT", LabelFile::features, 0, MA
 inline constexpr LabelFile RESTORED_PHONE_LABELS{"FBBR.TXT", LabelFile::userLabels, 0, PHONE_BUTTONS};
 inline constexpr LabelFile RESTORED_MODULE_LABELS{"EUBR.TXT", LabelFile::userLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 
-inline constexpr size_t LONGEST_LABEL = 15;  // UTF-16 units
+inline constexpr size_t LONGEST_LABEL = 15;  // UTF-16 units, for a button of a module
 // The beginning of a label that fits into the record of this button.
 std::u16string storedPartOf(const std::u16string& label, int index);
