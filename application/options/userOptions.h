@@ -1,6 +1,6 @@
-// Prepares the options for a user who has logged in. If it is another user than before, the options go back to their
-// defaults, unless APPSTAT is 0. In any case the phone then restores the data of the user, from its flash and from the
-// backup server.
+// Prepares the options for a user who has logged in. If it is another user than before, the volumes go back to their
+// defaults, and so do the options, unless APPSTAT is 0. In any case the phone then restores the data of the user, from
+// its flash and from the backup server.
 #pragma once
 
 #include <functional>

@@ -26,6 +26,7 @@ inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the presen
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};   // sends these bytes
 inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};  // the settings for the channel's priority
-// The stream of REPORT_END_OF_STREAM has ended: new priority marks, or a restart into another VLAN, waited for this.
+// The stream of REPORT_END_OF_STREAM has ended. If the server has changed the priority marks meanwhile, the phone now
+// applies them.
 inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};
 inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // asks the server for them

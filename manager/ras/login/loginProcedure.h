@@ -13,9 +13,8 @@ class LoginProcedure {
 public:
     static LoginProcedure& instance();
 
-    // offered: the phone works without a user meanwhile. The form then goes away after a minute without a key. It does
-    // not replace another form. Any form but that for visiting users goes away when the user wants to make a call and
-    // the phone is registered.
+    // offered: the phone works without a user meanwhile. The form then goes away after a minute without a key, or when
+    // the phone is taken off hook. It does not replace another form.
     void show(bool offered);
     void showAfterRefusal();  // the user wants to try again: shows the ordinary form or the guest's, as before
     void showToGuest();       // shows the form for a guest, who wants to borrow the phone

@@ -93,7 +93,9 @@ struct IkeTunnel {
     std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
-    bool asksForAddress = false;  // IKE asks for an address itself after a phase 1 that its owner has not asked for
+    // The gateway lends the phone an address. The owner asks for it after a phase 1 that the owner has begun; after any
+    // other one IKE asks for it by itself.
+    bool asksForAddress = false;
 };
 
 // The octets of the pre-shared key that `text` stands for. For GatewayVendor::none the text is hexadecimal. None: it is

@@ -32,7 +32,7 @@ struct ButtonConfig {
 
 class CCaFb {
 public:
-    int index = NO_BUTTON;
+    int index = NO_BUTTON;  // counts all buttons. NATIVE_BUTTON is the call appearance of a phone without a user
     ButtonConfig config;
     std::u16string label;  // as the phone shows it: showLabels() makes it from `config`
 

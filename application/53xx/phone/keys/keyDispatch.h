@@ -10,7 +10,7 @@
 class KeyDispatch {
 public:
     void press(const KeyMsg& key);
-    void release(const KeyMsg& key);
+    void release(const KeyMsg& key);              // matters only for digits: the server is told how long each is held
     void pressOnModule(const ModuleKeyMsg& key);  // also while another application has the keys of the phone
 
 private:

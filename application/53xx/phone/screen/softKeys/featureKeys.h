@@ -4,14 +4,15 @@
 
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
-SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);
+// Each of these two answers the usual keys if none is chosen.
+SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);  // secondPage: the user has pressed "More"
 SoftKeys diallingKeys(const PhoneFacts& facts);
 // The chosen key while the other phone rings, and the one while the user talks. They answer `usual` if none is chosen,
 // in any other state, and if the server does not name the states of calls.
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 
-// Whether the settings want these keys.
-bool hasEmergencyKey();
-bool hasLightKey();
-bool hasTimerKey();
+// Whether other settings want these keys, which need no feature code.
+bool hasEmergencyKey();  // calls the emergency number
+bool hasLightKey();      // switches the display's light off
+bool hasTimerKey();      // shows or hides the duration of the call
