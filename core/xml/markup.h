@@ -25,9 +25,9 @@ public:
     const CStringW& GetError() const { return m_error; }
     bool IsWellFormed() const { return m_elements[0].firstChild != 0; }
 
-    // FindElem moves to the next element beside the current one, and FindChildElem to the next child of the current
-    // one. They look for the name, or for any element if the name is null. False: there is none, and the position
-    // stays.
+    // FindElem moves to the next element beside the current one (after SetDoc: to the root), and FindChildElem to the
+    // next child of the current one. They look for the name, or for any element if the name is null. False: there is
+    // none, and the position stays.
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
     // Goes down: the current child becomes the current element. If FindChildElem has found no child, there is no

@@ -39,9 +39,9 @@ enum SettingRow : uint32_t {
 // NONVOLATILE settings survive a restart.
 enum SettingStorage : uint32_t { SETTING_VOLATILE = 0, SETTING_NONVOLATILE = 1 };
 
-// A tag contains the storage of its setting (bits 28 to 31), the group (24 to 27), the value type (16 to 19) and the
-// row in settings.inc, counted from 1 (0 to 15). Another build may have other tags: in files a setting has its name or
-// its storage key.
+// A tag contains the storage of its setting (bits 28 to 31), the group (24 to 27; 1: it belongs to the user's
+// registration), the value type (16 to 19) and the row in settings.inc, counted from 1 (0 to 15). Another build may
+// have other tags: in files a setting has its name or its storage key.
 enum DATA_TAG : uint32_t {
     eDATA_NONE = 0,
 #define SETTING(name, storage, group, type, ...) \

@@ -15,7 +15,7 @@
 // - none: a desk machine. The phone changes nothing: it prints what it would have done, and answers as if it had done
 //   it. It uses only the loopback interface, or the one that PHONE_IFACE names.
 // - "namespace": a desk machine on which the phone has a network namespace of its own. It may change that network, and
-//   nothing else.
+//   nothing else. If it turns out to have none, this is the same as no variable.
 class Host {
 public:
     virtual ~Host() = default;
@@ -31,8 +31,8 @@ public:
     virtual int setTime(const timespec& time) = 0;  // 0, or -1 with errno
     // Runs a program that changes the machine, and waits for its end. Answers its exit status, or -1.
     virtual int run(const std::vector<std::string>& command) = 0;
-    // Starts such a program without waiting. Answers its process id, for which the caller must call waitpid; 0 when
-    // nothing was started; -1 when it failed.
+    // Starts such a program without waiting. Answers its process id, for which the caller must call waitpid; 0 on a
+    // desk machine, where nothing starts; -1 when it failed.
     virtual pid_t start(const std::vector<std::string>& command) = 0;
     // Changes a network interface by ioctl(socket, request, argument). Answers 0, or -1 with errno.
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;
@@ -43,7 +43,7 @@ public:
     virtual bool configure(const std::string& file, const std::string& text) = 0;
 
     virtual std::string interface() const = 0;  // the network interface of the phone, such as "eth0"
-    virtual bool staysOnInterface() const = 0;  // the phone's sockets may only use that interface
+    virtual bool staysOnInterface() const = 0;  // true without PHONE_HOST: the phone's sockets use only that interface
 };
 
 Host& host();

@@ -5,8 +5,8 @@
 #include <string>
 
 struct LinkState {
-    bool up = false;
-    int speed = 0;  // Mbit/s; 0: unknown
+    bool up = false;  // a device answers at the other end of the cable. False also when that cannot be found out
+    int speed = 0;    // Mbit/s; 0: unknown
     bool fullDuplex = false;
 };
 LinkState linkState(const std::string& interface);
@@ -25,7 +25,7 @@ struct IPv6Conduct {
 };
 bool setIPv6Conduct(const std::string& interface, const IPv6Conduct& conduct);
 
-// Makes an interface for one VLAN and answers its name, such as "eth0.5". Empty with errno when it fails; ENOPKG: the
-// kernel does not support VLANs.
+// Makes an interface for one VLAN, unless it exists, and starts it. Answers its name, such as "eth0.5". Empty with
+// errno when it fails; ENOPKG: the kernel does not support VLANs.
 std::string openVlanInterface(const std::string& interface, int vlan);
 void closeVlanInterface(const std::string& vlanInterface);

@@ -6,14 +6,16 @@
 #include <functional>
 
 struct TlsOptions {
-    bool onlyTls12 = false;               // false: also TLS 1.0 and 1.1, for old servers
-    bool secureRenegotiation = false;     // refuses a server that does not support secure renegotiation
-    bool needsClientCertificate = false;  // for TlsRole::server. A client always checks the server's certificate
-    // Loads the trusted certificates and the phone's own. Without this function no peer is trusted. False: the
-    // connection fails.
+    bool onlyTls12 = false;            // false: also TLS 1.0 and 1.1, for old servers. TLS 1.3 is never used
+    bool secureRenegotiation = false;  // refuses a server that does not support secure renegotiation
+    // For TlsRole::server. False: clients need no certificate. A client always checks the server's certificate.
+    bool needsClientCertificate = false;
+    // Loads the trusted certificates and the phone's own; applyTlsOptions calls it. False: it has failed. Without this
+    // function only `verify` can accept a peer.
     std::function<bool(SSL_CTX*)> loadCertificates;
-    // Decides about each certificate of the peer's chain, the root first. `accepted` is OpenSSL's own decision. OpenSSL
-    // does not check the peer's name: do so here at depth 0, or after the handshake.
+    // Decides about each certificate of the peer's chain, the root first. `accepted` is OpenSSL's own decision, which
+    // holds without this function. OpenSSL does not check the peer's name: do so here at depth 0, or after the
+    // handshake.
     std::function<bool(bool accepted, X509_STORE_CTX*)> verify;
 };
 

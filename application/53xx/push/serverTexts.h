@@ -1,5 +1,5 @@
-// The entries of a server list as an administrator has written them. Each is a name or an address, perhaps with a port
-// and a path.
+// The entries of a server list as an administrator has written them. Each is a name or an IPv4 address, or a text with
+// a port or a path. An entry that is only an IPv6 address is left out.
 #pragma once
 
 #include <string>

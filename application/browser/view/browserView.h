@@ -163,7 +163,8 @@ private:
     MessageTimer m_idlePageTimer;
     PushedPages m_pushes;
     std::optional<PushedPages::Granted> m_granted;
-    std::optional<PushedPages::Granted> m_deferred;  // the last pushed page that has to wait until the user is free
+    // The last pushed page that must not interrupt the user. It waits until the browser is not in front.
+    std::optional<PushedPages::Granted> m_deferred;
     // A page has asked for the game. It starts when the browser next gets an answer that is no page.
     std::optional<SnakeSettings> m_requestedGame;
     std::optional<SnakeGame> m_game;

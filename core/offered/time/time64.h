@@ -4,7 +4,8 @@
 #include <cstdint>
 #include <ctime>
 
-int64_t mktime_64bit(int second, int minute, int hour, int day, int month, int year);  // month 1 to 12
+// `month` is 1 to 12, `year` the whole number, such as 2026.
+int64_t mktime_64bit(int second, int minute, int hour, int day, int month, int year);
 
 inline int64_t time64Diff(int64_t a, int64_t b) {
     return a - b;

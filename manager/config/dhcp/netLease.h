@@ -13,8 +13,8 @@ struct NetLease {
     std::vector<std::string> nameServers;  // of both versions of IP
     std::string domain;
 
-    // The texts of the DHCP options with settings of the phone, as the server sent them.
-    std::string siteOption;
+    // The texts of the DHCP options that set settings of the phone. Empty: the server has not sent the option.
+    std::string siteOption;     // the option whose number stands in the setting NVSSON
     std::string vendorOption;   // option 43
     std::string vendorOption6;  // of DHCPv6
 

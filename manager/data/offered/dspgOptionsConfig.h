@@ -7,7 +7,7 @@ class CDspgOptionsConfig : public COptionsConfig {
 public:
     static CDspgOptionsConfig& instance();
 
-    // number 0 and 2: the software in use. 1: the backup. 3 and 4: the boot software.
+    // number 0 and 2: the software in use. 1: the backup. 3 and 4: the boot software. Others: empty.
     std::string GetSoftwareVersion(int number) const override;
     std::string GetBackupReleaseText() const;  // the version of the backup, such as "6.7104"
 

@@ -16,11 +16,13 @@ std::string settingText(const SettingSpec& setting, const SettingValue& value);
 
 SettingValue defaultValue(const SettingSpec& setting);  // SettingSpec::defaultText as a value
 
+// SettingSpec::min and max bound a number, or the length of a text. Server lists are never in range; arrays and IPv6
+// addresses always are.
 bool isInRange(const SettingSpec& setting, const SettingValue& value);
 
 bool isDecimal(std::string_view text);  // true also for an empty text
 
-// The parts between the commas. A comma at the start of a part belongs to that part.
+// The parts between the commas. A comma at the start of a part does not end it: "a,,b" gives "a" and ",b".
 std::vector<std::string> splitAtCommas(std::string_view text);
 CServerList serversIn(std::string_view text);  // addresses and host names with commas between them
 

@@ -8,7 +8,7 @@
 class CPrivacyMonitor {
 public:
     // A step of the phone's start: decides what the agent may do, and writes its configuration. If the agent or SSH is
-    // allowed, it also starts the task "tWatchPrivacyApp", which calls look() every three seconds.
+    // allowed, it also starts the task "tWatchPrivacyApp", which calls look() every three seconds and shows the result.
     static void apply();
     static CallCapture look(const CallCapture& before);  // what is going on now; `before` is the last answer
 };

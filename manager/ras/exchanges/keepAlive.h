@@ -23,8 +23,10 @@ public:
     void stopshortKeepAlive();             // sends none at the short pace any more
     void stopBoth();
 
-    void sendNow();                                             // sends one at once, whatever the timers do
-    void processRCF(const h225::RegistrationConfirm& confirm);  // the server confirms a keep-alive: plans the next one
+    void sendNow();  // sends one at once, whatever the timers do
+    // The server confirms a keep-alive: plans the next one. At the short pace, unregisters if the answer comes from
+    // another module of the server.
+    void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:
     std::chrono::seconds patience(std::chrono::seconds usual, int retriesLeft) const;
@@ -32,7 +34,7 @@ private:
 
     RasEndpoint& m_ras;
     std::chrono::seconds m_timeToLive{0};
-    std::array<Agenda::Timer, 3> m_timers;  // with TTS, three keep-alives for each time to live; else only the first
+    std::array<Agenda::Timer, 3> m_timers;  // the second and third run only with TTS, until the first has an answer
     Agenda::Timer m_shortTimer;
     bool m_shortPace = false;
 };

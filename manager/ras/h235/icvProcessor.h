@@ -39,8 +39,9 @@ private:
     CryptoKey m_key;
 };
 
-// Encodes and signs a message. `encode` must put the placeholder into the token. It is called again with another
-// placeholder if the first one occurs twice. None when the message cannot be encoded or signed.
+// Encodes and signs a message. `encode` must put the placeholder into the token. It is called again, each time
+// with another placeholder, as long as the placeholder also occurs elsewhere in the message. None when the message
+// cannot be encoded or signed.
 using EncodedMessage = std::optional<std::vector<uint8_t>>;
 EncodedMessage encodeSigned(const ICVProcessor& processor,
                             const std::function<EncodedMessage(const IntegrityCheckValue& placeholder)>& encode);

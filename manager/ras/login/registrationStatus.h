@@ -1,4 +1,5 @@
-// The screen that says why registration has failed, or what it is doing.
+// The screen that says why registration has failed, or what it is doing. While it shows, the key "#" restarts the
+// phone.
 #pragma once
 
 #include <string_view>
@@ -17,10 +18,12 @@ public:
     // Each of these replaces what the screen has shown before.
     void showFailure(RasFailure reason);
     void showText(const ScreenText& reason, std::u16string_view value);  // on two lines
-    void showProgress(std::u16string_view text, bool withReset);         // withReset: with the soft key "Reset"
+    void showProgress(std::u16string_view text, bool withReset);         // withReset: a soft key restarts the phone
     void remove();
 
-    void clearErrorTimeout();  // removes the line that says what is wrong; the line that says what to do stays
+    // Called some seconds after showFailure() for a refused login: removes the line that says what is wrong. The line
+    // that says what to do stays.
+    void clearErrorTimeout();
 
 private:
     enum class Action { none, logIn, takeOver, cancelUsbLogin, reset };  // of a soft key

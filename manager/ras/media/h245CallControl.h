@@ -16,7 +16,8 @@ struct H245CallControl {
     // For a Setup message: picks a local RTP port and offers to receive speech there, at this address. Empty on
     // failure.
     static Channels prepareFastStart(const SocketAddress& ownAddress);
-    // A pair of channels without speech. The phone sends it when the result is FastStartResult::unsupportedCodec.
+    // A pair of channels without speech: the phone's answer to the server when processFastStart() gives
+    // FastStartResult::unsupportedCodec.
     static Channels nullChannels();
 
     // Takes the channels that the server has chosen, from a Connect or Facility message, and starts or ends the speech.

@@ -34,16 +34,20 @@ public:
     void askForLogin();
     void restartLoginTimer();  // the user has pressed a key: the minute begins anew; any task may call
 
+    // A login that has worked before survives some refusals, and the phone tries again.
     enum class Refusal {
-        WRONG_PASSWORD,
-        BY_THE_SERVER,  // for another reason
-        UNPROVEN,       // anybody on the network could have sent it in the server's name
+        WRONG_PASSWORD,  // it survives two of these
+        BY_THE_SERVER,   // for another reason: it survives five
+        // Anybody could have sent it in the server's name. It survives five, or any number if the settings demand
+        // proof.
+        UNPROVEN,
     };
     // Each of these ends the login, or begins to wait for the next attempt in the background.
     void onWrongPassword(Refusal refusal);
     void onWrongSetType();          // the extension is for another model of phone; the stored login stays
     bool onNoServerKnowsTheUser();  // true when this has ended the user's login
-    // Whether a server that does not answer may know the user whom another server has refused.
+    // When some servers refuse the user and the others do not answer. True: go on asking, as the login has worked
+    // before or has only just begun. False: the refusals count.
     bool maySilentServerKnowUser() const;
 
     // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
@@ -51,16 +55,18 @@ public:
     void onLoggedInElsewhere();  // another phone has taken the extension over
     // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date.
     void onCertificateRefused(bool clockIsDoubtful);
-    void showWhyAllRefuse(RasFailure reason);  // while the phone goes on asking them
-    // To be called when a server has confirmed a discovery. If somebody else should register first, postpones the
-    // attempt and returns true.
+    // The phone goes on asking the servers. No effect during a call, or when the screen gives a reason already.
+    void showWhyAllRefuse(RasFailure reason);
+    // Call it when a server has confirmed a discovery. True: it has postponed this attempt in the background, because
+    // somebody is typing a login, or so that the other phone with this extension can register first.
     bool yieldToOthers();
     bool waitsInBackground() const { return m_reason.has_value(); }
     bool hasShown(RasFailure reason) const { return m_reason == reason; }  // the screen gives this reason now
     // From now on the phone does not try again by itself. The screen with the reason stays until the caller removes or
     // replaces it.
     void endBackgroundWait();
-    // How long the phone waits between two attempts while another one has the extension.
+    // How long the phone waits between two attempts while another one has the extension. If it may be this phone's own
+    // old registration, the attempts come every 30 seconds until this time has passed once.
     void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
 private:

@@ -11,7 +11,7 @@
 struct DownloadedTunnel {
     IkeTunnel offer;
     std::vector<Ipv4Network> networks;  // behind the gateway
-    uint32_t address = 0;               // the phone's, inside the tunnel
+    uint32_t address = 0;               // the phone's, inside the tunnel; 0: its ordinary one
     std::vector<uint32_t> nameServers;
     std::string script;  // of settings, to be run like a script of the file server
 };

@@ -16,7 +16,7 @@ public:
     void RestoreFBacp();       // removes every label that the user has given, at the server, too
     void RestoreUserLabels();  // takes the labels of a restored backup. Does nothing before `restoreAllowed`
 
-    bool uploadAllowed = false;   // the server wants to know the user's labels
+    bool uploadAllowed = false;   // the server wants to know the user's labels: it is sent each change
     bool restoreAllowed = false;  // the server has said what the buttons are
 
 private:

@@ -16,9 +16,9 @@ struct ButtonFacts {
     std::u16string label;
 
     AppearanceState state = CS_IDLE;
-    int switchState = 0;                // the NativeCode that has set `state`; 0: idle, or the server sends none
-    LampState lamps = LampState::idle;  // what both lamps say together, as if the server had refused no key
-    LampRate statusRate = LampRate::off;
+    int switchState = 0;                  // the NativeCode that has set `state`; 0: idle, or the server sends none
+    LampState lamps = LampState::idle;    // what both lamps say together, as if the server had refused no key
+    LampRate statusRate = LampRate::off;  // how the server lets each lamp flash
     LampRate selectRate = LampRate::off;
     int waitingSince = 0;  // PhoneFacts::seconds when it began to ring or was held. 0: it does not wait for the user
 
@@ -75,7 +75,7 @@ struct PhoneFacts {
     bool isOn(int feature) const { return button(find(feature)).lamps == LampState::active; }
 
     // These look at all appearances.
-    bool isTalking() const;     // the user talks or waits for an answer, also in a set-up
-    bool isInUseHere() const;   // the user talks or dials
+    bool isTalking() const;     // the user talks, or has dialled a complete number and waits for an answer
+    bool isInUseHere() const;   // the same, or the user is still dialling
     bool allCallsIdle() const;  // a call at another phone does not count
 };

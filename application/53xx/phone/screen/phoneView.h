@@ -12,7 +12,7 @@ enum class PhoneView {
     logOut,      // asks whether the user wants to log out
 };
 
-// Each view has a number for each layout. Other applications know the view by it.
+// Each view has a number for each layout. It decides how the panel and the title line are drawn.
 enum ViewNumber {
     VIEW_CALLS = 0,
     VIEW_EDIT_DIAL = 1,

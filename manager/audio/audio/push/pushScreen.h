@@ -1,4 +1,5 @@
-// The screen that tells the user of pushed audio. Its keys send messages to "tAudio".
+// The screen that tells the user of pushed audio. Its keys send messages to "tAudio": those below, and STOP_AUDIO_PUSH
+// for "Cancel" and "Exit".
 #pragma once
 
 #include <memory>
@@ -17,8 +18,8 @@ enum class PushStage {
 };
 
 // To "tAudio".
-inline constexpr MessageKind<> PUSH_CONSENTED{mtAUDIOPUSH, stAP_XTALK};  // "Yes", at awaitsConsent
-inline constexpr MessageKind<> PUSH_TALK{mtAUDIOPUSH, stAP_XPROCEED};    // "Talk", at ready
+inline constexpr MessageKind<> PUSH_CONSENTED{mtAUDIOPUSH, stAP_XTALK};  // "Yes" at awaitsConsent: leads to `ready`
+inline constexpr MessageKind<> PUSH_TALK{mtAUDIOPUSH, stAP_XPROCEED};    // "Talk" at ready: leads to `sending`
 
 class PushScreen {
 public:

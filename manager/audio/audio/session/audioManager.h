@@ -21,15 +21,15 @@ public:
     // IAudioAdaptor::StartAudioSession. Only one session runs at a time, since the DSP has one channel. After an error,
     // `session` is 0.
     AudioResult audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session);
-    // `stats` gets the last figures, without those of the jitter.
+    // `stats` gets the last figures, except CurrentJitterBufferDelay and InterarrivalJitter.
     AudioResult audioStopAndDestroySession(SessionId session, AudioStats& stats);
     // Some members of AudioStats count from one reading to the next, so only one task may read them.
     AudioResult GetSessionStatistics(SessionId session, AudioStats& stats);
     AudioResult ChangeDSCP(SessionId session, int dscp);  // the priority mark of the packets (DiffServ)
 
-    // The DSP's task brings each packet here (audioControlFacts.h). These two do not wait for other requests.
-    void audioRtpCallbackToNetwork(OctetView packet);
-    void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);
+    // The DSP's task calls these for each packet (audioControlFacts.h). They do not wait for other requests.
+    void audioRtpCallbackToNetwork(OctetView packet);                       // sends the user's speech
+    void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);  // hands speech that has arrived to the DSP
 
     std::string describeStream();                    // for a person who looks for lost sound; empty without a session
     uint32_t callsSoFar() const { return m_calls; }  // how many sessions have ended since the phone's start

@@ -9,5 +9,5 @@ Payloads vovoraKeepAlivePayloads();            // the content of the phone's kee
 // The outcome of a phase 1 that the gateway refuses by this notification. None: the notification is no refusal.
 std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify);
 
-// The gateway's own keep-alive. It looks like a message of quick mode whose hash is too short.
+// The gateway's own keep-alive, which the phone ignores. It looks like a message of quick mode whose hash is too short.
 bool isVovoraKeepAlive(const IsakmpSa& sa, const IsakmpBody& message);

@@ -22,8 +22,8 @@ private:
     std::vector<int> m_buttons;
 };
 
-// The buttons of each list. The home view lists the call appearances. If its first page has room for more, features may
-// fill it: `places` is the size of that page. With PHNSCRALL 1 the home view lists all buttons.
+// The buttons of each list. The home view lists the call appearances. With FBONCASCREEN 1, some models fill the rest of
+// its first page with features: `places` is the size of that page. With PHNSCRALL 1 the home view lists all buttons.
 std::vector<int> homeButtons(const PhoneFacts& facts, int places);
 std::vector<int> featureButtons(const PhoneFacts& facts);
-std::vector<int> forwardingButtons(const PhoneFacts& facts);
+std::vector<int> forwardingButtons(const PhoneFacts& facts);  // features that change where calls ring
