@@ -9,7 +9,12 @@
 
 class CScrollPanel;
 
-enum class LogView { list, detail, redial, deletion };
+enum class LogView {
+    list,      // the calls
+    detail,    // one call
+    redial,    // the numbers to dial again
+    deletion,  // asks whether to delete a call
+};
 
 struct LogPage {
     LogView view = LogView::list;
@@ -34,9 +39,11 @@ public:
     // Takes the position of the pressed key on the phone, from 0. Returns its index in LogPage::softKeys. -1: the key
     // was "More", which this call carries out, or has no label.
     int pressSoftKey(int position);
-    int lineBeside(int lineKey) const;  // takes the index of a line key, from 0; -1: there is no line beside it
-    int linesOnScreen() const;          // how many lines fit on the display
-    void turnPage(bool up);
+    // Takes the number of a line key, from 0. Returns the index of the line beside it, as LogPage::line takes it. -1:
+    // there is none.
+    int lineBeside(int lineKey) const;
+    int linesOnScreen() const;  // how many lines fit on the display
+    void turnPage(bool up);     // true: towards the first line
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

@@ -23,7 +23,7 @@ public:
     void clear();  // begins with an empty file
     bool load();   // goes on with the present file. False: there is none, or it is damaged
 
-    void append(std::string_view record);
+    void append(std::string_view record);  // adds a text, cut to 255 bytes
 
     // Reads a text. `index` counts the slots from 0, so the oldest text is read(first() - 1). Nothing: the slot is
     // empty, or the file cannot be read.

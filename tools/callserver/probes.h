@@ -6,7 +6,7 @@
 #include "platform/h323/messages/nsd.h"
 #include "tools/callserver/words.h"
 
-// These two read the words of a command.
+// These two read the words of a command. They throw BadCommand for words that do not fit.
 nsd::RemotePingRequest pingRequest(Words& words);         // ADDRESS COUNT
 nsd::RemoteTracerouteRequest traceRequest(Words& words);  // ADDRESS
 

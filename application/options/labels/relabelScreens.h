@@ -15,7 +15,7 @@ public:
     bool controlScreen(int key) override;            // left and right change the tab; all keys go to an open editor
     bool take(const TaskMessage& message) override;  // a press on a button begins to edit its label
 
-    static bool isOpen();  // true: the user has opened this screen. Any task may call.
+    static bool isOpen();  // while it is, a press on a button comes here, and makes no call. Any task may ask
 
 private:
     std::vector<LabelEdit> labels() const;  // of the buttons in this tab
@@ -35,6 +35,7 @@ private:
     bool m_paused = false;  // a call has the dial pad, and the editor waits
 };
 
+// Asks whether to restore the labels, and does so when the user agrees.
 class CRestoreDefaultLabels : public MenuScreen {
 public:
     MenuPage buildLines() override;

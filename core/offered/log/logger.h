@@ -21,8 +21,8 @@ public:
     virtual int detach() { return 1; }  // RemoveAllSinks calls it before the sink goes. 1: done
 };
 
-// Gets the messages even if no sink writes them: those that pass one of the two thresholds, and all that come by a
-// function whose name begins with "Log".
+// Gets the messages even if no sink writes them: those that pass one of the two thresholds, and whatever comes by a
+// function whose name begins with "Log". What is said about categories below holds for it, too.
 class ILogMonitor {
 public:
     virtual ~ILogMonitor() = default;
@@ -63,9 +63,9 @@ public:
     void DisableCategory(int category) { m_categories.RemoveAt(m_categories.Find(category)); }
     void DisableAllCategories() { m_categories.Clear(); }
     void SetCategories(const CIntArray& categories);
-    void SetCategoriesFromText(CStringW text);  // the beginnings of category names, with commas or blanks, or "ALL"
+    void SetCategoriesFromText(CStringW text);  // such as "HTTP,CO": each word is the beginning of a name; "ALL": all
     CIntArray GetCategories() const { return m_categories; }
-    int GetCategoryNames(CStringW& names) const;  // returns their number
+    int GetCategoryNames(CStringW& names) const;  // of the enabled categories, with commas. Returns their number
 
     // These log a message. The end of a name tells the variant: with W the format is wide, and "%s" stands for a wide
     // text; with A the format is that of printf. NoTime: without the time. To: only for the given sink.
@@ -144,6 +144,7 @@ public:
     void TextNoTimeA(int category, const char* text, ILogSink* sink = nullptr) {
         TextNoTimeW(category, CStringW(text), sink);
     }
+    // Each byte becomes one character. Without the time.
     void Bytes(int category, std::string_view bytes, ILogSink* sink = nullptr, bool addNewLine = false);
 
     // The general form of the functions above.

@@ -100,7 +100,7 @@ public:
     // Sets the base line of texts, in pixels below the top of their box. -1 centres them. The result is the height of
     // the widget.
     int setTextTop(int offset);
-    void setFont(int sizeCode);  // a FontSizeCode, or pixels. The calling task gets this size, too
+    void setFont(int sizeCode);                        // a FontSizeCode, or pixels. Nothing in the phone calls it
     void setBackgroundStyle(int style, bool repaint);  // a CPanel::BackgroundStyle
     int backgroundStyle() const { return locked(m_backgroundStyle); }
 

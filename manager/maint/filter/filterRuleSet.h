@@ -11,8 +11,10 @@
 
 struct CFilterRuleSet {
     std::vector<CFilterRule> rules;
-    uint32_t address = 0;               // the phone's own, in the form of CFilterRule::source; 0: not known
-    bool takesGratuitousArp = false;    // lets some ARP requests for other addresses through (GRATARP)
+    uint32_t address = 0;  // the phone's own, in the form of CFilterRule::source; 0: not known
+    // ARP requests for other addresses: some pass (true), or none does (false). While `address` is 0, this has no
+    // effect.
+    bool takesGratuitousArp = false;
     std::set<uint16_t> broadcastPorts;  // UDP broadcasts to other ports are dropped
 
     // If this is not empty, only these can open a signalling connection to the phone.

@@ -27,7 +27,8 @@ public:
     bool isPlainTcp() const { return m_format == TpktFormat::Plain; }  // false: TLS
     size_t longestMessage() const;                                     // in octets; send() refuses longer ones
 
-    // Waits up to two seconds for room to send. False: the message has not been sent.
+    // Waits up to two seconds for room to send. False: the message is too long, or sending has failed. A failure ends
+    // the connection.
     bool send(TpktKind kind, OctetView message);
     std::variant<TpktFrame, LinkLoss> receive();  // waits for the next message, or for the end of the connection
     void shutDown();                              // ends it in both directions: receive() returns
@@ -48,5 +49,6 @@ private:
 // Connects, from another local port if the first one is taken. Empty on failure, which is logged. When no port can be
 // used, the phone restarts.
 Descriptor connectToServer(const SignallingPlan& plan);
-// Sets the priority of the packets and their size. Only needed for a connection that the server has opened.
+// Sets the packets' priority and greatest size, and has them sent at once. Only needed for a connection that the server
+// has opened.
 void setSignallingOptions(int socket);

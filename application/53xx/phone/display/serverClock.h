@@ -28,9 +28,10 @@ public:
 
     // --- The caller holds the lock "Dsem" ---
     void DcpE0msg(OctetView element);  // the server tells the time. Sets the phone's own clock, too
-    void timeOfDayTick();              // call it every second
-    void SendDateTimeToTopLine();
-    void SendDateTimeToCallLog();  // call it at each new day, or when the format has changed
+    // Call it every second: it shows each new minute in the top line, and tells the call log of each new day.
+    void timeOfDayTick();
+    void SendDateTimeToTopLine();  // shows the time now; nothing happens while it is unknown
+    void SendDateTimeToCallLog();  // tells the call log the date and the format
     void forget();                 // the time counts as unknown until a server tells it again
 
 private:

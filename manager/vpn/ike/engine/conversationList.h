@@ -1,5 +1,5 @@
-// The exchanges that go on under one phase 1, and the message ids of those that have ended. A message with such an id
-// is an old one that somebody has recorded and sends again.
+// The exchanges that go on under one phase 1, and the message ids of the last ones that have ended. A message with such
+// an id is an old one that somebody has recorded and sends again.
 #pragma once
 
 #include <deque>
@@ -22,7 +22,7 @@ public:
     bool isUsedId(uint32_t messageId) const;
     void addUsedId(uint32_t messageId);
 
-    bool areAllFinished() const;
+    bool areAllFinished() const;  // no exchange waits for the gateway any more
     List::const_iterator begin() const { return m_list.begin(); }
     List::const_iterator end() const { return m_list.end(); }
 
