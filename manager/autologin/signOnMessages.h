@@ -9,9 +9,9 @@
 
 struct SignOnCommand {
     enum class Type { unknown, login, logout, lock, unlock, featureCode } type = Type::unknown;
-    Credentials credentials;
+    Credentials credentials;   // only in a login
     std::string randomString;  // only in a login: as the phone has sent it by LLDP
-    std::string featureCode;   // to be dialled, followed by the user's extension and password
+    std::string featureCode;   // only for that type: to be dialled, followed by the user's extension and password
 };
 
 // Removes line ends and tabs, and all blanks outside of tags.

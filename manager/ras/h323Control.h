@@ -12,9 +12,9 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // When the server opens the connection: true while there is no signalling channel. When the phone opens it: true
-    // from the loss of the channel or the registration until there is a new channel or registration is stopped, but
-    // always false if countLostChannel is false.
+    // Whether the user's keys cannot reach the server now. With a server that opens the connection itself: true while
+    // there is no signalling channel. With any other: true from the loss of the channel or the registration until there
+    // is a new channel or registration is stopped; but always false if countLostChannel is false.
     bool isInFailover(bool countLostChannel) const;
     bool GetCallState() const;  // true while the phone is off hook in a connected call
     bool isRebooting() const;   // a restart is due

@@ -11,7 +11,7 @@ class SettingSlot {
 public:
     explicit SettingSlot(DataValueType type);
 
-    uint32_t number() const { return m_head.load(std::memory_order_acquire); }
+    uint32_t number() const { return m_head.load(std::memory_order_acquire); }  // only for a value that is a number
 
     // False: the value could not be read, because another task is changing it. The caller then takes the lock that all
     // tasks hold while they change values, and calls again.

@@ -21,16 +21,16 @@ public:
     // Sets of edit keys. The sets with "Save", "Enter" or "Done" also have keys to correct the text. On a model whose
     // number ends in 10, the sets with "Enter" have only that and "Bksp".
     enum EditSet {
-        EDIT_SET_FORMER = -1,          // the set before the present one
-        EDIT_SET_NONE = 0,             // for the end of the text entry. The keys of the set before it stay
-        EDIT_SET_SAVE = 1,             // "Save" and "Cancel"
-        EDIT_SET_ENTER = 2,            // "Enter" and "Cancel". If "Cancel" is disabled already: the key for the light
-        EDIT_SET_DONE = 3,             // "Done" and "Cancel"
-        EDIT_SET_SYMBOLS = 4,          // "Insert" and "Back", for the symbol picker
-        EDIT_SET_APPLICATION = 5,      // the application's own keys stay
+        EDIT_SET_FORMER = -1,      // the set before the present one
+        EDIT_SET_NONE = 0,         // the text entry has ended: "Save" and its like, and the correcting keys, are empty
+        EDIT_SET_SAVE = 1,         // "Save" and "Cancel"
+        EDIT_SET_ENTER = 2,        // "Enter" and "Cancel", or the light key after setCancelEnabled(false)
+        EDIT_SET_DONE = 3,         // "Done" and "Cancel"
+        EDIT_SET_SYMBOLS = 4,      // "Insert" and "Back", for the symbol picker
+        EDIT_SET_APPLICATION = 5,  // the application's own keys stay
         EDIT_SET_SLEEP_AND_LIGHT = 6,  // "Enter", "Sleep" and the key for the light of the display
         EDIT_SET_SLEEP = 7,            // "Enter" and "Sleep"
-        EDIT_SET_CANCEL = 8,           // "Enter" and "Cancel"
+        EDIT_SET_CANCEL = 8,           // "Enter" and "Cancel", or no key after setCancelEnabled(false)
     };
 
     explicit CSoftkeyPanel(const DisplayLayout& layout);

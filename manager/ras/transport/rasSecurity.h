@@ -32,8 +32,8 @@ public:
     // keys. The phone then waits a moment for that.
     static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
-    // Adds the phone's offer to the request: resumes the last key exchange of this user, or begins a new one. False
-    // when no keys can be made.
+    // Adds the phone's offer to the request: resumes the last key exchange of this user, or begins a new one. Without a
+    // user it adds nothing. False when no keys can be made.
     bool offer(const ClientInfo& client, h225::GatekeeperRequest& request);
     // Takes what the server has chosen in its confirmation. `octets` is the whole message, for its signature.
     Verdict agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
@@ -43,7 +43,7 @@ public:
 
     const Session& session() const { return m_session; }  // may be null
     bool isEkeSession() const;                            // its keys come from a key exchange
-    void RenewSession(Session session);                   // replaces the present one
+    void RenewSession(Session session);                   // replaces the present one, and passes it to onNewSession
     void DeleteSession() { RenewSession(nullptr); }
 
     // The settings keep the last key exchange, so that the phone can resume it after a restart.

@@ -16,7 +16,8 @@ struct ConfigurationSource {
 // A gateway's message to the user may contain a script of settings for the phone. Empty: it contains none.
 std::string scriptIn(const std::string& message);
 
-// Asks the user for the password, and waits. None: the user has not typed one.
+// Called when the gateway wants another password than that of `login`. It asks the user, and waits. None: the user has
+// not typed one, and the download ends.
 using PasswordSource = std::function<std::optional<std::string>()>;
 std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSource& source, CcdLogin login,
                                                         const PasswordSource& password);

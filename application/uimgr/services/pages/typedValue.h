@@ -11,15 +11,15 @@ struct TypedValue {
         number,
         ipv4Address,    // "*" gives the dot
         ipv6Address,    // "*" gives the colon; the keys 2 and 3 also give A to F. All eight groups must be typed.
-        serverAddress,  // an address of either kind. What stands before the first separator decides.
+        serverAddress,  // IPv4 if a number up to 255 stands before the first separator, otherwise IPv6
     };
 
     Kind kind = number;
     int smallest = 0;  // this and `largest` limit a `number`; addresses do not use them
     int largest = 0;
 
-    // Returns the text as it is after a dial key; none: the key is refused. `again`: the user has quickly pressed the
-    // same key again, to get its next character.
+    // Returns the text as it is after a dial key (keyCodes.h); none: the key is refused. `again`: the user has quickly
+    // pressed the same key again, to get its next character.
     std::optional<std::string> afterKey(std::string text, int key, bool again) const;
     bool isComplete(std::string_view text) const;  // true: the value may be stored
 };
