@@ -13,7 +13,7 @@
 bool isPlainFileName(const std::string& name);  // false: a name that is refused
 
 // Chooses the directory for the next operations of the calling task, and makes it if need be. A task that has never
-// chosen one uses the last choice of any task. 0: done. -1: the directory cannot be made.
+// chosen one uses the last choice of any task. 0: done. -1: the directory cannot be made, but is chosen all the same.
 int make_directory(const std::string& path);
 
 class TFFS {
@@ -40,6 +40,6 @@ std::string jpeggetFilePath(const std::string& name);
 // characters than letters, digits and "._-=" are refused: then nothing is removed.
 void DeleteFile(const std::string& directory, const std::string& name);
 
-// The contents of a file. Nothing: it cannot be read, or is empty.
+// The contents of a file. None: it cannot be read, or is empty; then it is not deleted either.
 std::optional<std::string> readWholeFile(const std::string& directory, const std::string& name, bool deleteAfterwards);
 std::optional<std::string> readWholeFile(const std::string& path);

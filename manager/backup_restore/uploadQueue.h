@@ -23,7 +23,8 @@ enum class Entries {
     all,
     neverOnServer,  // leaves out data that the server has had; choose it until removeOutdated() has been called
 };
-// Merges the entries with their files on the server and uploads the results. True when the queue is empty afterwards.
+// Merges the entries with their files on the server and uploads the results. True when the queue is empty afterwards;
+// after a first upload it is not, since the entries stay for a day.
 bool uploadAll(BackupServer& server, Entries which);
 
 }  // namespace uploadQueue

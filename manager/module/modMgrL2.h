@@ -21,7 +21,7 @@ public:
     struct Neighbours {
         virtual ~Neighbours() = default;
         virtual void sendOnLine(std::vector<uint8_t> frame) = 0;
-        virtual bool mayRegister() = 0;  // false: the phone is not ready for modules yet
+        virtual bool mayRegister() = 0;  // false: modules that ask to be registered get no answer yet
         virtual void connected(int place, ModuleKind kind) = 0;
         virtual void disconnected(int place) = 0;
         virtual void received(int place, OctetView message, Time now) = 0;  // a whole message
@@ -34,7 +34,8 @@ public:
 
     bool sendFrame(int place, OctetView message);  // false: the message is too long for this module, or there is none
     void disconnect(int place);                    // drops a module that no longer answers, and restarts it
-    void setFastKeepAlive(bool on, Time now);      // asks the modules more often, while the power does not suffice
+    void setFastKeepAlive(bool on,
+                          Time now);  // on: asks each second, not each fifth; for as long as the power does not suffice
 
 private:
     struct Interface {
@@ -51,7 +52,7 @@ private:
         std::vector<uint8_t> extra;  // octets that the answer must return
     };
     // A module that asks for registration may be one that is registered already, and has restarted. So the phone first
-    // asks each registered module whether it is still there.
+    // asks each registered module whether it is still there, and drops one that is silent.
     struct RollCall {
         Request request;
         int place;  // which module is being asked

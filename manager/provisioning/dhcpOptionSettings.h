@@ -21,5 +21,6 @@ struct OptionPair {
 };
 
 // Reads the pairs and applies none of them. A value may contain commas, and between double quotes also blanks and "=".
-// Reading ends at the first error, which is logged with the name of the function `caller`.
+// Reading ends at the first error, which is logged with the name of the function `caller`, and before a value that
+// reaches beyond character 351.
 std::vector<OptionPair> readOptionPairs(std::string_view text, const char* caller);

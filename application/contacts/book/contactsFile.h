@@ -8,8 +8,8 @@ class ContactsFile {
 public:
     ContactsFile();
 
-    Contacts read();                       // empty when neither copy can be read
-    bool write(const Contacts& contacts);  // false: the files still have the former contacts
+    Contacts read();                       // if neither copy can be read, writes an empty file and returns no contacts
+    bool write(const Contacts& contacts);  // false: it has failed, and read() usually still gives the former contacts
     void erase();
 
 private:

@@ -12,5 +12,6 @@ std::unique_ptr<MenuScreen> makeContrastProcedure();  // the same screen in the 
 
 bool hasAnyContrast();  // true: the contrast of the phone or of a module can be changed
 // The brightness of the phone's display, from 0 (no light) to 7, as GpioSetLcdBacklight() takes it. It is the stored
-// one, or the one that the user is trying out. Below 0: the options have not started yet. Any task may call.
+// one, or the one that the user is trying out, even while the light is off because nobody uses the phone. Below 0: the
+// options have not started yet. Any task may call.
 int backlightOnDisplay();

@@ -1,14 +1,16 @@
-// Messages to "tOptionsApp", by which "tBackupRestore" answers each request of backup.h for a restore or a menu.
+// Messages to "tOptionsApp" about what "tBackupRestore" has fetched from the backup server.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// It may have failed. Also answers RETRIEVE_GREETINGS.
+// A restore of the user's data or of an agent's greetings has ended, also by a failure. From now on other applications
+// may take the display from the options again.
 inline constexpr MessageKind<> RESTORE_IS_OVER{mtBRSTATUS, stBRDONE};
-inline constexpr MessageKind<> USER_DATA_APPLIED{1006};  // the options of the user are in force
-// The phone has the administrator's menu. This may also come after a failure, when a later try has succeeded.
+inline constexpr MessageKind<> USER_DATA_APPLIED{1006};  // the phone has changed its settings to those of the user
+// The administrator's menu is on the phone, and the options now show it. This may also come after a failure, when a
+// later try has succeeded.
 inline constexpr MessageKind<> ADMIN_MENU_DONE{mtBRSTATUS, stAMDONE};
-inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};  // also: there is no such menu
+inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};  // or there is none. The options ignore this
 // Opens the greetings: the agent has none on the server, and has pressed "Create".
 inline constexpr MessageKind<> CREATE_GREETING{mtBRSTATUS, stGREETINGCREATE};

@@ -19,7 +19,7 @@ inline bool isDialable(std::string_view text) {  // the text has no other charac
 struct DialPadMsg {
     int index = 0;         // the place of the key in DIAL_PAD
     bool pressed = true;   // false: released
-    bool feedback = true;  // the user hears a tone or a click
+    bool feedback = true;  // the phone sounds a tone or a click; false: it also ends the tone of the last key
 };
 inline constexpr MessageKind<DialPadMsg> DIAL_PAD_REQUEST{mtBUTTONREQUEST, stDIALPADKEY};
 
@@ -36,8 +36,9 @@ inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLO
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stCCMSDATA};
-// The channel to the call server is open: the server now gets the keys that the user has pressed before. "tPhone" gets
-// this message, too.
+// A server that opens the signalling channel itself has done so. It now gets what the user has done in the last ten
+// seconds, while there was no channel. "tPhone" gets this message too, and for a channel that the phone has opened.
 inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};
-// The channel is open, but earlier keys are not sent. Tells the server if the phone is off hook without a call.
+// The phone has opened the channel. The server gets no earlier keys; it only learns if the phone is off hook without a
+// call.
 inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};

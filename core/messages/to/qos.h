@@ -21,8 +21,8 @@ inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLS
 // and then gives the semaphore back.
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLTEARDOWN};
 
-// How the call server wants the quality of calls to be reported. In all these structs, a member without a value stays
-// as it was.
+// How the call server wants the quality of calls to be reported, from the next stream on. In all these structs, a
+// member without a value changes nothing.
 struct RtcpUpdate {
     struct Monitor {
         uint32_t address = 0;  // of IPv4

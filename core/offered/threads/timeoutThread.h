@@ -1,4 +1,4 @@
-// Calls a function after some time, once or again and again.
+// Calls a function after some time, once or again and again, in a task of its own.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,9 @@ public:
 
     CTimeoutThread(uint32_t milliseconds, std::function<void()> observer, bool repeats = false);
 
-    int Run();  // starts the time, also anew. 0: done. -1: there is no observer, or the time is too short
+    // Starts the time. If it runs already, starts it anew, and first waits for an observer that has been called. So the
+    // observer must not call this. 0: done. -1: there is no observer, the time is too short, or no task can be started.
+    int Run();
     int Stop() { return m_thread.End(); }  // does not wait for an observer that has been called already. Always 0
 
 private:

@@ -12,8 +12,8 @@ class ClientAttach : public INetAttach {
 public:
     ~ClientAttach() override { m_task.stop(); }
 
-    bool acquire(Listener listener) override;  // starts the task. False: the interface cannot be used
-    void release(IpMode versions) override;    // returns the addresses, and waits until that is done
+    bool acquire(Listener listener) override;  // starts the task. False: it or the interface cannot be started
+    void release(IpMode versions) override;    // if no version of IP is left, also ends the task
     std::optional<NetLease> lease() const override { return m_lease.get(); }
 
 private:

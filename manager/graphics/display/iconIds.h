@@ -29,7 +29,7 @@ enum IconId : int {
     ICON_GREETING_STORED = 263,
     ICON_GREETING_PLAYS = 265,
     ICON_CALLS_WAITING = 266,
-    ICON_STATISTICS = 268,
+    ICON_STATISTICS = 268,  // the lamp of the key for the agent's id or statistics is on
     ICON_AGENT_AUX_WORK = 270,
     ICON_AGENT_AVAILABLE = 271,
     ICON_AGENT_LOGGED_OUT = 272,
@@ -79,16 +79,16 @@ enum IconId : int {
     ICON_OUTGOING_CALL = 25,
     ICON_ANSWERED_CALL = 26,
     ICON_MISSED_CALL = 27,
-    ICON_BRIDGED_CALL = 28,
+    ICON_BRIDGED_CALL = 28,  // to or from another extension, which has a button on this phone
     ICON_MOBILE_NUMBER = 30,
     ICON_CHECK_BOX_OFF = 48,
     ICON_CHECK_BOX_ON = 49,
     ICON_RADIO_BUTTON_OFF = 50,
     ICON_RADIO_BUTTON_ON = 51,
     ICON_SAVE_CONTACT = 52,
-    ICON_SPACE = 53,  // a sign that stands for a blank in the symbol picker
-    ICON_BACKLIGHT_OFF = 73,
-    ICON_CHECK_MARK = u'✓',  // marks the current choice; this one is drawn as a character, not as a picture
+    ICON_SPACE = 53,          // a sign that stands for a blank in the symbol picker
+    ICON_BACKLIGHT_OFF = 73,  // on the soft key that switches the light of the display off
+    ICON_CHECK_MARK = u'✓',   // marks the current choice; this one is drawn as a character, not as a picture
 
     // --- The cells of level bars. ON is filled; HIGHLIGHTED is for the selected row ---
     ICON_BRIGHTNESS_ON_HIGHLIGHTED = 254,

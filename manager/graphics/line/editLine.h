@@ -7,7 +7,8 @@ class CEditLine : public CAppLine {
 public:
     explicit CEditLine(const DisplayLayout& layout);
 
-    // Shows a record. A record has no room for a long text: if the typed text begins like that of the record, it stays.
+    // As in CLine. But a record has room only for the beginning of a long text: if the user has typed a text that
+    // begins like that and goes on, their text stays.
     int setLineData(const StatusLineRecord& record, int defaultMode) override;
 
     // Shows this text in the edited field. 0: the template of the line has no such field.

@@ -16,7 +16,8 @@ public:
     explicit CSymbolOverlay(const DisplayLayout& layout);
     ~CSymbolOverlay() override;
 
-    void setAsciiTblFlag(bool ascii);  // true: offers ASCII characters alone
+    // true: offers ASCII characters alone. false: the most used marks and, unless the display has large text, letters.
+    void setAsciiTblFlag(bool ascii);
 
     // These move the selection, and return 1.
     int reset();  // to the first symbol
@@ -24,6 +25,7 @@ public:
     // other end of the same row.
     int moveLeft(bool wrap);
     int moveRight(bool wrap);
+    // From the first row, moves up go to the last one; from the last row, moves down go to the first one.
     int moveUp();
     int moveDown();
     int pageUp();

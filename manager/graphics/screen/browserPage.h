@@ -69,7 +69,7 @@ public:
     CBrowserImage(int width, int height, const unsigned char* rows, size_t size);
 
     bool isEmpty() const { return !m_picture; }
-    int lineCount() const;  // how many lines the picture covers, with the spaces around it
+    int lineCount() const;  // how many lines the picture covers, with the spaces around it; 0 when it is empty
 
     // Where draw() puts the picture. The spaces are pixels on each side of it.
     int firstLine = 0;

@@ -16,8 +16,10 @@ enum class TerminalService : uint32_t { NONE = 0, UNNAMED = 1, FULL = 2 };
 struct ClientInfo {
     std::string extension;  // empty: the phone registers without a user
     std::string password;
-    bool forcedLogin = false;       // takes the extension over from another phone that is logged in with it
-    bool wasCalledUnknown = false;  // a server has refused the extension as unknown, and none has confirmed it since
+    bool forcedLogin = false;  // takes the extension over from another phone that is logged in with it
+    // A server has refused the extension as unknown, and none has confirmed it since. If all others are silent, the
+    // phone then takes it for wrong.
+    bool wasCalledUnknown = false;
     TerminalService service = TerminalService::NONE;
 
     // The last registration of this user. The server may still hold it when the phone has lost its connection.

@@ -19,10 +19,11 @@ enum class RegistrationNews {
 // The VPN notes how far the registration is. While the user is logged off, it does not mend its tunnel for a silent
 // call server.
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
-// Tells the VPN that no call server answers. True: it tests its tunnel now, and mends it if need be. Until then the
-// phone must not restart.
+// Tells the VPN that no call server answers, so that it tests its tunnel, and mends it if need be. True: it is doing so
+// now. As long as the answer is true, the phone must not restart for lack of a server.
 inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};
-// True when the phone has restarted to mend its tunnel: it may then take its extension over from its former address.
+// True once after the phone has restarted to mend its tunnel. It then takes its extension over, which the server may
+// still hold for the phone's former address.
 inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};
 
 // --- Logging in with a USB drive ---
@@ -36,11 +37,11 @@ struct UsbLoginProfile {
 inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
 
 // --- The backup of the user's data ---
-// The call server names the file with the user's data. CHANGED: it does so after the registration, and the phone is to
-// restore that file.
+// The call server names the file with the user's data. AT_REGISTRATION: the next backup or restore uses that name.
+// CHANGED: the server does so later, and the phone restores that file at once.
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // stops all transfers: the registration ends
 
 // --- Management ---
-inline Question<void()> applySnmpSettings{"applySnmpSettings"};  // the call server has changed them
+inline Question<void()> applySnmpSettings{"applySnmpSettings"};  // call it after a change: the SNMP agent follows them

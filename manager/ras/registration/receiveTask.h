@@ -12,8 +12,10 @@ public:
 
     RasEndpoint& endpoint() { return m_endpoint; }  // to be used under its lock `libUserServices`
 
-    void start();
-    void stop();  // ends the registration, too; waits for the task, so the caller must not hold `libUserServices`
+    void start();  // starts the task alone: UserLogin::start() begins to register
+    // Ends the task, and stops registering without telling the server. Waits for the task, so the caller must not hold
+    // `libUserServices`.
+    void stop();
 
 private:
     ReceiveTask();

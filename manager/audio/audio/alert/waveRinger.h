@@ -9,8 +9,10 @@
 struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;
-    bool continuous = false;  // repeats the tune until waveRingStop; else it also ends when the user goes off hook
-    std::optional<std::chrono::milliseconds> only;  // plays no more of the tune than this; none: the whole tune
+    bool continuous = false;  // repeats the tune until waveRingStop(); false: plays it once
+    // Plays only so much of the tune. None: the whole tune; one that is played once then ends when the user goes off
+    // hook.
+    std::optional<std::chrono::milliseconds> only;
     bool operator==(const WaveRing&) const = default;
 };
 

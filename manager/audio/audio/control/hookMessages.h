@@ -9,7 +9,7 @@ struct HookEvent {
         FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
     };
 
-    std::optional<HookInput> input;  // what to do with the transducers; none: nothing
+    std::optional<HookInput> input;  // what happens to the transducers. Every event of hookEventOf() has one
     unsigned effects = 0;            // a sum of Effect
 };
 
