@@ -1,6 +1,7 @@
 // Builds a tree of records (tlv.h), and writes it to a file or reads it from one. A checksum in the file shows damage.
 //
-// Only one task may use a buffer at a time.
+// Only one task may use a buffer at a time. Every function that adds or removes a record makes all earlier CTlv of the
+// buffer invalid.
 #pragma once
 
 #include <algorithm>
@@ -38,8 +39,7 @@ public:
     CTlv addPrimTLV(TLV_Tag tag, std::u16string_view text) { return addRecord(tag, textBytes(text)); }
     CTlv addPrimTLV(TLV_Tag tag, std::span<const uint32_t> array) { return addRecord(tag, arrayBytes(array)); }
 
-    // Appends a record to a container that lies directly in the root. All other CTlv of this buffer become invalid;
-    // `container` stays valid.
+    // Appends a record to a container that lies directly in the root. `container` stays valid.
     template <std::integral Number>
     CTlv addPrimTLV(CTlv& container, TLV_Tag tag, Number value) {
         return addRecord(container, tag, numberBytes(value));

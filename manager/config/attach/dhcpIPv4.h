@@ -8,7 +8,7 @@
 
 class DhcpIPv4 : public AddressSource {
 public:
-    // If no server has answered by `reuseTime`, the phone goes on with its last address.
+    // If no server has answered by `reuseTime`, the phone goes on with its last address, unless another device has it.
     explicit DhcpIPv4(Deadline reuseTime);
     ~DhcpIPv4() override;
 

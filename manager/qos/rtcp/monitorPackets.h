@@ -1,8 +1,8 @@
 // Each report to the RTCP monitor, a server of the site, ends with up to three packets of the type APP and the name
 // "-VL-": a summary, the stream's figures, and the route to the far end.
 //
-// To keep them short, a value that seldom changes is sent only in the few reports after a change. A bit map in the
-// packet says which values it holds.
+// To keep them short, most reports leave out the values that seldom change. A bit map in the packet says which values
+// it holds.
 #pragma once
 
 #include "manager/qos/diagnostics/traceroute.h"

@@ -15,8 +15,8 @@ public:
 
     virtual void closeAllBut(const IkeSession& session) = 0;  // without telling the gateway, which has forgotten them
 
-    // The gateway has deleted the phase 1 with these cookies: closes its session. If that was not brand-new, another
-    // one takes its place.
+    // The gateway has deleted the phase 1 with these cookies: closes its session. Another one takes its place, unless
+    // the session was brand-new or the owner still waited for it: then the gateway has refused the phone.
     virtual void closeDeleted(OctetView cookies) = 0;
 
     // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session exists already.
@@ -92,7 +92,9 @@ public:
     bool sendXauthReply(const XauthRequest& request);       // false: this session has no such request, or not any more
     void sendDeletes(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
 
-    void renew();     // agrees on new SAs for all traffic, because the gateway may have forgotten the present ones
+    // Agrees on new SAs for all traffic, because the gateway may have forgotten the present ones. If the gateway still
+    // owes an answer to an earlier request for SAs, does handOver() instead.
+    void renew();
     void handOver();  // has another session take the place of this one, which then closes
 
     void close(Phase1Outcome outcome);    // the owner is told, if it waits for the outcome or for SAs
