@@ -16,7 +16,7 @@ struct XmlHandlers {
 
 enum class XmlResult {
     done,
-    noElement,      // the document is empty
+    noElement,      // the document is empty, or ends before its first element
     notWellFormed,  // the document has a fault. The functions were called for what stands before it
     notXml,         // the text is something else, or its encoding is unknown
 };

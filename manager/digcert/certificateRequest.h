@@ -9,7 +9,8 @@
 using CertificateRequest = std::shared_ptr<struct X509_req_st>;
 
 // Reads a subject like "/O=Org/CN=name". A character behind a backslash has no special meaning. Elements with an
-// unknown type or an empty value are left out; but if the text ends with "=", the result is null.
+// unknown type or an empty value are left out. Null: the text does not begin with "/", an element has no "=", or the
+// text ends with "=" or a backslash.
 std::shared_ptr<X509_NAME> extractSubject(std::string_view text);
 
 struct RequestDetails {

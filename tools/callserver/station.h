@@ -68,7 +68,7 @@ public:
     std::optional<int> first(Appearance::State state) const;  // the first appearance in this state
     Party asParty(int appearance) { return {user.extension, user.name, this, appearance}; }
     void showText(int appearance, const std::string& text);  // on the appearance's line of the display
-    void showParty(int appearance);                          // there, with whom the call is
+    void showParty(int appearance);  // there, the name and number of the other side; nothing for a conference
 
     void greet();  // the phone has a new channel: everything is sent again, except the speech, which may go on
     const std::optional<MediaPath>& media() const { return m_media; }

@@ -13,7 +13,7 @@ public:
     void close();
 
     // True: the drive also has a login or pictures. Then the menu does not appear if there is nothing to do with
-    // contacts.
+    // contacts. False: in that case it appears, and says that the drive has no file for the phone.
     void setDriveHasOtherUse(bool hasIt) { m_driveHasOtherUse = hasIt; }
     // True: the contacts file has turned out to be invalid, and the menu no longer offers it.
     void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }

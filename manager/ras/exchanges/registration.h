@@ -16,8 +16,8 @@ public:
     // The server refuses the request, or a keep-alive. The phone does what the table in rejections.cpp says.
     void processRRJ(const h225::RegistrationReject& reject);
 
-    // Ends the attempt. A refusal is shown to the user for half a minute, but not during a call, and not if the screen
-    // says so already. Then failover decides where the phone tries next.
+    // Ends the attempt. The reason why the server refuses the phone is shown to the user for half a minute, but not
+    // during a call, and not if the screen says so already. Then failover decides where the phone tries next.
     void registrationFailed(const Rejection& rejection);
     // Lets failover decide where the phone tries next, but only after five seconds. The pause spares a server that all
     // phones of a site may be asking.

@@ -20,13 +20,15 @@ public:
     // each tunnel, and only while OCSP_ENABLED is set.
     void CheckVpnOcsp();
 
-    // Tries one gateway after the other. True: a tunnel is up. False: vpn_last_error() tells why the last one failed.
+    // Tries one gateway after the other, until one builds the tunnel, or the settings turn out to be wrong. True: a
+    // tunnel is up. False: vpn_last_error() tells why the last one failed.
     bool tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
 
     // For a broken tunnel: looks the gateways' names up again, since a gateway may have another address now.
     void lookUpGatewaysAgain();
 
-    // Asks the DHCP servers of VDHCPSRVR, behind the tunnel, until one answers, and applies the options that it sends.
+    // Asks each DHCP server of VDHCPSRVR once, behind the tunnel, until one answers, and applies the options that it
+    // sends. Each has five seconds.
     void askForOptions();
     bool missesOptions() const { return m_missesOptions; }  // there are such servers, but none has answered
 

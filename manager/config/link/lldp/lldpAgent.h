@@ -6,8 +6,8 @@
 
 #include "platform/questions/question.h"
 
-int tLldp();
+int tLldp();  // the body of the task: returns when the task is to stop, or at once if the phone cannot send such frames
 
 // --- Single sign-on (manager/autologin/): the computer at the PC port learns SSO_TLV_VALUE by LLDP ---
-inline Question<void()> resetSignOnValue{"SetTlvValue"};  // sets SSO_TLV_VALUE to zeros
+inline Question<void()> resetSignOnValue{"SetTlvValue"};  // sets SSO_TLV_VALUE to zeros, when the agent starts
 inline std::atomic<bool> lldpSpeaksToComputer{false};     // true: the agent also sends frames to the computer

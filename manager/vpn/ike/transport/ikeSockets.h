@@ -14,7 +14,7 @@ public:
     IkeSockets(Agenda& agenda, IkePorts ports, uint32_t localAddress);
 
     bool isOpen() const { return !m_listeners.empty(); }  // false: no port could be opened
-    std::vector<int> descriptors() const;                 // one is readable when a message has arrived
+    std::vector<int> descriptors() const;                 // readable when messages come; may hold a -1
     void receive(const Receiver& receiver);               // hands over what has arrived, without waiting
 
     void send(const IkePath& path, OctetView message) override;
