@@ -4,8 +4,11 @@
 
 #include <string>
 
-bool websCheckTPSList();  // at least one entry looks like a server. "/" counts, too, but admits nothing
+// Without an entry that looks like a server this is false, and the phone opens no port for pushes. The entry "/" counts
+// as one, but admits nothing.
+bool websCheckTPSList();
 
 // Whether the phone may fetch the content of a push from `url`. It must begin with "http://", and hold no user name. An
-// entry without a port stands for port 80 alone. An entry with a path stands for this path and what lies below it.
+// entry without a port stands for port 80 alone. An entry with a path stands for this path and what lies below it; one
+// with a query ("?") only for exactly this page.
 bool WebPushSecurityHandler(const std::string& url);

@@ -28,7 +28,9 @@ public:
     const Card& card() const { return *m_card; }
     const DeckPicture* picture(const WBImage& image) const;  // null: there is none, and its text is shown
 
-    void open(std::string_view cardId);  // shows this card; if there is none, the first card
+    // Shows this card; if there is none, the first card. Variables and choices stay, unless the card wants to begin
+    // anew (Card::beginsAnew).
+    void open(std::string_view cardId);
     bool has(std::string_view cardId) const { return deck().findCard(cardId); }
 
     bool isTicked(const Option& option) const { return m_ticks.at(option.tick); }

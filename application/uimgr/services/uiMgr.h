@@ -24,7 +24,7 @@ public:
     // True: a lifted handset answers or begins a call. False: the screen in front does not allow it, so no call rings
     // either.
     std::atomic<bool> hookBelongsToCalls{false};
-    // The title shows how long the call has lasted. The phone screen sets this.
+    // True: the title shows how long the call has lasted. The phone screen sets this when the user wishes it.
     std::atomic<bool> callTimerShown{false};
     // The phone plays or sends sound for a push. The push service sets this.
     std::atomic<bool> audioPushActive{false};

@@ -18,7 +18,8 @@ struct TunnelAddress {
     bool operator==(const TunnelAddress&) const = default;
 };
 
-// Sets address, routes and name servers for the tunnel. False: the kernel refuses them.
+// Sets address, routes and name servers for the tunnel. False: the kernel refuses them, and the phone speaks from its
+// outside address.
 bool useTunnelAddress(const TunnelAddress& tunnel);
 void returnTunnelAddress();  // restores what was there before useTunnelAddress
 

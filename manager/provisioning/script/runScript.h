@@ -28,6 +28,6 @@ void readScript(std::string_view text, ScriptContext& context);  // adds to line
 std::string valueAfter(const SettingLines& lines, DATA_TAG setting);  // the value that `setting` will have after them
 
 std::vector<ScriptSlip> applyLines(const SettingLines& lines);  // sets them, and answers those that are refused
-void reportSlips(const std::vector<ScriptSlip>& slips);         // in the log, and as bad settings of CDataMgr
+void reportSlips(const std::vector<ScriptSlip>& slips);  // in the log, and on the screen that lists refused settings
 
 void IPTrunScript(std::string_view text);  // reads and applies a single script; a GET in it only ends the script

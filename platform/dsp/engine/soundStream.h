@@ -1,7 +1,8 @@
 // One direction of the sound card, by ALSA or by PulseAudio. Opening it takes a moment; the other functions do not
 // wait.
 //
-// A result below 0 is an error of ALSA, also with PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full.
+// start(), write() and read() return 0 or more when all went well. A result below 0 is an error of ALSA, also with
+// PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full.
 #pragma once
 
 #include <memory>
