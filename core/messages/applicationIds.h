@@ -4,7 +4,7 @@
 #include "core/messages/taskNumbers.h"
 
 enum UiAppId : int {
-    UIAPP_UIMANAGER = 0,
+    UIAPP_UIMANAGER = 0,  // no application
     UIAPP_STATUSAPP = 1,  // notices and questions of the phone, for example the login screen
     UIAPP_CRAFT = 2,      // the menu for administrators
     UIAPP_PHONE = 4,

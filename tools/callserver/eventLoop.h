@@ -7,7 +7,7 @@
 
 using Clock = std::chrono::steady_clock;
 
-// The function is called only while this is kept. The function itself may drop it.
+// The function is called, again and again if need be, only while this is kept. The function itself may drop it.
 using Subscription = std::shared_ptr<void>;
 
 [[nodiscard]] Subscription whenReadable(int descriptor, std::function<void()> routine);

@@ -7,8 +7,8 @@
 // The user has pressed this button, of the phone or of a button module, to change its label. The editor for it opens if
 // the list of labels is shown.
 struct RelabelPressMsg {
-    int index = 0;  // among all buttons that the call server has given to the phone
-    bool isCallAppearance = false;
+    int index = 0;                  // among all buttons that the call server has given to the phone
+    bool isCallAppearance = false;  // the list has a tab for these, and one for the other buttons
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};
 

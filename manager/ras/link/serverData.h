@@ -15,7 +15,8 @@ struct ServerData {
     const char* refusal = nullptr;                       // why the rest of the message was not read
 };
 
-// Reads and decrypts a message. The session may be null. If it has keys, stimuli that are not encrypted are refused.
+// Reads and decrypts a message. The session may be null. If it has keys, stimuli that are not encrypted are refused,
+// but requests are taken.
 ServerData readServerData(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);
 
 // Reads a message, hands the frames to "tPParse" and carries the request out. The caller must hold no lock.

@@ -11,8 +11,10 @@ struct CodecKind {
     std::string_view name;  // as in RtpParameters::codecName
     std::unique_ptr<Coder> (*make)();
     bool isWideband;
-    size_t frameOctets;    // the length of a coded frame
-    size_t silenceOctets;  // the length of the shorter frame that describes silence; 0: the codec has none
+    size_t frameOctets;  // the length of a coded frame
+    // The length of the shorter frame by which a far end may describe silence; 0: the codec has none. The phone sends
+    // whole frames only.
+    size_t silenceOctets;
 
     static const CodecKind* named(std::string_view name);  // null for an unknown name
 };
