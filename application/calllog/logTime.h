@@ -31,5 +31,5 @@ std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view
 std::u16string dateText(const LogDate& date, uint16_t format);       // "03/27/26"
 std::u16string shortDateText(const LogDate& date, uint16_t format);  // without the year
 std::u16string timeText(const LogTime& time, uint16_t format);       // "2:05pm" or "14:05"
-std::u16string time24Text(const LogTime& time);
-std::u16string durationText(uint32_t seconds);  // "0:42", "1:00:42"
+std::u16string time24Text(const LogTime& time);                      // "14:05"
+std::u16string durationText(uint32_t seconds);                       // "0:42", "1:00:42"

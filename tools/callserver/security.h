@@ -25,9 +25,9 @@ class KeySession {
 public:
     using MasterKeys = std::vector<std::pair<Octets, CryptoKey>>;  // by the id of the session; a phone may resume these
 
-    // Makes a new session or resumes one, and fills in the token for the server's confirmation. Null when the phone's
-    // token is damaged, or names an unknown session. A wrong password is not noticed here: the phone and the server
-    // then have different keys.
+    // Makes a new session, whose keys it adds to `known`, or resumes one. Fills in the token for the server's
+    // confirmation. Null when the phone's token is damaged, or names an unknown session. A wrong password is not
+    // noticed here: the phone and the server then have different keys.
     static std::shared_ptr<KeySession> agree(const h235::ClearToken& offer, const std::string& password,
                                              MasterKeys& known, h235::ClearToken& answer);
 

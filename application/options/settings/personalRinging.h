@@ -10,7 +10,7 @@ public:
     MenuPage buildLines() override;
     void open() override;
     void onSelection() override;     // plays the selected tone
-    void reloadSettings() override;  // puts the ring volume and the style of the classic tones into force
+    void reloadSettings() override;  // applies AUDASYS, the stored ring volume and the style of the classic tones
 
     static void choose(int ringTone);  // stores the ring tone, and tells the call server
 

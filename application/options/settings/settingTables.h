@@ -1,4 +1,5 @@
-// The screens of the options on which the user only chooses values for settings.
+// The screens of the options that are made from tables. Each row lets the user choose the value of a setting, or opens
+// another screen.
 #pragma once
 
 #include <memory>

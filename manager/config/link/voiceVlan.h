@@ -23,7 +23,8 @@ int voiceVlan();  // the VLAN that the settings name; 0: frames leave without a 
 // machine cannot use that VLAN.
 bool enterVlan(int vlan);
 
-void obeySwitch(const LldpNeighbour& neighbour);  // stores in the settings what the switch has said
+// Stores in the settings what the switch has said about VLAN, priority and DSCP. VlanChoice then changes the VLAN.
+void obeySwitch(const LldpNeighbour& neighbour);
 void forgetSwitch();  // the switch is gone: the settings stay, but others may change them again
 
 bool noteVlanForNextStart(int vlan);  // the next start begins in this VLAN. False: that cannot be stored

@@ -65,6 +65,6 @@ public:
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
     virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or another one if that is in use
     virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair that has not been replaced
-    virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;     // all traffic that needs SAs
+    virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;  // all traffic of the tunnel, also without SAs
     virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: there is no tunnel to this gateway
 };

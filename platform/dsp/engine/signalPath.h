@@ -42,7 +42,7 @@ public:
     bool isBusy() const;          // there is a session, or something plays or records. False: no frame need be made
     bool usesMicrophone() const;  // its sound is recorded, or there is a far end for it; also while it is muted
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
-    bool isAmplifierOn() const;
+    bool isAmplifierOn() const;  // that of the loudspeaker; while it is off, nobody hears rings and short tones
     const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // of the hands-free unit
     SampleQueue& stream(PcmStream which) { return m_streams[static_cast<size_t>(which)]; }
 

@@ -31,7 +31,7 @@ public:
     // --- For other parts of the phone application ---
     // The icon of the button's call or team member, as redraw() has last shown it; or ICON_NONE.
     int iconOf(int button) const;
-    void setStationLocked(bool locked);
+    void setStationLocked(bool locked);  // true: there is no soft key "Redial", and none opens another application
     // Call it when the phone application has got or lost the display. Draws the page, or leads to the home view; but if
     // the display is only `lent` and will come back, the view stays. The caller acknowledges the change, and sees to
     // the lights of the line keys.
@@ -62,7 +62,8 @@ public:
 
     // --- Keys ---
     static constexpr int PRESS_TAKEN = -2;  // in place of a button: the screen has done what the key means
-    // Both answer the button that the caller is to press, or NO_BUTTON.
+    // Both answer the button that the caller is to press, or NO_BUTTON. In the list of greetings they play the
+    // greeting.
     int SelectLine(int lineKey);  // for a line key, 0 to 7: selects the row beside it
     int SelectedButton();         // for the key "OK"
     // They move the cursor. In a list of two columns the first two also turn the page.

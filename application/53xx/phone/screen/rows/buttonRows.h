@@ -12,9 +12,13 @@ class ButtonRows {
 public:
     explicit ButtonRows(const PhoneFacts& facts) : m_facts(facts) {}
 
-    void noteIncomingCalls();  // notes which calls ring. Call it whenever the facts have changed
+    // Call it whenever the facts have changed. It notes which calls ring here: callerOf() reads the server's text about
+    // these in another way than about outgoing calls.
+    void noteIncomingCalls();
     StatusLineRecord rowOf(int button, bool halfWidth) const;
-    std::u16string callerOf(int button) const;  // the other party; empty while nothing is known
+    // The other party; empty while nothing is known. With the setting DBMERGESTAT, name and number take turns every 3
+    // s.
+    std::u16string callerOf(int button) const;
 
 private:
     StatusLineRecord callRow(int button, bool halfWidth) const;
