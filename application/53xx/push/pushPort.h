@@ -44,7 +44,7 @@ private:
 };
 
 // Call it when a user has logged in. Opens the port PUSHPORT, if PUSHCAP allows a push and TPSLIST names a server. If
-// another program has the port, the phone tries again later; until then PUSHCAP says that nothing can be pushed.
+// another program has the port, the phone tries again later; until then it has set PUSHCAP to "0000".
 void openPushPort();
 // Only for "tWBPush": if openPushPort() has found the port taken, this tries again every ten seconds. Returns when to
 // call it next.

@@ -9,7 +9,7 @@ class StateMachineLog {
 public:
     static constexpr int MAX_LINES = 200;
 
-    StateMachineLog(std::string name, int lines);
+    StateMachineLog(std::string name, int lines);  // `lines`: how many it keeps, at most MAX_LINES
 
     enum Level { OFF = 0, ON = 1, CONSOLE = 2 };  // CONSOLE: also prints each line
     void setLevel(int level) { m_level = level; }

@@ -1,4 +1,5 @@
-// Admission requests (ARQ): the phone asks a server with "TTS" to open the signalling connection.
+// Admission requests (ARQ): the phone asks its call server to open the signalling connection. Only servers with "TTS"
+// (README.md) do that.
 #pragma once
 
 #include <vector>
@@ -12,9 +13,10 @@ class Admission {
 public:
     explicit Admission(RasEndpoint& ras) : m_ras(ras) {}
 
-    void sendARQ(std::vector<CDSIPAddress> addresses);  // to all these addresses of the server at once
+    // Sends it to all these addresses of the server at once. Does nothing while there is a connection.
+    void sendARQ(std::vector<CDSIPAddress> addresses);
     // The server's answer: it agrees to open the connection (ACF), or refuses to (ARJ). ChannelRecovery decides what
-    // follows.
+    // follows, also when no answer comes.
     void processACF(const h225::AdmissionConfirm& confirm);
     void processARJ(const h225::AdmissionReject& reject);
 

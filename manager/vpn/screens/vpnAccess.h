@@ -1,5 +1,5 @@
-// The page that asks for the code VPNCODE before the VPN's settings. After the right code it opens the pages that
-// `makePages` makes.
+// The page that asks for the code VPNCODE before the VPN's settings. The right code opens the pages that `makePages`
+// makes. Any other code closes this page.
 #pragma once
 
 #include "manager/vpn/screens/vpnSettingsPages.h"
