@@ -21,9 +21,10 @@ public:
 
     bool isHeld() const { return m_holder != 0; }  // an editor has the dial pad
 
-    void noteTyping();                                    // the user has typed, and probably goes on within a second
-    void stopTyping() { m_typing = NO_WAIT; }             // the user has done something else: the next digits may dial
-    bool isTyping() const { return !m_typing.passed(); }  // true for a second after noteTyping()
+    void noteTyping();                         // the user has typed, and probably goes on within a second
+    void stopTyping() { m_typing = NO_WAIT; }  // the user has done something else: the next digits may dial
+    // True for a second after noteTyping(), and after a withdraw() that no key press of the user has caused.
+    bool isTyping() const { return !m_typing.passed(); }
 
 private:
     Outbox& m_outbox;

@@ -14,7 +14,8 @@ struct KeptData {
     UserData mergedForPresentUser(const UserFile& serverFile) const;
     UserFile mergedForAbsentUser(const UserFile& serverFile) const;  // only if there is a pending upload
 
-    // The phone has taken over what the server's file says: this is the new common file.
+    // Call it when the phone has taken over what the server's file says. That becomes the common file, and an upload
+    // that it includes is no longer pending.
     void noteServerFile(const UserFile& serverFile);
 };
 

@@ -24,8 +24,8 @@ struct HttpLimits {
     std::chrono::seconds eachWait;  // for the connection, and for each further part of the reply
     Deadline end;                   // for request and reply together
     size_t longestReply;            // in bytes, with its head
-    // Tells when the reply is complete. Without this function it ends when the server closes the connection, or when
-    // nothing more comes within `eachWait`.
+    // Tells when the reply is complete. It also ends when the server closes the connection, or when nothing more comes
+    // in time: a reply that was cut off counts like a whole one.
     bool (*isWhole)(const HttpReply&) = nullptr;
 };
 

@@ -11,11 +11,12 @@ public:
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                size_t tagLength) override;
 
-    // 0 on success. -1: no key is set, or OpenSSL has failed.
+    // Writes the tag behind the packet's data: `out` is where these begin. 0 on success. -1: no key is set, or OpenSSL
+    // has failed.
     int tag(uint8_t* out, const RTPPacketData& packet) override;
 
-    // 0: the tag is right. 1: it is wrong. 2: the data are shorter than a tag. -1: no key is set, or OpenSSL
-    // has failed.
+    // Checks the tag at the end of the packet's data. 0: it is right. 1: it is wrong. 2: the data are shorter than a
+    // tag. -1: no key is set, or OpenSSL has failed.
     int AuthVerify(const RTPPacketData& packet) override;
 
 private:

@@ -38,6 +38,6 @@ private:
     const Configuration& m_configuration;
     const SocketAddress m_server;
     std::list<Station> m_stations;
-    std::map<std::string, Subscription>
-        m_callbacks;  // the calls of ringFromEcho() that are still to come, by extension
+    // The calls of ringFromEcho() that are still to come, by extension.
+    std::map<std::string, Subscription> m_callbacks;
 };

@@ -24,15 +24,15 @@ class CGreetingScreens final : public MenuScreen {
 
     MenuPage list();
     void edit(int index);
-    void dropUnsaved();
+    void dropUnsaved();  // deletes the recording of a new greeting that was not saved
 
     MenuPage form();
-    bool takePlace();
-    void keepChange();
+    bool takePlace();   // gives a new greeting its number and file name; false: all places are taken
+    void keepChange();  // leads back to the form. A greeting that is in use gets its new recording or type at once
     void store(const AgentGreeting& greeting);
 
     MenuPage typeChoice();
-    bool turnChoice(int key);
+    bool turnChoice(int key);  // shows the next or previous value of the selected row; false: for another key
 
     MenuPage recorder();
     void recordOrPlay(bool (GreetingRecording::*start)());

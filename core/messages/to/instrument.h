@@ -25,10 +25,10 @@ enum class Metric {
     networkQuality = 14,    // 1 to 5, the best
     jitterBufferSize = 15,  // always 0: it is not measured
     jitterBufferDelay = 16,
-    remoteCodec = 17,  // a text that begins with "G711", "G722", "G726" or "G729"
-    remoteSilenceSuppression = 18,
+    remoteCodec = 17,               // a text that begins with "G711", "G722", "G726" or "G729"
+    remoteSilenceSuppression = 18,  // 1: the other party sends nothing while it is silent
     packetizationDelay = 19,
-    mediaEncryption = 20,
+    mediaEncryption = 20,        // a MediaSuite; 0: none
     rsvpStatus = 21,             // 0: bandwidth is not reserved; 1: the phone must not reserve any
     sequenceJumps = 22,          // how often packets were missing
     sequenceFalls = 23,          // how many packets came late

@@ -5,13 +5,16 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
+// The task tells the computer, unless a comment says otherwise.
 enum class SignOnNews {
-    registered,  // the phone has registered with the call server; a keep-alive does not count
-    rejected,    // the call server has refused to register it
+    // The call server has registered the phone, or refused to. The computer hears of it only if it has asked for the
+    // login. Keep-alives are no news.
+    registered,
+    rejected,
     unregistered,
     locked,  // the phone is locked now
     unlocked,
-    computerGone,   // its cable was pulled out of the phone
+    computerGone,   // its cable was pulled out. If its user is logged in, the task does what SSO_DISCONNECT_ACTION says
     usbLoginBegun,  // a user logs in by a USB drive: the computer must wait
     usbLoginEnded,
 };

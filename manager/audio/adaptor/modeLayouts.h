@@ -9,7 +9,8 @@ struct ModeLayout {
     UnitPath path;                            // selects this transducer in the DSP
     int gainControl;  // the number of the AG3 block that the user's choice of gain control switches
     std::optional<UnitParameter> sidetone;  // what the user hears of their own voice; none for the speaker
-    BlockLayout common, band;               // tuned by the transducer's own records; `band` by those of the band in use
+    // Tuned by the transducer's own records. Those for `band` differ between narrowband and wideband voice.
+    BlockLayout common, band;
     BlockLayout profileCommon, profileBand;  // the same, tuned by the records of the profile in use
 };
 

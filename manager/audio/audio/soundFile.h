@@ -1,4 +1,5 @@
-// Reads and writes wave files of the phone's file system: 16-bit samples at 16 kHz.
+// Reads and writes wave files of the phone's file system. Samples have 16 bits and a rate of 16 kHz; a file with
+// another rate is converted.
 #pragma once
 
 #include <cstdint>

@@ -37,8 +37,8 @@ public:
 
 private:
     // Each of these finds the button, or null if the phone has none there.
-    Button* phoneButton(int number);
-    Button* moduleButton(int index);
+    Button* phoneButton(int number);  // the server's number, from 7
+    Button* moduleButton(int index);  // from 0
     Button* nativeButton(const nsd::ButtonRecord& record);
     Button* olderButton(const nsd::ButtonRecord& record);
 

@@ -1,4 +1,5 @@
-// Octets for keys and other secrets: they are wiped from memory when the object is destroyed.
+// Octets for keys and other secrets: they are wiped from memory when the object is destroyed. Do not let it grow: the
+// smaller buffer before is not wiped.
 #pragma once
 
 #include <cstdint>

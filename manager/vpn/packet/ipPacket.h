@@ -21,7 +21,8 @@ void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills the place,
 
 class IpPacket {
 public:
-    static std::optional<IpPacket> of(std::span<uint8_t> octets);  // none: no complete IPv4 packet
+    // The packet at the start of these octets. None: they do not begin with a complete IPv4 packet.
+    static std::optional<IpPacket> of(std::span<uint8_t> octets);
 
     uint8_t protocol() const { return m_octets[9]; }
     uint8_t service() const { return m_octets[1]; }  // the "type of service": the packet's priority for routers
@@ -33,7 +34,7 @@ public:
     // 0: the packet is neither TCP nor UDP, or a later fragment, which has no ports.
     uint16_t sourcePort() const { return hasPorts() ? number(m_headerOctets, 2) : 0; }
     uint16_t destinationPort() const { return hasPorts() ? number(m_headerOctets + 2, 2) : 0; }
-    OctetView udpContent() const;  // empty unless the packet is UDP
+    OctetView udpContent() const;  // behind the UDP header; empty when there are no ports, or with another protocol
 
     // These also correct the checksums of IP, TCP and UDP.
     void setSource(uint32_t address) { setAddress(12, address); }
@@ -52,7 +53,7 @@ private:
     size_t m_headerOctets;
 };
 
-// Fields of the IP header that is put around another packet. The header has no options.
+// Fields of the IP header that is put around another packet.
 struct OuterFields {
     uint8_t service = 0;  // as IpPacket::service
     uint8_t protocol = 0;
@@ -61,4 +62,5 @@ struct OuterFields {
     uint16_t identification = 0;
 };
 constexpr size_t IP_HEADER = 20;
-void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields);
+void writeIpHeader(std::span<uint8_t> packet,
+                   const OuterFields& fields);  // fills the first IP_HEADER octets of `packet`

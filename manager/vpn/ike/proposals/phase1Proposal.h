@@ -5,7 +5,7 @@
 
 enum class IkeRole { initiator, responder };  // who has begun the phase 1 is the initiator
 
-// With the numbers of RFC 2409, appendix A.
+// One choice of algorithms as a message names it: by the numbers of RFC 2409, appendix A.
 struct Phase1Method {
     uint16_t cipher = 0;
     uint16_t keyBits = 0;  // of AES
@@ -28,4 +28,5 @@ struct AgreedPhase1 {
 std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone);
 SaPayload phase1Answer(const AgreedPhase1& agreed);  // tells the gateway which transform the phone has chosen
 
-std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);  // from a notification; none: invalid
+// The lifetime that a gateway's notification sets for phase 1. None: it is invalid.
+std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);
