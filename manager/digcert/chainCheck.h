@@ -1,4 +1,5 @@
-// Checks whether a certificate was issued by a trusted one, directly or through others.
+// Checks whether a certificate was issued by a trusted one, directly or through others. Does not ask whether it was
+// revoked.
 #pragma once
 
 #include "manager/digcert/certificate.h"

@@ -1,5 +1,6 @@
 // The variables of a page. Texts and addresses of the page refer to them by "$name" or "$(name)"; "$$" stands for a
-// dollar. A name has ASCII letters, digits and "_"; in parentheses it can have other characters, too.
+// dollar. A name has ASCII letters, digits and "_"; in parentheses it can have other characters, too. ":escape",
+// ":noesc" or ":unesc" behind a name changes nothing.
 #pragma once
 
 #include <map>
@@ -13,8 +14,9 @@ public:
 
     static Variables ofPhone();  // extension, addresses and model, which no page can change
 
-    void set(const std::string& name, const std::string& value);  // has no effect for a variable of the phone
-    const std::string& get(const std::string& name) const;        // empty: there is no such variable
+    // Has no effect for a variable of the phone, or for a new one when the page has a thousand.
+    void set(const std::string& name, const std::string& value);
+    const std::string& get(const std::string& name) const;  // empty: there is no such variable
 
     // Replace the references in a text by the values. References within a value are not replaced.
     std::string expand(std::string_view text) const;             // in UTF-8

@@ -30,7 +30,7 @@ public:
     void step();                                           // moves the snake by one cell if the game runs
 
     State state() const { return m_state; }
-    int score() const { return m_score; }
+    int score() const { return m_score; }  // the length that the snake has reached
     int bestScore() const { return m_bestScore; }
     std::vector<Change> takeChanges();  // the cells that have changed since the last call
 

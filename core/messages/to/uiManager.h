@@ -47,18 +47,19 @@ inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};
 
 inline constexpr MessageKind<> TEXT_MODE_END{mtTEXTMODE, stTMEND};  // a call needs the dial pad: text entry must end
 
-// The phone has registered with the call server, as a user or without one.
+// The phone has registered with the call server, as a user or without one. The applications are told whose phone it is.
 inline constexpr MessageKind<> LOGIN_COMPLETE{mtRASLOGIN};
 // Means the same as LOGIN_COMPLETE, but the phone keeps its calls.
 inline constexpr MessageKind<> LOGIN_RENEWED{mtRASLOGIN, stKEEPAPPEARANCES};
 // "tPhone" has taken over the buttons of a new user, so the login is over.
 inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};
-inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
+inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};   // closes what the user has open
 inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // nothing waits for it
 // While the options restore the user's data, only the user and calls can take the display from them.
 inline constexpr MessageKind<> RESTORE_STARTED{mtRESTORE, stRESTORESTART};
 inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
-// The user has chosen to see how long the calls last, or no longer.
+// The user has chosen to see how long the calls last, or no longer. The sender first notes that in
+// CUIMgr::callTimerShown; by the message the display follows at once.
 inline constexpr MessageKind<> CALL_TIMER_ON{mtCALLTIMER, stTIMERON};
 inline constexpr MessageKind<> CALL_TIMER_OFF{mtCALLTIMER, stTIMEROFF};
 

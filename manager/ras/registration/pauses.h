@@ -25,9 +25,10 @@ inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // later as long as t
 // --- How long the phone keeps to one server ---
 inline constexpr auto PRIMARY_SERVER_SEARCH = 75s;
 inline constexpr auto OTHER_SERVER_SEARCH = 72s;
-inline constexpr auto REGISTRATION_SEARCH = 45s;    // the server confirms discoveries, but answers no registration
-inline constexpr auto VISITOR_SEARCH = 75s;         // all servers for visiting users are asked at once
-inline constexpr auto SILENT_SERVER_RETURNS = 75s;  // a server that does not answer may just be starting
+inline constexpr auto REGISTRATION_SEARCH = 45s;  // the server confirms discoveries, but answers no registration
+inline constexpr auto VISITOR_SEARCH = 75s;       // all servers for visiting users are asked at once
+// The other servers do not know the user. A silent one may just be starting: so long the phone goes on asking it.
+inline constexpr auto SILENT_SERVER_RETURNS = 75s;
 
 // --- How long a screen stays ---
 inline constexpr auto REFUSAL_SHOWN = 30s;        // why a server has refused the registration

@@ -50,8 +50,8 @@ enum IkeAttributeType : uint16_t {
     XAUTH_MESSAGE = 16524,   // a text for the user, which the phone does not show
     XAUTH_CHALLENGE = 16525,
     XAUTH_DOMAIN = 16526,
-    XAUTH_STATUS = 16527,  // the gateway's verdict: 1 if it accepts the user, otherwise 0. The phone replies with 0
-                           // when it gives no password
+    // The gateway's verdict: 1 if it accepts the user, otherwise 0. The phone replies with 0 when it gives no password.
+    XAUTH_STATUS = 16527,
     XAUTH_NEXT_PIN = 16528,  // a new PIN; the phone sends the password
     XAUTH_ANSWER = 16529,    // the answer to XAUTH_MESSAGE; the phone sends the password
 };
