@@ -29,8 +29,9 @@ public:
         // them has something to read.
         std::function<std::vector<int>()> descriptors;
         std::function<void(int descriptor)> read;
-        bool deafUntilInitialised = false;  // drops all messages before SYSTEM_INIT, and does not call doWhatIsDue
-        bool takesGreetings = false;        // `take` also gets GREETING. Only the task that sends greetings wants this
+        // Until SYSTEM_INIT, drops all other messages, does not watch the descriptors and does not call doWhatIsDue.
+        bool deafUntilInitialised = false;
+        bool takesGreetings = false;  // `take` also gets GREETING. Only the task that sends greetings wants this
     };
 
     explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}

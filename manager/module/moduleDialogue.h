@@ -18,8 +18,8 @@ public:
         enum Outcome {
             none,
             confirmed,  // the module has taken the phone's message
-            refused,    // the module was busy, and has dropped the phone's message
-            lost,       // the module does not answer any more
+            refused,    // the module was busy, and has dropped the phone's message: send it again once isFree()
+            lost,       // the module does not confirm any more: the dialogue is over
         };
         Outcome outcome = none;
         std::optional<ModuleMessage> heard;  // a new message from the module

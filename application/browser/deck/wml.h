@@ -119,7 +119,7 @@ struct Select {
 // --- Soft keys ---
 struct WBDo {
     // A key with the type "home" opens the home page, "refresh" loads the page again, "stop" ends a load, and "exit"
-    // does nothing. All others do the key's task: there the type only chooses the usual label.
+    // only sounds an error tone. All others do the key's task: there the type only chooses the usual label.
     enum class Type { accept, remove, help, options, prev, reset, home, refresh, stop, exit, testing, unknown };
 
     std::string id;  // by which Input::onSubmit can name the key
@@ -154,7 +154,7 @@ struct Card {
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the dial keys: 0 to 9, "*", "#"
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
     bool hasAccessKeys = false;                       // such a card gets the dial keys while the phone is on hook
-    // If the user has opened the page, the card gets the dial keys even while the phone is off hook.
+    // If the user has opened the page, a card with access keys gets the dial keys even while the phone is off hook.
     bool dialPadSelects = false;
     bool beginsAnew = false;  // showing the card forgets the variables and the history of earlier pages
 };

@@ -30,7 +30,7 @@ private:
     void takeTypedText();
     void showChanges();
     void stepType(int step);
-    void makePrimary();
+    void makePrimary();  // the selected number becomes the first one
     KeyReaction save();
 
     std::optional<ContactRecord> m_original;  // the contact before the change; none for a new contact

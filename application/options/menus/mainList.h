@@ -1,13 +1,13 @@
 // The main list, which the Menu key opens. The phone has a list of its own. An administrator can replace it by one with
-// links to web pages, which the phone fetches from the backup server (manager/data/adminMenu.h).
+// links to web pages, which the phone fetches from a web server at each login (manager/data/adminMenu.h).
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/data/adminMenu.h"
 
 struct MenuEntry {
-    // What the entry opens. `pictures` starts the screen saver with the user's pictures. The administrator's file uses
-    // the numbers 1 to 6.
+    // What the entry opens. `pictures` starts the screen saver with the user's pictures. `greetings` are what an agent
+    // of a call centre records for callers. The administrator's file uses the numbers 1 to 6.
     enum Type { webLink = 1, settings, logOut, about, guestLogin, pictures, greetings, browser, network, vpn };
 
     Type type;

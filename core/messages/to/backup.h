@@ -23,7 +23,7 @@ inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};  // u
 // Makes a report about the phone or its sound, for the maker, and uploads it to the backup server.
 inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
-// Drops a request that waits for the server's login.
+// Drops a request that waits until the user has typed the login for the backup server. A running transfer goes on.
 inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};
 // Restarts the SNMP agent, since the phone has learnt the time.
 inline constexpr MessageKind<> CLOCK_FIRST_SET{mtCLOCKSET};

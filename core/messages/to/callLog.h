@@ -11,7 +11,9 @@ enum class CallKind { missed, answered, outgoing };
 
 // Date and time in the form that the call server has chosen.
 struct CallTime {
-    uint16_t format = 0;  // bit 0: 24 hours; 2: the day comes first; 2 and 3: the year does; 7: the time is known
+    // Bit 0: the time has 24 hours. Bit 2: the day comes first; bits 2 and 3: the year does; neither: the month does.
+    // Bit 7: the time is known.
+    uint16_t format = 0;
     std::u16string text;  // 16 characters: "14:05    3/03/27" or " 2:05pm  3/03/27"
 };
 

@@ -29,11 +29,12 @@ public:
     // --- At any time while the transducer is in use ---
     void SetPlaybackVolume(int step) const;  // 0 to 15
     void RestoreTxGain() const;              // of the microphone, after a greeting
-    void ApplyIOConfigParameters() const;    // switches the handset's amplifier
+    void ApplyIOConfigParameters() const;    // switches the handset's amplifier on or off, as the profile says
 
-    // For the speaker only, which also rings. A step is 0 to 15; a ring during a call may be softer.
+    // For the speaker only, which also rings. A step is 0 to 15, or below 0 for silence; a ring during a call may be
+    // softer.
     void SetRingerVolume(int step, bool duringCall) const;
-    void ApplyRingerPathParameters() const { apply(m_ringerPath); }
+    void ApplyRingerPathParameters() const { apply(m_ringerPath); }  // what lies between the rings and the speaker
 
     const CTones& tones() const { return tuning().tones; }
     UnitPath path() const { return m_layout.path; }

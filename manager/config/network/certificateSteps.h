@@ -1,4 +1,5 @@
-// The steps of the start that concern certificates.
+// The steps of the start that concern certificates. Their results are explained in networkSetup.h. Only
+// checkDot1xServer() can answer another one than `done`.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"

@@ -40,6 +40,7 @@ enum class RsvpEvent {
 
 class RsvpSession {
 public:
+    // `audioFormat` is an AudioFormat::id, which tells how much room the stream needs.
     static RsvpSession ofSender(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& farEnd,
                                 uint16_t ownPort, uint32_t audioFormat);
     static RsvpSession ofReceiver(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& own);

@@ -16,10 +16,11 @@ public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
     // Each of these asks the current server. Once a server confirms, the phone registers there. If this one does not,
-    // Failover turns to the others. A phone without a user keeps its RAS port.
+    // Failover turns to the others. For a phone without a user, the next RAS port is always the present one.
     void registerWithGK();      // asks at once, from the present RAS port
     void reregisterNextPort();  // asks at once, from the next RAS port
-    // For after a failure: asks after a pause, from the next RAS port. With "TTS" it first ends the user's call.
+    // For after a failure: asks after a pause, from the next RAS port. Before that it puts the phone on hook, but
+    // spares a connected call if the server has no "TTS".
     void registerWithCurrentGk();
 
     void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the last user

@@ -33,7 +33,9 @@ public:
     void onServerIsSilent();  // the server has not answered: takes the new one
     void dropSecondConnection();  // if there is one
 
-    void onServerAsked() { m_serverAsked = true; }  // the phone has sent an admission request or a keep-alive
+    // The phone has sent an admission request or a keep-alive. Only after that the server's next connection can carry
+    // on the channel of the last one.
+    void onServerAsked() { m_serverAsked = true; }
     void forget();  // a new registration begins: the next connection carries on no channel
 
 private:

@@ -16,11 +16,11 @@ public:
     // How far MoveToNextAddress() may go.
     enum class Walk {
         ROUND_THE_SERVER,  // to the next address of the current server, also one that has not answered
-        // From any address but the last, the others go to the server's next one that is not marked as unreachable, or
-        // to the next server if all are marked. From the last address they go:
-        WITHIN_THE_SERVER,      // to the server's first address, or to a later one if that is marked
-        ON_TO_THE_NEXT_SERVER,  // to the next server
-        ON_TO_THE_NEXT_BACKUP,  // to the next backup server
+        // The other three pass over addresses that are marked as unreachable. If all addresses of the server are marked
+        // before its last one was reached, they go to the next server. They differ in what follows the last address:
+        WITHIN_THE_SERVER,      // the server's first address
+        ON_TO_THE_NEXT_SERVER,  // the next server
+        ON_TO_THE_NEXT_BACKUP,  // the next backup server
     };
     enum class Marked { PASS_OVER, TRY_TOO };  // PASS_OVER: and remove the marks of the servers that are passed over
 
@@ -48,7 +48,8 @@ public:
     // one, or all are marked.
     bool nextUnreachedAddress();
     // Moves on to the first address of the next server, and after the last server to the first. Passes over servers
-    // without a module id, and with stayWithBackup also over main servers. False: there is none to move to.
+    // without a module id, and with stayWithBackup also over main servers. If there is no other, it stays with the
+    // current server. False: that would be passed over, too.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
     void selectPrimary();              // to the main server; if that is marked, to the first one, and removes its mark

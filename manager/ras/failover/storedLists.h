@@ -8,7 +8,7 @@
 #include "manager/data/setting.h"
 #include "manager/ras/failover/gkAgent.h"
 
-// An address for each entry of the list. It is empty for an entry that the phone cannot reach, such as an unknown name.
+// An address for each entry of the list. It is empty for a name whose address the phone does not know.
 std::vector<CDSIPAddress> addressesIn(SettingOf<SERVER_LIST_DATA> list);
 
 GKAgent loadConfiguredServers();  // the administrator's

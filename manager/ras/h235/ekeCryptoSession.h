@@ -14,7 +14,7 @@ public:
                                                     const SharedSecret& secret, const SessionMaterial& material,
                                                     std::span<const uint8_t> sessionId);
 
-    // Resumes a saved session. It has no keys until rekey() is called.
+    // Resumes a saved session. It has no keys until rekey() is called, and refuses to sign or encrypt anything.
     EKECryptoSession(std::string extension, std::string password, const CryptoKey& masterKey,
                      std::span<const uint8_t> sessionId);
 

@@ -123,7 +123,7 @@ public:
     virtual void onUnregistering() = 0;
     // The server has ended the registration: hides the user's calls and call log, and takes no more push messages.
     virtual void onUnregisteredByServer() = 0;
-    // The user is being logged off: stops the transfers of the backup, and takes no more push messages.
+    // The user is being logged off: drops a backup that waits for the user, and takes no more push messages.
     virtual void onLoggingOff() = 0;
     virtual void onLoggedOff() = 0;  // tells all applications that the user is logged off
     // The server has taken the extension away, and the phone works without a user: unlocks it, hides the call log.

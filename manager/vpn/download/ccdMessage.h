@@ -27,8 +27,8 @@ struct CcdMessage {
 
 // To receive a message, first read CCD_HEADER octets. Then ccdLength tells how many the whole message has.
 constexpr size_t CCD_HEADER = 11;
-std::optional<size_t> ccdLength(OctetView header);  // none: this does not begin such a message
-std::optional<CcdMessage> readCcdMessage(OctetView message);
+std::optional<size_t> ccdLength(OctetView header);            // none: this does not begin such a message
+std::optional<CcdMessage> readCcdMessage(OctetView message);  // none: it is no such message
 
 struct CcdLogin {
     std::string user;

@@ -9,7 +9,7 @@ public:
     using Clock = std::chrono::steady_clock;
 
     // Call these for each packet through the tunnel. True: the gateway may have forgotten the SAs, and new ones are
-    // needed.
+    // needed. While the silence goes on, noteSent() answers true again every two seconds.
     bool noteSent(Clock::time_point now);
     void noteReceived() { m_unanswered = 0; }
 

@@ -20,7 +20,8 @@ public:
 
     void use(const CodecKind* codec, uint8_t payloadType);  // empties the buffer. Without a codec, packets are dropped
     void put(OctetView datagram, SoundTime arrival);        // octets that are no packet are dropped
-    Frame next(SoundTime now);                              // the frame to be played now; call it every 10 ms
+    // The frame to be played now, which is silent before the first packet. Call it every 10 ms.
+    Frame next(SoundTime now);
 
     const Counts& counts() const { return m_counts; }
     std::chrono::milliseconds takeMeanWait();  // how long packets have waited in the buffer since the last call

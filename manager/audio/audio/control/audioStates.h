@@ -25,8 +25,8 @@ enum class HookInput {
     handsetReplaced,  // the wired handset
     bluetoothHandsetButton,
     bluetoothHeadsetButton,
-    // Leads the call to the Bluetooth handset, or from there back to where it was. The Bluetooth headset keeps the
-    // call.
+    // Leads the call to the Bluetooth handset, unless the Bluetooth headset has it. Does nothing on hook, or if the
+    // Bluetooth handset has the call already: then VoicePath leads it back to where it was.
     bluetoothOffCradle,
     speakerButton,
     speakerOn,  // only if the phone is on hook

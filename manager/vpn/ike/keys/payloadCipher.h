@@ -21,7 +21,7 @@ struct PlainText {
     Octets nextIv;
 };
 
-// None: OpenSSL has failed.
+// Fills the last block up with zeros. None: OpenSSL has failed.
 std::optional<CipherText> encryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);
 // None: OpenSSL has failed, or the body has fewer than two blocks or an incomplete one.
 std::optional<PlainText> decryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);

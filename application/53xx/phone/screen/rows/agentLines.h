@@ -10,5 +10,6 @@
 // lists.
 StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title = u"");
 
-// A text that is too wide shows its two halves in turn.
+// The server's text about the call that it has last addressed, or else its display line. A text that is too wide shows
+// its two halves in turn.
 StatusLineRecord agentInfoLine(const PhoneFacts& facts);
