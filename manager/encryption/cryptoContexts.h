@@ -26,7 +26,7 @@ private:
 };
 
 uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // returns its id
-// Makes the two contexts partners. Does nothing unless both exist.
+// Makes the SRTP and the SRTCP context of a stream partners: each gets the other's id. Does nothing unless both exist.
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 
 // These return the first context that matches, or null. The address and port of the far end are the `destination` of a

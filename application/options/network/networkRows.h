@@ -4,6 +4,7 @@
 #include "application/options/network/networkAddresses.h"
 #include "application/uimgr/services/pages/menuPage.h"
 
+// The addresses in `typed` are shown in place of those in use.
 std::vector<MenuRow> ipParameterRows(const TypedAddresses& typed = {});
 std::vector<MenuRow> qualityOfServiceRows();
 std::vector<MenuRow> interfaceRows();

@@ -22,6 +22,7 @@ inline UnitParameter secondInputOf(int adder) {
 inline UnitParameter maskOf(int softMute) {
     return {elementOf(BlockType::SMU, softMute), 0x1006};
 }
+// The level of a limiter; the adaptor sets it with the speaker's volume.
 inline UnitParameter referenceLevelOf(int limiter) {
     return {elementOf(BlockType::ACL, limiter), 0x9052};
 }

@@ -20,8 +20,8 @@ public:
     int numberAttribute(const wchar_t* name) const;    // decimal; -1 when it is absent
     void forEachChild(const std::function<void(const TuningElement&)>& visit) const;
 
-    // The element's text as a number, written as in C: decimal, hexadecimal after "0x", octal after "0". A number
-    // beyond the type's range becomes the nearest one within it, and the console says so.
+    // The element's text as a number, written as in C: decimal, hexadecimal after "0x", octal after "0". 0: it has
+    // none. A number beyond the type's range becomes the nearest one within it, and the console says so.
     int32_t signedNumber() const;
     uint32_t unsignedNumber() const;                // -1 becomes 0xFFFFFFFF, as in C
     uint32_t wideNumber() const;                    // read with 64 bits and cut to the lower 32

@@ -20,7 +20,7 @@ public:
     void setSize(int code);       // a FontSizeCode, or pixels. The font "Large" keeps its size
     void setPixelSize(int size);  // changes the size of every font, also of "Large"
     // Makes the font as small as a line of this height needs. If the text is too wide, the font also shrinks for
-    // it, but stays readable.
+    // it, but only as long as it is readable: the text may still be too wide.
     void fit(int height, std::u16string_view text, int width);
     int pixelSize() const { return m_pixelSize; }
     bool isLarge() const { return m_language->isLarge(); }  // LanguageFont::isLarge of this font

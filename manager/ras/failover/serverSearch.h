@@ -63,9 +63,10 @@ public:
         FROM_MAIN,  // the main server
     };
     void NextRegistration(Next next);  // begins an attempt to register
-    // At the same address. First ends all calls, except without "TTS" while the user is in one.
+    // Begins an attempt at the same address, and ends all calls. Only without "TTS" does a call go on in which the user
+    // is.
     void registerWithCurrent();
-    void registerWithPrimary();                            // moves to the main server, and does the same there
+    void registerWithPrimary();                            // the same at the main server, which becomes the current one
     void startKeepaliveAtNextAddress(GKAgent::Walk walk);  // with "TTS": looks for the server by a keep-alive
 
 private:

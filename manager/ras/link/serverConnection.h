@@ -17,6 +17,7 @@ public:
         resuming,  // by the server, and the signalling channel of the last connection goes on
     };
 
+    // `plan` says to which server and port the phone connects, and whether by TLS.
     ServerConnection(SignallingChannel& channel, Opening opening, SignallingPlan plan);
     void start(Descriptor accepted = {});  // `accepted`: the server's connection, if the server has opened it
 
@@ -27,7 +28,7 @@ public:
     // True when a signalling channel is lost by this: there was one, or the server had opened the connection for one.
     // False also when the connection was closed before.
     bool close();
-    void fail(LinkLoss loss);  // closes it, and tells H323Control if a channel is lost by this
+    void fail(LinkLoss loss);  // closes it, ends ringing, and tells H323Control if a channel is lost
 
 private:
     void run(Descriptor accepted);

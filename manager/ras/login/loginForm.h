@@ -18,8 +18,8 @@ public:
     enum class Line { extension, password, mode, duration };
     enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left
 
-    // The form offers `extension`. dialOut: the user may also take the phone off hook and make a call.
-    // `takeKey` is called for each key that is pressed meanwhile.
+    // The line of the extension begins with `extension`. dialOut: the user may also take the phone off hook and make a
+    // call. `takeKey` is called for each key that is pressed meanwhile.
     LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);
     ~LoginForm();
     LoginForm(const LoginForm&) = delete;

@@ -24,8 +24,8 @@ public:
     bool IsTwoColumn() const;                                 // usesTwoColumns(), and the phone has a user
     bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
     bool isShown() const { return m_shown; }                  // the phone application has the display
-    // Notes whether the phone application has the display. If it has lost it for good, and not only `lent` it, the view
-    // is the home view from now on.
+    // Notes whether the phone application has the display. When it has lost the display, the view becomes the home
+    // view. If the display is only `lent`, all views but that of a conference stay.
     void takeFocus(bool gained, bool lent);
 
     void show(PhoneView view);  // also forgets the parties of a conference, and the edited number unless that shows
@@ -34,7 +34,7 @@ public:
     // LeaveOverlayView() brings back the view or the application that was there before.
     void openOverlay(PhoneView view);
     void LeaveOverlayView();  // does nothing in any other view
-    void ReturnToCAView();    // to the home view; from there to the top of its list, and then to the current call
+    void ReturnToCAView();  // to the home view. Selects there first the top of the list, the next time the current call
 
     // --- The list of the view ---
     ListCursor* cursor();  // null: the view has no list

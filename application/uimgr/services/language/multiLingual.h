@@ -37,9 +37,10 @@ public:
     // --- To choose a language ---
     // All texts on the display change at once. The tasks of the phone screen, the options, the contacts and the status
     // screens get LANGUAGE_CHANGED.
-    void setLanguage(int index);  // from 0, among the languageCount() languages; BUILT_IN: English
+    // `index` counts the languageCount() languages from 0; BUILT_IN: English. Does not store it as the user's language.
+    void setLanguage(int index);
     // Chooses a language by its code, name or file name, and stores it as the user's. If there is no such language,
-    // chooses that of the phone. Always returns 0.
+    // chooses and stores that of the phone. Always returns 0.
     int applyLanguage(std::string_view code);
     // Chooses the language that a setting names. LANGSYS: that of the phone. NVLANGUSER: that of the user. NVLANGFILE:
     // the one that was shown last.
