@@ -37,7 +37,7 @@ public:
     bool addIPv4(uint32_t address);
     bool addIPv6(const IPv6Bytes& address);
     bool addAddress(const CDSIPAddress* address);  // its IPv4 form if the phone uses only IPv4, else its IPv6 form
-    bool setFromString(std::string_view text);     // an address or a host name; an empty text adds 0.0.0.0
+    bool setFromString(std::string_view text);     // one address or host name; an empty text adds 0.0.0.0
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);

@@ -35,8 +35,8 @@ inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};
 inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
 inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};  // it sounds once
 inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};  // tells both parties that a call was answered automatically
-// For the tone that tells now and then that a call is recorded. These messages come for every call: the tone only
-// sounds while a recording runs, or if the setting RECORDINGTONE is on.
+// For the tone that tells both parties now and then that a call is recorded. The first two come when any call begins or
+// ends. The tone only sounds while a recording runs, or if the setting RECORDINGTONE is on.
 inline constexpr MessageKind<> RECORDED_CALL_BEGAN{mtRECORDINGTONE, stRECORDINGON};
 inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGOFF};
 inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call

@@ -1,4 +1,4 @@
-// Writes the configuration file of the SNMP agent, the program "snmpd".
+// The text for the configuration file of the SNMP agent, the program "snmpd".
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@ struct AgentFacts {
     std::string model;               // the setting MODEL
     std::string modulePath;          // the library by which the agent asks the phone
     std::string community;           // the password that network managers give
-    std::vector<uint32_t> managers;  // the IPv4 addresses of the only network managers that may read the phone
+    std::vector<uint32_t> managers;  // the IPv4 addresses of those that may read the phone; empty: nobody may
 };
 std::string agentConfiguration(const AgentFacts& facts);
 

@@ -1,4 +1,5 @@
-// A queue of samples between a task and the DSP, which takes or adds them frame by frame.
+// A queue of samples between a task and the DSP, which takes or adds them frame by frame. It has no end and no lock:
+// its users hold Dsp::lock().
 #pragma once
 
 #include <deque>

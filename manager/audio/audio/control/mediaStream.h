@@ -22,8 +22,8 @@ class MediaStream {
 public:
     explicit MediaStream(VoicePath& path);
 
-    // Starts the stream. If one runs already to the same address, but with other keys, it is ended first. Any other
-    // running stream goes on, and only takes over the DSCP of the settings. A failure is logged.
+    // Starts the stream, if none runs. One that runs to the same address with other keys is ended first. Any other
+    // running stream goes on, even if it leads elsewhere, so call subAudioPathOff() before. A failure is logged.
     void subAudioPathOn(const StreamParameters& parameters);
     // Stops the stream, and answers the parameters by which subAudioPathOn would resume it. None: no stream ran.
     std::optional<StreamParameters> subAudioPathOff();
