@@ -16,8 +16,8 @@ struct UrlHost {
 };
 int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host);  // 0: done. -1: neither http:// nor https://
 
-// Servers that the phone reaches without the proxy: those with one of the addresses, and all whose names end with
-// `name`.
+// Servers that the phone reaches without the proxy, by the setting WMLEXCEPT: those with one of the addresses, and all
+// whose names end with `name`.
 struct ProxyException {
     std::string ipv4;
     std::string ipv6;

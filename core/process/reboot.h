@@ -20,7 +20,7 @@ inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task 
 inline std::atomic<bool> isRestarting{false};
 
 // In spite of its name: while it is true, the link monitor runs, which tells the user when the network cable has no
-// link.
+// link. The end of a restart makes it false.
 inline std::atomic<bool> logTimerEnabled{true};
 
 // Restarts the phone. It takes about eight seconds, in which the other tasks end their work and save their data. The

@@ -1,4 +1,4 @@
-// Sets the clock of the phone.
+// Sets the clock of this board when the call server has told the time.
 #pragma once
 
 #include "manager/data/timeSetterConfiged.h"
@@ -7,6 +7,6 @@ class CDspgTimeSetterConfiged : public CTimeSetterConfiged {
 public:
     static CDspgTimeSetterConfiged& instance();
 
-    int SetTime(const tm& time) override;
+    int SetTime(const tm& utc) override;
     std::wstring GetTimeZoneName() const override { return L"UTC"; }
 };

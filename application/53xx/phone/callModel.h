@@ -18,9 +18,9 @@ struct CallModel {
     bool hasUser = false;     // a user is logged in
     bool nativeMode = false;  // the phone is registered without a user: only NATIVE_BUTTON counts
     int lastNativeCode = 0;   // the last NativeCode for the call on NATIVE_BUTTON
-    int currentCA =
-        NO_BUTTON;    // the appearance that the user is on, or gets by lifting the handset: its select lamp is lit
-    int seconds = 1;  // since the start. It begins at 1, since 0 stands for "does not wait"
+    // The appearance that the user is on, or gets by lifting the handset: its select lamp is lit.
+    int currentCA = NO_BUTTON;
+    int seconds = 1;                       // since the start. It begins at 1, since 0 stands for "does not wait"
     LampRate messageLamp = LampRate::off;  // it tells of messages that wait for the user
 
     DisplayLine display;

@@ -11,7 +11,7 @@ struct KeyMsg {
 };
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};
-inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // pressed and released
+inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // pressed and released. Only tests send it
 // Nothing sends these two: no model has a touch screen.
 inline constexpr MessageKind<KeyMsg> TOUCH_PRESSED{mtTOUCH, stPRESS};
 inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
@@ -28,10 +28,10 @@ inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 // The UI manager's answer to TEXT_MODE_REQUEST. In text mode the dial pad types a text in the application, and does not
 // dial.
 struct TextModeReplyMsg {
-    int result = 0;  // 0: the application may let the user enter a text; 1: it may not
+    int result = 0;  // 0: the application may let the user enter a text; 1: it may not, since it lacks the focus
 };
 inline constexpr MessageKind<TextModeReplyMsg> TEXT_MODE_REPLY{mtTEXTMODE, stTMREPLY};
-// Text mode is over: a call needs the dial pad.
+// Text mode is over: a call needs the dial pad, or another application gets the focus.
 inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};
 // Only for the search in the contacts: another tap of the key no longer changes the character that was typed.
 inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};

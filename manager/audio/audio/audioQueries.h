@@ -21,8 +21,8 @@ int audioGetHeadsetVolume();
 int audioGetSpeakerVolume();
 int audioGetRingerVolume();  // 0 also while the ringer is off: alerterGetRingVolume tells the difference
 
-// Takes over a stored volume. A step above the maximum is halved: it comes from a phone with twice the steps. The
-// volume is heard when the transducer next changes or a stream starts.
+// Takes over a stored volume, but does not change the setting. A step above the maximum is halved: it comes
+// from a phone with twice the steps. The volume is heard when the transducer next changes or a stream starts.
 void audioSetHandsetVolume(int step);
 void audioSetHeadsetVolume(int step);
 void audioSetSpeakerVolume(int step);
@@ -31,7 +31,7 @@ void audioLoadVolumes();  // takes the volumes from the settings, except the rin
 // Call it when another user has logged in. Sets all volumes to their defaults, also the ringer's and in the settings.
 void audioResetVolumes();
 
-// --- Automatic gain control. A change is heard when the transducer next changes or a stream starts ---
+// --- Automatic gain control. A change is heard when the transducer next changes or a stream starts, and not stored ---
 bool audioGetHandsetAGC();
 bool audioGetHeadsetAGC();
 bool audioGetSpeakerAGC();

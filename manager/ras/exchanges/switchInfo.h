@@ -10,7 +10,7 @@ class SwitchInfo {
 public:
     explicit SwitchInfo(RasEndpoint& ras) : m_ras(ras) {}
 
-    void requestSwitchInfo();  // asks. When all parts have come, the call manager gets the types.
+    void requestSwitchInfo();  // asks, if the phone is registered. After the last part the call manager gets the types
     void processNSM(const h225::NonStandardMessage& message);  // takes one part, and asks for the next
     void cancel() { m_awaited = false; }                       // an answer that still comes is ignored
 

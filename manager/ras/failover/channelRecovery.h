@@ -63,11 +63,14 @@ public:
     bool hasLinkFailed() const { return m_linkFailed; }
 
     // --- From the channel and the user ---
-    void CSChannelREquesting();      // with TTS: asks the server for a channel, which the user needs now
-    void resetChannelState();        // with TTS: the server has opened a connection, and the channel follows
-    void CSChannelActive();          // there is a channel: the search is over
-    void CSChannelFailed();          // the channel is lost: the search begins
-    void CSChannelClosedByServer();  // the channel is lost, since the server has reset the connection
+    void CSChannelREquesting();  // with TTS: asks the server for a channel, which the user needs now
+    void resetChannelState();    // with TTS: the server has opened a connection, and the channel follows
+    void CSChannelActive();      // there is a channel: the search is over
+    // The channel is lost: the search begins. Without TTS, it waits for the end of a call if !recoversDuringCalls().
+    void CSChannelFailed();
+    // The server has reset the connection. With TTS the same as CSChannelFailed(); without it the phone registers anew
+    // after a pause.
+    void CSChannelClosedByServer();
     // These only note how the server ends the channel: by a message, or by closing the connection in good order.
     // CSChannelFailed() must follow, and acts on it.
     void ReleaseCompleteOnCall() { m_releasedByServer = true; }

@@ -1,6 +1,7 @@
 // Finds out the id of the agent who has logged in. The phone asks the server. If the server does not answer, the phone
 // takes the digits that the agent has dialled to log in. Without those it presses the agent's statistics button, which
-// brings the id to the display. The caller holds the lock "Dsem".
+// brings the id to the display. With the id, the phone fetches the agent's greetings, unless it has them already. The
+// caller holds the lock "Dsem".
 #pragma once
 
 #include <string>

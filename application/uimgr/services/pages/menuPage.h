@@ -25,7 +25,9 @@ private:
 
 struct MenuRow {
     StatusLineRecord line;
-    MenuAction act;  // by the key beside the row, or by OK while the row is selected; null: OK calls MenuPage::confirm
+    // By the key beside the row, or by OK while the row is selected. Null: the key beside the row only selects it, and
+    // OK calls MenuPage::confirm.
+    MenuAction act;
 };
 
 struct MenuKey {
