@@ -1,5 +1,5 @@
 // TEST: shows one colour on the whole display for five seconds. The lights of the phone and its button modules are
-// switched on by turns until the technician leaves the screen.
+// switched on by turns until the technician leaves the screen. There is no test while the phone starts.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

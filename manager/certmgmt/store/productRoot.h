@@ -14,4 +14,6 @@ Certificate builtInRoot();  // the maker's root certificate: trusted until the a
 bool isProductRoot(const X509* certificate);
 bool isVelorServerCert(std::span<X509* const> verifiedChain);  // true: the chain ends in the maker's root
 
-Certificates cmt_load_product_certs();  // reads them from the board's image; empty: it has none
+// Reads those in the board's image; empty: it has none. They decide about no connection: the phone only
+// warns before the first one expires.
+Certificates cmt_load_product_certs();

@@ -4,7 +4,7 @@
 // - An init hook puts the initial value into `value`. False: the setting keeps the value that it has.
 // - A get hook puts into `value` what a reader gets. False: the read fails. Only a read as text then gives the stored
 //   value.
-// - A set hook gets the new value, and stores itself what is to be stored. Its result is that of the change.
+// - A set hook gets the new value, and stores itself what is to be stored. False: it refuses the value.
 #pragma once
 
 #include <string>

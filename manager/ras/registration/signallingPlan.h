@@ -9,8 +9,8 @@
 struct SignallingPlan {
     CDSIPAddress server;  // empty when the server has named an address that the phone cannot reach
     uint16_t serverPort = 0;
-    CDSIPAddress local;  // IPv4 or IPv6, as the server that the phone is registered with
-    uint16_t localPort = 0;
+    CDSIPAddress local;      // IPv4 or IPv6, as the server that the phone is registered with
+    uint16_t localPort = 0;  // the first one to try
     bool tls = false;
 };
 

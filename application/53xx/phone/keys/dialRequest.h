@@ -10,6 +10,6 @@
 // digits go into a step depends on the server.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
-// Dials the number. If that is impossible now, it plays an error tone; a phone with one line may show a notice instead.
-// The caller holds the lock "Dsem".
+// Dials the number. If that is impossible now, an error tone sounds. A phone with one line may show a notice instead;
+// if that asks for the handset, the number is dialled when the user lifts it. The caller holds the lock "Dsem".
 void takeDialRequest(const AutoDialMsg& request);

@@ -13,4 +13,4 @@ inline std::u16string textOf(int textId) {
     return languageTextOrEmpty(textId);
 }
 
-inline constexpr char16_t MAKER[] = u"Velor";
+inline constexpr char16_t MAKER[] = u"Velor";  // shown where the screen has no other heading or name
