@@ -53,7 +53,7 @@ enum DisplayCommand : uint8_t {
     STORE_ICON = 5,    // gives the module the picture for a number
     SHOW_ICON = 6,     // shows the picture with that number beside a key
     SET_CONTRAST = 7,
-    REPORT_VALUE = 9,       // from the module
+    REPORT_VALUE = 9,       // from the module; the phone ignores it
     SET_LIGHT = 10,         // 0 (dark) to 4
     SET_UP_DISPLAY = 11,    // set-up
     SET_UP_LABELS = 12,     // set-up

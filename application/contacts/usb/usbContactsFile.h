@@ -2,7 +2,8 @@
 //
 //     Anna Berg    201    /1/    0171 555    /2/    /*/
 //
-// The fields are separated by tabs: the name, up to three numbers, each with its NumberType behind it, and the mark.
+// The fields are separated by tabs: the name, up to three numbers, each with its NumberType behind it, and the mark,
+// which means nothing to the phone and is only kept.
 #pragma once
 
 #include <string_view>
@@ -17,7 +18,7 @@ struct UsbContacts {
         missing,     // the drive has no such file
         unreadable,  // an error of the drive, or no ordinary file
         tooLarge,    // more than 4 MB
-        notUnicode,  // not in UTF-16
+        notUnicode,  // does not begin with the byte order mark of UTF-16
     };
     State state = State::good;
     Contacts entries;  // all valid ones, in the order of the file: there may be more than the phone has room for
@@ -29,4 +30,4 @@ std::string formatUsbContacts(const Contacts& contacts);  // the opposite
 
 bool hasUsbContacts();  // the drive has a file of that name; only readUsbContacts() tells whether it is good
 UsbContacts readUsbContacts();
-bool writeUsbContacts(const Contacts& contacts);  // false: the file has not changed
+bool writeUsbContacts(const Contacts& contacts);  // false: it is read-only or cannot be written, and has not changed

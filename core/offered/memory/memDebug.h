@@ -1,6 +1,6 @@
-// Helps to find a memory leak. Call these functions instead of new, delete, malloc and free in the suspected code.
-// MemDebugReport then prints which lines of the code have allocated memory that was not freed. A category is a bit that
-// the caller chooses for a part of the code.
+// Helps to find a memory leak. Call these functions instead of operator new, operator delete, malloc and free in the
+// suspected code. They call no constructors or destructors. MemDebugReport then prints which lines of the code have
+// allocated memory that was not freed. A category is a bit that the caller chooses for a part of the code.
 #pragma once
 
 #include <cstddef>

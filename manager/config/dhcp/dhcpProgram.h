@@ -17,7 +17,7 @@ public:
     static std::string scriptFor(const std::string& program);
 
     explicit DhcpProgram(std::vector<std::string> command);
-    ~DhcpProgram();
+    ~DhcpProgram();  // ends the program
 
     struct News {
         std::vector<std::string> logLines;  // at least all that the program wrote before these reports

@@ -1,7 +1,8 @@
 // A line of text on the display. A record (statusLineRecord.h) says what the line shows; a template (lineTemplate.h)
 // says where each field of the record stands.
 //
-// This is the base class of all lines: of a list, the title, the prompt and others.
+// This is the base class of all lines: of a list, the title, the prompt and others. Its functions only change what the
+// line will show: the caller repaints.
 #pragma once
 
 #include <array>
@@ -15,8 +16,8 @@ class CLine : public CWidget {
 public:
     CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);
 
-    // Shows a record by the template that it names, or by the template `defaultMode` if it names none. The caller
-    // repaints. This and setLineMode return 1.
+    // Shows a record by the template that it names, or by the template `defaultMode` if it names none. This and
+    // setLineMode return 1.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
     virtual int setLineMode(int templateId);   // changes the template alone
     int getLineType() const;                   // the id of the template. It is no CAppLine::Style

@@ -8,10 +8,10 @@ enum RasFailure : int {
     RAS_USER_ON_CALL = 2,      // the same, and it is in a call
     RAS_INVALID_SET_TYPE = 3,  // the extension is for another model of phone
     RAS_TRANSPORT_NOT_SUPPORTED = 4,
-    RAS_SECURITY_DENIAL = 5,           // the password is wrong, or a certificate is refused
-    RAS_TERMINAL_EXCLUDED = 6,         // the server does not know the extension
-    RAS_UNDEFINED_REASON = 9,          // the server refuses a registration without a reason
-    RAS_TTL_EXPIRED = 10,              // the server has ended the registration, as it has heard no keep-alive in time
+    RAS_SECURITY_DENIAL = 5,    // the password is wrong, a certificate is refused, or the server logs the user out
+    RAS_TERMINAL_EXCLUDED = 6,  // the server does not know the extension
+    RAS_UNDEFINED_REASON = 9,   // the server refuses a registration without a reason
+    RAS_TTL_EXPIRED = 10,       // the server has ended the registration, as it has heard no keep-alive in time
     RAS_REREGISTRATION_REQUIRED = 11,  // the server has ended the registration, and wants a new one
     RAS_RESOURCE_UNAVAILABLE = 13,     // the server is too busy for a registration
     RAS_INTERNAL_FAILURE = 14,

@@ -21,7 +21,7 @@ struct ExchangeAnswer {
 
     // --- Results of the message ---
     std::optional<IpsecSaPair> sas;            // to be installed before the reply is sent
-    std::optional<XauthRequest> xauthRequest;  // for the owner; the exchange waits for its reply
+    std::optional<XauthRequest> xauthRequest;  // the gateway asks for name and password; the owner replies later
     std::optional<bool> xauthPassed;           // the gateway's verdict on name and password
     std::vector<NotifyPayload> notices;        // which the message also contained; empty if it was not encrypted
 };
