@@ -29,7 +29,7 @@ public:
     // last one.
     uint32_t add(CCallLogEntry entry, Source source);
     void addToRedials(CCallLogEntry entry);   // does nothing for a call that cannot be redialled
-    void replaceAll(CallLogEntries entries);  // also makes the redial list from them
+    void replaceAll(CallLogEntries entries);  // also makes the redial list from them; it stays empty if APPSTAT is 0
 
     // These return true when a call was removed that a backup may contain. Outgoing calls also leave the redial list.
     bool remove(uint32_t id);

@@ -7,6 +7,7 @@
 struct SystemInitMsg {
     int ready = 0;  // the semaphore to give once the task is initialised; 0: none
 };
+// The first message that a task gets: it initialises itself.
 inline constexpr MessageKind<SystemInitMsg> SYSTEM_INIT{mtSYSINIT};
 
 // Tests whether a task still works: the task sends the same message back.

@@ -14,7 +14,7 @@ enum class RemoteAppNews {
     topLine,
     longText,     // a text that does not fit into its field: its two halves show in turn
     form,         // a form, in which the user enters texts, is complete, or its title has changed
-    formOverdue,  // the rest of a form has not come within a second
+    formOverdue,  // the rest of a form has not come within a second: the phone asks the server to send it again
 };
 inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};
 // The phone has another kind of call server now: closes the screens.

@@ -41,7 +41,7 @@ struct BandedRecords {
 struct CTuningProfile {
     std::string name;
     BandedRecords records;
-    TuningRecords ringerPath;
+    TuningRecords ringerPath;  // for the blocks between rings and the speaker; counts only if all of them have a record
 };
 
 // How loud the phone's own sounds are. The values are gains, and 0x0800 changes nothing; the first one is a level.

@@ -1,8 +1,9 @@
 // Chooses the VLAN in which the phone asks for its address. VLAN 0 stands for frames without a tag.
 //
-// The phone begins in the VLAN of its settings, which the switch and the DHCP server may change. When nobody answers
-// there, it tries frames without a tag. The first VLAN is then the "silent" one: until the phone has found a call
-// server it goes on asking there, because after a power failure the servers may start later than the phone.
+// The phone begins in the VLAN of its settings, which the switch and the DHCP server may change. When it has got no
+// address there for VLANTEST seconds (0: it waits for ever), it tries frames without a tag. The first VLAN is then the
+// "silent" one: until the phone has found a call server it goes on asking there, because after a power failure the
+// servers may start later than the phone.
 #pragma once
 
 #include <chrono>

@@ -1,4 +1,4 @@
-// Covers the whole display with one colour, so that the user finds broken pixels.
+// Covers the whole display, so that the user finds broken pixels: a large display with white, any other with black.
 #pragma once
 
 #include "manager/graphics/widget/widget.h"

@@ -1,4 +1,5 @@
-// Sends and receives the messages of RSVP, and sets the priority mark of the call's packets.
+// Sends and receives the messages of RSVP, and sets the priority mark of the call's packets. The phone does not use it:
+// no call reserves bandwidth.
 #pragma once
 
 #include "manager/qos/offered/rsvpAgent.h"

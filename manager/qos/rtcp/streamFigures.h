@@ -6,7 +6,7 @@
 
 struct SentFigures {
     uint32_t packets = 0;
-    uint32_t octets = 0;
+    uint32_t octets = 0;        // without the headers
     uint32_t rtpTimestamp = 0;  // of this moment
 };
 
@@ -15,7 +15,7 @@ struct ReceivedFigures {
     uint16_t baseSequence = 0;  // the sequence number of the first packet
     uint16_t highestSequence = 0;
     uint32_t packets = 0;
-    uint32_t octets = 0;
+    uint32_t octets = 0;         // without the headers
     uint32_t discarded = 0;      // always 0, since it is not measured
     uint32_t jitter = 0;         // in units of the RTP timestamp
     uint32_t sequenceFalls = 0;  // packets that came late

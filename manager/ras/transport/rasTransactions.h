@@ -39,8 +39,8 @@ public:
     // connection.
     enum class Origin { SERVER_PORT, OTHER_PORT, TLS };
 
-    // Reads a message. None when it cannot be read, is not genuine, or is no answer to one of the last requests of its
-    // kind.
+    // Reads a message: an answer, or a request of the server. None when it cannot be read or is not genuine, or when it
+    // is an answer but not to one of the phone's last requests.
     std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets, Origin origin);
     void reopenRequest(uint16_t sequenceNumber);  // its answer is of no use: the phone goes on waiting for another
     void extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server needs that much longer

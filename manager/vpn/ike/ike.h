@@ -16,7 +16,7 @@ void ike_stop();  // waits until the thread has ended; afterwards the owner is n
 // phone that needs a certificate and has none first makes one, which takes long.
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
 void isakmp_answer_xauth(const XauthRequest& request);  // sends the reply, which the owner has filled in
-// Asks the gateway for an address and name servers; 0: any address will do.
+// Asks the gateway for an address and name servers, which IkeOwner::configurationArrived gets. 0: any address will do.
 void start_dhcp_config_download(uint32_t requestedAddress = 0);
 
 // Agrees on a pair of SAs for this traffic. Without a phase 1 it begins one with the tunnel of the last attempt; or

@@ -1,7 +1,8 @@
 // Messages of H.225.0: registration, admission and status (RAS), and the H.323 part of call signalling messages.
-// Most components that the phone neither sends nor reads are left out.
+// Most components that the phone neither sends nor reads are left out. `places` and the numbers of enumerators tell
+// where an alternative stands in the standard's list, from 1.
 //
-// Components that later versions of the protocol have added are always optional here, since the phone speaks version 5.
+// A component that a later version has added to a structure is optional here, since the other side may not send it.
 #pragma once
 
 #include <array>
@@ -127,7 +128,7 @@ struct AlternateGK {
 
 struct AltGKInfo {
     std::vector<AlternateGK> alternateGatekeeper;
-    bool altGKisPermanent = false;
+    bool altGKisPermanent = false;  // the phone ignores this
 };
 
 struct CryptoH323Token : asn1::Choice<h235::Encrypted> {

@@ -1,4 +1,5 @@
-// Tokens and keys of H.235. Most components that the phone neither sends nor reads are left out.
+// Tokens and keys of H.235. Most components that the phone neither sends nor reads are left out. `places` tells where
+// the alternatives of a choice stand in the standard's list, from 1.
 #pragma once
 
 #include <array>

@@ -14,7 +14,7 @@ public:
     struct Packet {
         uint32_t id;
         bool isIncoming;
-        OctetView octets;
+        OctetView octets;  // valid only in the call of the Taker
     };
     using Taker = std::function<void(const Packet&)>;
 

@@ -11,7 +11,8 @@
 
 void AddDialString(std::string_view digits);  // the phone has just dialled these
 
-void echoDigitsTypedAhead(CCaFb& button);  // the display line has come to this appearance: shows them there
+// The display line has come to this appearance: shows there what has been dialled on it, with the digits typed ahead.
+void echoDigitsTypedAhead(CCaFb& button);
 // This appearance is in use now. If it was idle before, the digits typed ahead belong to its call; else they are
 // forgotten.
 void keepDialledDigits(CCaFb& button, bool wasIdle);

@@ -16,7 +16,8 @@ public:
 
     bool take(const TaskMessage& message);  // false: this is no message about a push
     void giveWay();                         // ends the push, but leaves the phone off hook, for a call
-    // Ends the push, or takes its next step. Call it when the user has changed the transducer or hung up.
+    // Call it when the user has gone off hook, hung up or changed the transducer. Ends the push if they have hung up or
+    // answered a call. If it waits for them to go off hook, it now offers them to talk.
     void followHook();
     // Ends the push if no packet of it has been received or sent for too long. Answers when to call this again.
     Deadline endIfSilent();

@@ -28,10 +28,12 @@ struct AudioStats {
     // These tell what has happened since the last reading.
     bool RTPSent = false;
     bool RTPReceived = false;
-    uint32_t RTPLargestSeqFall = 0;         // by how many packets the most delayed one was late
-    uint32_t RTPLargestSeqJump = 0;         // how many packets were missing in the largest gap
+    uint32_t RTPLargestSeqFall = 0;  // by how many packets the most delayed one was late
+    uint32_t RTPLargestSeqJump = 0;  // how many packets were missing in the largest gap
+
+    // CAudioManager fills these in with the present values; here they stay 0.
     uint32_t CurrentJitterBufferDelay = 0;  // milliseconds
-    uint32_t InterarrivalJitter = 0;        // the present value, as defined by RFC 3550, in units of the RTP timestamp
+    uint32_t InterarrivalJitter = 0;        // as defined by RFC 3550, in units of the RTP timestamp
 
     std::optional<PacketPosition> receivedUpTo;  // the latest packet received, for a session that resumes the stream
 };
