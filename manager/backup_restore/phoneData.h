@@ -4,7 +4,7 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-UserData allUserData();      // everything; without a backup server also the options that the user has not changed
+UserData allUserData();      // with a backup server as presentUserData(); without one, everything with all options
 UserData presentUserData();  // everything, with only those options that the user has changed
 UserData changedOptions();   // only the options that the user has changed
 

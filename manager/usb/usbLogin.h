@@ -27,7 +27,8 @@ public:
     // --- For registration, in any task and without waiting ---
     // Registration calls it as it starts, and logs in with the result. None: no drive has a login that can be used.
     std::optional<UsbLoginProfile> takeLoginAtStart();
-    // takeLoginAtStart() has been called. From then on a drive's login does not wait for registration to take it.
+    // takeLoginAtStart() has been called. The login of a drive that comes later begins by itself, after a few seconds
+    // in which the user can cancel it.
     bool registrationHasStarted() const { return m_hasStarted; }
 
 private:

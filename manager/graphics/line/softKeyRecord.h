@@ -10,6 +10,9 @@
 // What the key shows, and what CPanel::handleKey returns when it is pressed. The panel has labels for the types from
 // SOFTKEY_SAVE to SOFTKEY_MORE, and for a few others. For the rest a comment names the member of D_SOFTKEY that is
 // shown.
+//
+// The application does what the key says. Only SOFTKEY_MORE is always the panel's work; and while the user types a
+// text, so are the types from SOFTKEY_INSERT to SOFTKEY_BACKLIGHT that have a label of their own.
 enum SoftKeyType : int32_t {
     SOFTKEY_NONE = -17,  // an empty position
     // SOFTKEY_SAVE to SOFTKEY_DONE show only while there is something to confirm. A press on any of them returns

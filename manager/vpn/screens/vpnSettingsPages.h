@@ -19,7 +19,7 @@ VpnRight vpnRight();
 
 class VpnSettingsPages : public MenuScreen {
 public:
-    // `right` is called each time the pages open.
+    // `right` is called each time the pages open. Unless it answers mayChange, only the summary shows.
     explicit VpnSettingsPages(VpnRight (*right)()) : m_right(right) {}
 
     MenuPage buildLines() override;        // returns what the screen shows now

@@ -14,9 +14,9 @@ struct SoftKey {
         answerAndHold,  // holds the call in hand, and answers this one
         answerAndDrop,  // ends the call in hand, and answers this one
         ignore,         // stops the ringer, and leaves the call unanswered
-        toVoiceMail,
-        resume,  // takes a held call back
-        bridge,  // joins a call at another phone with the same line
+        toVoiceMail,    // sends the ringing call to voice mail
+        resume,         // takes a held call back
+        bridge,         // joins a call at another phone with the same line
         hold,
         drop,
         clear,        // gives up the digits that the user has dialled
@@ -53,7 +53,7 @@ struct SoftKey {
         refreshParties,
         logIn,
         logOut,     // answers yes to askLogOut
-        sleepMode,  // logs off, and switches the display off
+        sleepMode,  // logs off, switches the light of the display off, and ends the VPN tunnel until a key is pressed
     };
 
     SoftKey(Action what = none, int featureButton = NO_BUTTON) : action(what), button(featureButton) {}
