@@ -13,12 +13,12 @@
 enum class Metric {
     roundTripTime = 2,
     jitter = 3,        // in units of the RTP timestamp
-    fractionLost = 4,  // of the packets, in 256ths
+    fractionLost = 4,  // of the packets for this phone, in 256ths
     fractionLostOrDiscarded = 6,
     priority = 7,  // of the frames on a VLAN, 0 to 7
     vlan = 8,
     timeToLive = 9,
-    dscp = 10,
+    dscp = 10,              // the priority for routers that the phone's own packets have: the setting DSCPAUD
     hopCount = 11,          // the routers on the way to the other party
     hopAddresses = 12,      // a list of IPv4 addresses
     hopDelays = 13,         // a list, one for each of hopAddresses

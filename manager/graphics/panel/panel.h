@@ -89,8 +89,8 @@ public:
     // Changes one key, but not its type. 0: there is no such key. -1: the edit keys show, and nothing changes.
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
     virtual int deleteSoftKeys(bool repaint = false);
-    // Reads what each position of the bar shows. `count` says how many records to fill, and gets the number that was
-    // filled. -1: the count was below 1.
+    // Reads what each position of the bar shows. `count` says how many records to fill; there are never fewer than the
+    // panel has keys. It gets the number that was filled. -1: the count was below 1.
     int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
     // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the key `index`
     // stands out; otherwise it looks as usual.

@@ -30,7 +30,7 @@ inline constexpr auto VISITOR_SEARCH = 75s;       // all servers for visiting us
 // The other servers do not know the user. A silent one may just be starting: so long the phone goes on asking it.
 inline constexpr auto SILENT_SERVER_RETURNS = 75s;
 
-// --- How long a screen stays ---
+// --- How long a screen stays. Only then does the phone take its next step, such as another attempt ---
 inline constexpr auto REFUSAL_SHOWN = 30s;        // why a server has refused the registration
 inline constexpr auto NEW_DISCOVERY_SHOWN = 10s;  // that the server has forgotten the phone
 inline constexpr auto REFUSED_KEEP_ALIVE_SHOWN = 2s;

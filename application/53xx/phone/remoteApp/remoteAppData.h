@@ -55,8 +55,8 @@ struct RemoteAppData {
     bool formComplete = false;  // all parts of the form have come
 
     // --- Written by the remote application ---
-    int charWidth = 9;  // pixels
-    bool formIsOpen = false;
+    int charWidth = 9;        // of a usual character, in pixels: it tells which texts are too long for their field
+    bool formIsOpen = false;  // a title that the server sends now belongs to the form
 };
 
 // Access to the one RemoteAppData of the phone. It holds the lock as long as it lives; meanwhile take no other lock but
