@@ -4,7 +4,7 @@
 enum ModelTypeNumber : int {
     MODELTYPE53XX = 0,  // no model has this number
     MODELTYPE5308 = 1,
-    MODELTYPE5308G = 2,
+    MODELTYPE5308G = 2,  // no board reports this model
     MODELTYPE5311 = 3,
     MODELTYPE5321 = 4,
     MODELTYPE5341 = 5,

@@ -16,6 +16,7 @@ struct UsbNoticeKey {
 class UsbNotice {
 public:
     // Replaces the notice that this object has shown before. `last` is the soft key at the right, `first` at the left.
+    // Without `first`, the key "Phone" does the same as `last`.
     void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last, UsbNoticeKey first = {});
     void close();
 

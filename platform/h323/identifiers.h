@@ -28,12 +28,15 @@ inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
 inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};  // proves that a message was not changed
 inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};    // pressed keys, and texts for the display
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
+// The server's own kind of messages (manager/ras/nsdMessage.h): the first in RAS messages, the second on
+// the signalling channel.
 inline const ObjectIdentifier nonStandardData{2, 16, 840, 1, 999100, 1, 14, 1};
 inline const ObjectIdentifier signallingNonStandardData{2, 16, 840, 1, 999100, 1, 14, 1, 1};
 
 // --- Algorithms of the call servers, below the enterprise arc ---
 inline const ObjectIdentifier des56New{1, 3, 6, 1, 4, 1, 32473, 1, 1};
 inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
+// How the server sends the key for a call's sound: as it is, or encrypted with the user's password.
 inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 

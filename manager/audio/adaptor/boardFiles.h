@@ -11,4 +11,4 @@ void InitializeCSSKernelThreads();  // gives the DSP's services in the kernel th
 enum class FrontEndGain { AFEDIGC, AFEIN, AFEOUTGC, AFESIGC };
 void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);  // ignores an instance that the hardware does not have
 
-void switchHandsetAmplifier(bool on);
+void switchHandsetAmplifier(bool on);  // as the tuning of the transducer in use wants it

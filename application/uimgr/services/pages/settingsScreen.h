@@ -32,7 +32,8 @@ struct ChangedSetting {
 struct SettingTable {
     int subTitle;  // a text id
     std::span<const MenuSetting> rows;
-    void (*apply)() = nullptr;  // makes the stored values take effect
+    // Makes the stored values take effect. Called after "Save", at the start, after each login and after a restore.
+    void (*apply)() = nullptr;
     // The left and right keys change the selected row even if it has only two choices. With more choices they always
     // do.
     bool arrowsChange = false;
@@ -50,7 +51,7 @@ public:
     MenuPage buildLines() override;
     void open() override;
     bool controlScreen(int key) override;  // left and right change the selected setting
-    void reloadSettings() override;        // calls SettingTable::apply
+    void reloadSettings() override;        // calls `apply`, and shows the stored values if the user has changed none
 
 private:
     MenuRow rowOf(const MenuSetting& row);

@@ -14,9 +14,9 @@ enum ConfigurationType : uint16_t {
     INTERNAL_DHCP = 6,
     CHECKPOINT_DOMAIN = 0x4003,
     CHECKPOINT_MAC = 0x4004,
-    CHECKPOINT_PREFIX = 0x4005,  // for Vovora's gateways it is the domain
-    VOVORA_KEEP_ALIVE = 0x4009,
-    VOVORA_NAT_KEEP_ALIVE = 0x400F,
+    CHECKPOINT_PREFIX = 0x4005,      // from Vovora's gateways it is the domain; ignored from others
+    VOVORA_KEEP_ALIVE = 0x4009,      // IkeCfgRecord::keepAlive, in seconds
+    VOVORA_NAT_KEEP_ALIVE = 0x400F,  // IkeCfgRecord::natKeepAlive, in seconds
     VOVORA_LICENCE = 0x4011,
     VOVORA_VERSION = 0x4012,
     CISCO_BANNER = 0x7000,
