@@ -1,5 +1,6 @@
-// The main menu that an administrator can define for their phones in place of the usual one. The phone gets it from the
-// web server in the setting AMADMIN after each login, and keeps it in a file until the next start.
+// The main menu that an administrator can define for their phones in place of the usual one. The phone gets it after
+// each login from the web server that AMADMIN names, and keeps it in a file until the next start. A menu without any
+// web page changes nothing. Items that the menu leaves out follow at its end.
 #pragma once
 
 #include <array>
@@ -10,9 +11,9 @@ struct AdminMenuItem {
     // What the item opens. 1: a web page; 2: the settings; 3: the log-off; 4: facts about the phone; 5: the login for
     // guests; 6: the pictures of the screen saver. 0: there is no item in this place.
     int type = 0;
-    std::string data;  // the URL of a web page
-    std::u16string label;
-    int icon = 0;  // 1 to 25; 0: none
+    std::string data;      // the URL of a web page
+    std::u16string label;  // of a web page; the other items have the phone's own texts
+    int icon = 0;          // 1 to 25; 0: none. The phone does not show it
 
     bool operator==(const AdminMenuItem&) const = default;
 };

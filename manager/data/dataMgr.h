@@ -86,8 +86,8 @@ public:
     bool setValue_ustr(DATA_TAG tag, std::u16string_view text, SetOrigin origin);
     bool setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin);
     bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
-    // For any type but server lists and IPv6 addresses. An array gets the number added; a text that is no number
-    // changes nothing, and the result is true.
+    // For any type but server lists and IPv6 addresses. An array gets the number added. For an array, a text that is no
+    // number is ignored, and the result is true.
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
     // For an IPv4 setting. If the phone uses IPv6, the address goes into the setting for the server's IPv6 address.

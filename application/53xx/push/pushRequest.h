@@ -27,5 +27,6 @@ struct PushRequest {
     uint16_t rtpPort = 0;
 };
 
-// Reads the document into `request`. NO_PUSH_STATUS: it is valid. Any other result says what is wrong with it.
+// Reads the document into `request`. NO_PUSH_STATUS: it is valid. Any other result says what is wrong with it, and
+// `request` must not be used.
 PushStatusCode WBXMLParse(std::string_view document, PushRequest& request);

@@ -11,5 +11,5 @@ struct WrappedLine {
 };
 
 // Breaks at line ends and between words, and within a word only when it is too long for a line. The width is in pixels,
-// the font that of the calling task. Call it under the display lock.
+// the font that of the calling task. An empty text gives no line. Call it under the display lock.
 std::vector<WrappedLine> wrapText(std::u16string_view text, int width);
