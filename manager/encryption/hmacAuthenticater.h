@@ -13,7 +13,7 @@ public:
     virtual ~HMACAuthenticater() = default;
 
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
-                       size_t tagLength) = 0;  // 0 on success
+                       size_t tagOctets) = 0;  // 0 on success
 
     // Writes the tag behind the packet's data. `out` points to the begin of the data, and has room for the tag behind
     // them. 0 on success.

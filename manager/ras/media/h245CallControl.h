@@ -25,5 +25,5 @@ struct H245CallControl {
     static FastStartResult processFastStart(const Channels& channels, bool overTls);
     static void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // its keys decrypt the keys for the speech
 
-    static void endCallInProgress();  // ends speech and ringing, and switches the speaker off
+    static void endCallInProgress();  // ends speech and ringing, and switches speaker and headset off (DISCONNECT)
 };

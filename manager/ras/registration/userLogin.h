@@ -51,9 +51,12 @@ public:
     bool maySilentServerKnowUser() const;
 
     // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
-    void onExtensionInUse();     // the server refuses the phone because another one has the extension
+    // The server refuses the phone because another one has the extension. For a guest or the user of a drive whose
+    // login has never worked, the phone only says so, and does not try again by itself.
+    void onExtensionInUse();
     void onLoggedInElsewhere();  // another phone has taken the extension over
     // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date.
+    // If that happens again, the phone forgets the time by which it has judged.
     void onCertificateRefused(bool clockIsDoubtful);
     // The phone goes on asking the servers. No effect during a call, or when the screen gives a reason already.
     void showWhyAllRefuse(RasFailure reason);

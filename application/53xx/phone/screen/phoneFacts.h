@@ -60,7 +60,7 @@ struct PhoneFacts {
     int seconds = 0;      // since the start
     bool native = false;  // the phone is registered without a user
     bool offHook = false;
-    bool stationLocked = false;
+    bool stationLocked = false;  // CPhoneScreen sets it, and not gather()
     bool hasRedials = false;
     bool relabelling = false;       // the side panel serves the screen that changes labels
     bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
