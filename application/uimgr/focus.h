@@ -34,7 +34,8 @@ public:
     // Claims the focus for an application, with the ordinary priority (ScreenPriority::application). If the requester
     // has the focus itself, it gives up its own claim, however important that is.
     void request(int application, int requester = UIAPP_UIMANAGER);
-    void release(int application);  // removes the application's claim: if it had the focus, the next claim wins
+    // Removes the application's claim: if it had the focus, the next claim wins, or else the phone screen gets it.
+    void release(int application);
     // Gives the application's claim another priority. If another application already has an equally important claim,
     // and none of the two is for a status screen, the changed claim is removed instead.
     void setPriority(int application, ScreenPriority priority);

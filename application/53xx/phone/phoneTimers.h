@@ -12,11 +12,11 @@ enum class PhoneTimer {
     textSettled,      // the name of a party of a conference has had time to be complete: puts it into the list
     joinOver,         // the server has had time to show that two calls are joined: takes them as joined
     autoAnswer,       // the call that the phone is to answer has rung once: answers it
-    answerAfterDrop,  // the call in hand is dropped: answers the one on `button`
+    answerAfterDrop,  // the call in hand is dropped: answers the one on `button` if it still rings
     dialStep,         // the next digits of a number are due: dials them
     labelsOverdue,    // the labels of a new user have not come: lets the login go on
     saveLabels,       // labels have changed a moment ago: writes them to their files
-    agentIdOverdue,   // the server has not told the agent's id: finds it in another way
+    agentIdOverdue,   // the server has not told the agent's id: takes the dialled one, or has the server show it
     agentLoggedOut,   // no work mode has been lit for a moment: logs the agent out
 };
 

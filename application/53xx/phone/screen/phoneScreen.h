@@ -33,8 +33,8 @@ public:
     int iconOf(int button) const;
     void setStationLocked(bool locked);  // true: there is no soft key "Redial", and none opens another application
     // Call it when the phone application has got or lost the display. Draws the page, or leads to the home view; but if
-    // the display is only `lent` and will come back, the view stays. The caller acknowledges the change, and sees to
-    // the lights of the line keys.
+    // the display is only `lent` and will come back, any view but the conference's stays. The caller acknowledges the
+    // change, and sees to the lights of the line keys.
     void OnPhoneFocus(bool gained, bool lent);
 
     // --- Views. In native mode there is only PhoneView::native. ---
@@ -47,9 +47,10 @@ public:
     void ReturnToCAView();
     // As ReturnToCAView(), but does nothing in the feature list, and ends nothing on the server's display.
     void LeaveSpecialView();
-    void ShowFeatureStatusView();  // the forwarding view
-    void ToggleFeatureView();      // from the home view to the feature list, or back. Stays in any other view
-    bool showsInfoLine() const;    // the screen has a line for an agent, with what the server writes
+    void ShowFeatureStatusView();  // the forwarding view, and asks for the display
+    // From the home view to the feature list, or back. Does nothing in any other view, or without the display.
+    void ToggleFeatureView();
+    bool showsInfoLine() const;  // the screen has a line for an agent, with what the server writes
 
     // --- The view in which the user edits a number before the phone dials it ---
     bool isEditingNumber() const;
@@ -58,7 +59,9 @@ public:
     // The user has lifted the handset: closes the view, and dials the number unless the handset answers a call. False:
     // the view does not show, or the handset answers a call.
     bool OffHookInView();
-    void LeaveOverlayView();  // closes the view without dialling. Closes the views for greetings and log-out, too
+    // Closes the view without dialling, or the view for greetings or log-out: back to the view and the application that
+    // were in front before.
+    void LeaveOverlayView();
 
     // --- Keys ---
     static constexpr int PRESS_TAKEN = -2;  // in place of a button: the screen has done what the key means
