@@ -1,4 +1,7 @@
 // The Ethernet switch inside the phone. One port leads to the network, the other one to a computer on the desk.
+//
+// This says what an adaptor for a board's switch must do. So far there is only the stand-in of rltkAdaptor.h, for a
+// machine without such a switch: most of its operations change nothing.
 #pragma once
 
 #include <optional>
