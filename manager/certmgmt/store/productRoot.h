@@ -7,7 +7,8 @@
 
 Certificate builtInRoot();  // the maker's root certificate: trusted until the administrator names other authorities
 
-// Certificates below the maker's root are accepted whatever their name and date, and are not checked for revocation.
+// Certificates below the maker's root are accepted whatever their name, and are not checked for revocation. By HTTPS
+// they are accepted even when they have expired.
 //
 // isProductRoot only compares names, and a peer can send a certificate with any name. So call it only with the last
 // certificate of a chain that has already been verified.

@@ -55,7 +55,7 @@ inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME
 void onSetupTimeOver(uint32_t timerNumber);  // if the server has not connected the channel yet, gives it up
 
 inline constexpr MessageKind<> SERVER_CERTIFICATE_INVALID{mtCONTROL, stCERTIFICATEVOID};
-void onServerCertificateInvalid();  // it has expired or was revoked: connects anew as soon as there is no call
+void onServerCertificateInvalid();  // it has expired or was revoked: registers anew as soon as there is no call
 
 inline constexpr MessageKind<> ACKNOWLEDGEMENT_DUE{1002};
 // Gives the connection up if the server has not acknowledged what the phone has sent, and there is no call.

@@ -21,7 +21,7 @@ enum NotifyType : uint16_t {
     REPLAY_STATUS = 24577,            // whether the gateway drops packets that come twice; only logged
     INITIAL_CONTACT = 24578,          // the sender has no older SAs, so the other end must drop them, too
     VOVORA_CHAP = 32800,              // asks for a kind of login that the phone does not know
-    VOVORA_ADDRESS_CONFLICT = 32801,  // another device has the phone's address inside the tunnel
+    VOVORA_ADDRESS_CONFLICT = 32801,  // another device has the phone's address inside the tunnel, which ends
 };
 
 const char* notifyText(uint16_t type);  // empty for those without a name
