@@ -14,7 +14,8 @@
 bool requestFocus(int requester, int application);
 bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
 
-// Asks for the focus with a priority and terms of its own. A second claim of the same application replaces the first.
+// Asks for the focus with a priority and terms of its own. The claim replaces the application's earlier one, and that
+// of any other application with the same priority. Only status screens replace nobody and stay.
 bool requestFocusWithPriority(const FocusClaim& claim);
 // Changes only the priority of the application's claim. If another application already has an equally important claim,
 // this application loses its own. Status screens do not count as such.

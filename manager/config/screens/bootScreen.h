@@ -33,7 +33,7 @@ void bootScreenClear();                             // empties both lines, and i
 enum BootScreenPage {
     BOOT_PAGE_FAILURE = 0,  // there is no tunnel: the user may try again, see the details, or put the phone to sleep
     BOOT_PAGE_DETAILS = 1,  // why there is no tunnel
-    BOOT_PAGE_ASLEEP = 2,   // the user has put the phone to sleep, since there is no tunnel
+    BOOT_PAGE_ASLEEP = 2,   // the user has ended the tunnel, or given it up: the display is dark
     BOOT_PAGE_WOKEN = 3,    // the user has woken the phone, and may build the tunnel anew
     BOOT_PAGE_WRONG_PASSWORD = 4,        // the gateway refuses the user's name or password
     BOOT_PAGE_PROGRAM_KEY = 5,           // never shown

@@ -7,7 +7,7 @@
 enum class VpnPage {
     failure,    // the tunnel could not be built
     details,    // the last error
-    asleep,     // the user has ended the tunnel; the display is dark until a key is pressed
+    asleep,     // the user has ended the tunnel, or given it up; the display is dark until a key is pressed
     woken,      // after that key
     wrongUser,  // the gateway has refused name or password
 };
