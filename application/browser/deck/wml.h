@@ -91,7 +91,7 @@ struct Option {
     std::u16string text = {};
     std::u16string title = {};
     std::string value = {};             // what the variable of the list gets
-    std::optional<WBTask> onPick = {};  // done when the user picks the option
+    std::optional<WBTask> onPick = {};  // done when the user picks the option, or unpicks it
 };
 
 struct OptGroup {  // a heading among the options of a list

@@ -55,8 +55,8 @@ public:
     ContactsView(const ContactsView&) = delete;
     ContactsView& operator=(const ContactsView&) = delete;
 
-    virtual void enter() = 0;               // the view is shown from now on
-    virtual void leave() {}                 // another view is shown, or another application
+    virtual void enter() = 0;               // shows the view, and begins what belongs to it, such as typing
+    virtual void leave() {}                 // ends that; call it before another view or application is shown
     virtual KeyReaction take(int key) = 0;  // handles a key, and returns what the application must do next
     // Call it when the phone goes off hook or on hook, and with true also when a call takes the dial pad. After true
     // the dial pad is for the call and not for typing.

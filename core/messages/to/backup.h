@@ -14,8 +14,9 @@ inline constexpr MessageKind<> BACK_UP_FOR_USER{mtBRREQUEST, stBRMANUAL};
 // --- These fetch data. The answers are the messages of backupResults.h, to the options ---
 // After a login: merges the user's data with those of the phone.
 inline constexpr MessageKind<> RESTORE_USER_DATA{mtBRREQUEST, stBRRESTORE};
-inline constexpr MessageKind<> RESTORE_FOR_USER{1004};   // the user's data replace those of the phone
-inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};  // gives a returning user the data that the phone has kept
+inline constexpr MessageKind<> RESTORE_FOR_USER{1004};  // the user's data replace those of the phone
+// Gives a returning user the data that the phone has kept. This fetches nothing from the server, and has no answer.
+inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
 inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   // that an administrator has made
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // the recordings of a call-centre agent
 

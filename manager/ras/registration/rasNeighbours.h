@@ -19,7 +19,7 @@ class ICryptoSession;
 // The UDP port from which the phone speaks RAS.
 class RasPort {
 public:
-    virtual bool open(uint16_t port) = 0;  // takes the place of the last one; false when the port is taken
+    virtual bool open(uint16_t port) = 0;  // in place of the last one, which stays if this is taken: then false
     // False when the network refuses the message.
     virtual bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) = 0;
     virtual void SetTOS() = 0;  // gives the packets the priority that the settings have now
@@ -61,7 +61,7 @@ class LoginDialogue {
 public:
     enum class Reset { OFFERED, NOT_OFFERED };  // whether the screen has the soft key "Reset", which restarts the phone
 
-    virtual void showLogin() = 0;
+    virtual void showLogin() = 0;    // shows an empty form, or one with the last extension, in place of any open form
     virtual void removeLogin() = 0;  // unless the phone works behind it and nobody has entered a login yet
     virtual void showReason(RasFailure reason) = 0;
     virtual void showText(TextId text) = 0;
@@ -110,8 +110,9 @@ public:
     virtual void onSearchShown() = 0;  // the screen says that the phone looks for a server: clears the top line
     // A server of this kind has accepted the registration: prepares buttons and screens for it.
     virtual void onConfirmedBy(Server server) = 0;
-    // Tells "tUIMgr" as whom the server has accepted the phone. keepAppearances: the calls on the screen stay. False:
-    // the message could not be sent.
+    // Tells "tUIMgr" as whom the server has accepted the phone. During the start it first waits for the phone
+    // application, but for half a minute at most. keepAppearances: the calls on the screen stay. False: the message
+    // could not be sent.
     virtual bool announceLogin(bool keepAppearances) = 0;
     virtual void awaitLoginHandled() = 0;  // waits until "tUIMgr" has dealt with it, but for half a minute at most
     virtual void onRegistered() = 0;       // the registration is complete: notes the server's features for calls
