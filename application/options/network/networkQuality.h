@@ -11,7 +11,8 @@
 
 class CNetworkQuality {
 public:
-    // The last rating that take() has got for a call, from 1 to 6, which is the best; 0: unknown. Any task may call.
+    // The last rating that take() has got for a call, from 1 to 6, which is the best; 0: unknown. Nothing in the phone
+    // calls this.
     static int currentLevel() { return lastLevel; }
 
     // Takes new figures, updates the sign in the top line, and ends the test when a call rings or the phone goes off

@@ -25,6 +25,8 @@ inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mute
 inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // only mutes, and only off hook
 // Tells the sound hardware the mute again. Nothing sends it.
 inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
+// These two change the volume of the handset, headset or speaker in use. On hook the keys set that of the ringer, and
+// "tAudio" gets no message.
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
 // Sets the volume of the handset, headset or speaker, whichever is in use. 0 is the lowest level. Nothing sends it.

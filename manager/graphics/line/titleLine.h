@@ -18,7 +18,8 @@ public:
     void setTitleIconType(int type);      // one of Arrows. In some screens the icon does not show
     void setSubTitleAlignment(int type);  // an Alignment; another value chooses the usual template of the screen
     int subTitleField() const;            // the number of the field with the sub-title
-    void setRightText(const UNICODE_CHAR* text);  // left of the icon. No effect if the template has no field for it
+    // Shows a text left of the icon, if the template has a field for it. The call timer (titleTimer()) takes its place.
+    void setRightText(const UNICODE_CHAR* text);
     // While the user types, an icon for the EditType stands in place of the title icon. EDIT_OFF brings the title icon
     // back.
     void setEditIndicator(int editType, bool repaint);

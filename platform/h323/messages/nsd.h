@@ -183,8 +183,8 @@ struct LoginAccepted {
     std::optional<std::string> snmpaddr;   // the addresses that may ask by SNMP, with commas or semicolons between them
     std::optional<std::string> procPswd;   // the password for the local procedures
     std::optional<std::uint16_t> groupID;  // the setting GROUP
-    std::optional<std::string> uiLanguage;
-    std::optional<std::string> backupFileName;
+    std::optional<std::string> uiLanguage;      // the phone's display changes to this language
+    std::optional<std::string> backupFileName;  // of the file with the user's data, for the next backup or restore
 };
 
 enum class LoginDeniedReason : std::uint16_t {
@@ -337,7 +337,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
         procPswd,
         groupID,
         uiLanguage,
-        backupFileName,
+        backupFileName,  // the phone restores the user's data from this file at once
     };
 };
 
