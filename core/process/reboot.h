@@ -30,9 +30,10 @@ void ReBootIPT(const char* reason);
 // The same in a task of its own: the caller does not wait.
 void rebootInTask(const std::string& reason);
 
-inline Question<bool()> isCallUp{"isCallUp"};  // there is a call, so rebootBetweenCalls still waits
+// The user is in a call or has one on hold, so rebootBetweenCalls still waits. A call that only rings does not count.
+inline Question<bool()> isCallUp{"isCallUp"};
 
-// Restarts the phone as soon as there is no call. The caller does not wait. A second call before the restart has no
+// Restarts the phone as soon as isCallUp() is false. The caller does not wait. A second call before the restart has no
 // effect.
 void rebootBetweenCalls(const std::string& reason);
 

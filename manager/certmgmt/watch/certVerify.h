@@ -24,7 +24,7 @@ public:
 
     // Checks all certificates, and ends the connections whose certificate has expired or been revoked. With
     // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder, and
-    // those for which no responder has had an answer for an hour. Answers when to call it again; never if
+    // those that ocsp_verify() could not judge for an hour. Answers when to call it again; never if
     // SERVER_CERT_RECHECK_HOURS is 0.
     Deadline Verify();
 
