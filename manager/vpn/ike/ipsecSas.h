@@ -60,8 +60,8 @@ public:
     virtual void remove(uint32_t outboundSpi) = 0;
     virtual void removeAllOf(uint32_t gateway) = 0;  // the gateway has lost all SAs
 
-    // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The gateway may
-    // ask for it before the pair is installed.
+    // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The lifetime can
+    // only become shorter. The gateway may ask for it before the pair is installed.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
     virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or another one if that is in use
     virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair that has not been replaced
