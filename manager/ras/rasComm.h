@@ -56,7 +56,8 @@ public:
     void certNoLongerValid();  // the server's certificate has expired or was revoked: registers there anew
 
     // --- The same, opened by the server ---
-    bool admitsConnectionFrom(const CDSIPAddress& peer);  // false: the connection must be closed
+    // Whether the phone is registered, and the peer is one of its call servers. False: the connection must be closed.
+    bool admitsConnectionFrom(const CDSIPAddress& peer);
     // The phone takes this connection. True: the signalling channel of the last connection simply goes on here. False:
     // the phone must begin a new channel, by a Setup message.
     bool onFirstConnection(const CDSIPAddress& peer);

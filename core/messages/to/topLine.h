@@ -29,7 +29,7 @@ inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};  // time an
 enum class CallRouting { ordinary, sentElsewhere, alsoOnAnotherPhone };
 enum class LineQuality { better, ordinary, worse };  // compared with a telephone line
 struct CallCapture {
-    bool recorded = false;
+    bool recorded = false;            // the phone's packets, and so its calls, are being captured
     bool remotelyControlled = false;  // somebody controls the phone from afar
 };
 inline constexpr MessageKind<bool> TOP_LINE_UNNAMED{mtTOPLINE, stUNNAMED};  // true: registered without a user

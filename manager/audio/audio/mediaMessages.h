@@ -10,7 +10,7 @@
 
 struct RtpDestination {
     std::string address;  // empty when the far end has named none that the phone can use
-    uint16_t port = 0;
+    uint16_t port = 0;    // 0: the phone only receives
     bool operator==(const RtpDestination&) const = default;
 };
 

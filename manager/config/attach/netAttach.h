@@ -28,7 +28,8 @@ public:
     // interface cannot be used, or the phone is a guest on a machine that has no address itself.
     virtual bool acquire(Listener listener) = 0;
 
-    // Returns the addresses of these versions of IP, and asks for no new ones of them. Waits until that is done.
+    // Returns the addresses of these versions of IP, and asks for no new ones of them. Waits until that is done. A
+    // guest gives up those of both versions.
     virtual void release(IpMode versions) = 0;
 
     // None while the phone has no address. A phone that speaks IPv4 and IPv6 waits for both: one address alone appears

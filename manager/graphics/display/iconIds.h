@@ -58,10 +58,10 @@ enum IconId : int {
     ICON_SPEAKER_MEDIUM = 221,
     ICON_RINGER_OFF_MEDIUM = 223,
     ICON_UNNAMED_MEDIUM = 224,
-    ICON_GOOD_QUALITY = 285,
-    ICON_POOR_QUALITY = 286,
-    ICON_CONTROLLED = 287,  // somebody controls the phone from afar
-    ICON_RECORDED = 288,
+    ICON_GOOD_QUALITY = 285,  // the call sounds better than a telephone line
+    ICON_POOR_QUALITY = 286,  // the call sounds worse than a telephone line
+    ICON_CONTROLLED = 287,    // somebody controls the phone from afar
+    ICON_RECORDED = 288,      // the phone's packets, and so its calls, are being captured
 
     // --- Title ---
     ICON_ARROW_RIGHT = 32,

@@ -55,7 +55,7 @@ public:
 
     // In the order from the right end of the line.
     enum Sign {
-        SIGN_RECORDED,
+        SIGN_RECORDED,    // the phone's packets, and so its calls, are being captured
         SIGN_CONTROLLED,  // somebody controls the phone from afar
         SIGN_MUTED,
         SIGN_RINGER_OFF,
