@@ -158,7 +158,7 @@ struct LoginRequest {
 };
 
 struct LogoutRequest {
-    bool forceLogout = false;             // from the phone: its login has set forceLogin
+    bool forceLogout = false;             // from the phone: true when the user logs off
     std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
     std::optional<std::string> text;      // from the server: if there is one, the phone shows the code, not this text
 };
