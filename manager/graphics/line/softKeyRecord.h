@@ -12,7 +12,7 @@
 // shown.
 //
 // The application does what the key says. Only SOFTKEY_MORE is always the panel's work; and while the user types a
-// text, so are the types from SOFTKEY_INSERT to SOFTKEY_BACKLIGHT that have a label of their own.
+// text, so are those from SOFTKEY_INSERT to SOFTKEY_BACKLIGHT, except for the two whose label the application gives.
 enum SoftKeyType : int32_t {
     SOFTKEY_NONE = -17,  // an empty position
     // SOFTKEY_SAVE to SOFTKEY_DONE show only while there is something to confirm. A press on any of them returns
