@@ -5,7 +5,8 @@
 #include "manager/graphics/line/statusLineRecord.h"
 
 // `now` tells which day is today, and how a time of day is written.
-StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);    // CLDISPCONTENT: name, number or both
+// The setting CLDISPCONTENT chooses name, number or both. A private call shows neither.
+StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);
 StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);  // the name, or else the number
 
 // reading: the page only shows the details of the call. deleting: it asks whether to delete the call, and also shows

@@ -15,8 +15,8 @@ struct SessionParameters {
     Duplex duplex = Duplex::FULLDUPLEX;
     RtpDestination remote;
     uint16_t localPort = 0;
-    uint32_t format = 0;  // AudioFormat::id
-    uint8_t receivePayloadType = 0;
+    uint32_t format = 0;             // AudioFormat::id
+    uint8_t receivePayloadType = 0;  // the DSP drops packets of any other type
     MediaCryptoParams encryptParams, decryptParams;
     std::optional<PacketPosition> receivedUpTo;  // where an earlier session of the same stream has ended
 };
