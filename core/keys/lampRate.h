@@ -6,12 +6,12 @@
 enum class LampRate {
     off,
     held,
-    brokenFlutter,  // in use at another phone
+    brokenFlutter,  // a feature is in use at another phone; says nothing about a call
     inverseWink,    // says nothing about a call
     ringing,
     softHeld,  // held while the user sets up a conference or a transfer
     denial,    // the server has refused what the user has pressed
-    steady,    // a call is in use, or a feature is on
+    steady,  // a feature is on, or a call is in use: here if the key's select lamp is steady too, else at another phone
 };
 
 // For developers and ./bench; the user does not see these names.

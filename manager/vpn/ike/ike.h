@@ -11,9 +11,10 @@
 bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner);
 void ike_stop();  // waits until the thread has ended; afterwards the owner is no longer called
 
-// Ends every other phase 1, and begins one and XAUTH with this tunnel's gateway. Returns the number of the attempt,
-// which IkeOwner::phase1Ended repeats; 0: IKE does not run. If the phone is already connected to this gateway, the
-// attempt succeeds at once. A phone that needs a certificate and has none first makes one, which takes long.
+// Ends any phase 1 with another gateway, and begins phase 1 and XAUTH with this tunnel's. If the phone is already
+// connected to this gateway, the attempt succeeds at once. Returns the number of the attempt, which
+// IkeOwner::phase1Ended repeats; 0: IKE does not run. A phone that needs a certificate and has none first makes one,
+// which takes long.
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
 void isakmp_answer_xauth(const XauthRequest& request);  // sends the reply, which the owner has filled in
 // Asks the gateway for an address and name servers, which IkeOwner::configurationArrived gets. 0: any address will do.
