@@ -18,6 +18,7 @@ enum class LogView {
 
 struct LogPage {
     LogView view = LogView::list;
+    // Text ids. In a call centre, a line about the agent stands in place of all three.
     int title = NO_TEXT_ID;
     int subTitle = NO_TEXT_ID;
     int prompt = NO_TEXT_ID;

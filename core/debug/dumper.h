@@ -1,5 +1,5 @@
-// Writes a dump of the phone's state for developers. Each module registers a routine that writes its part. The signal
-// SIGINT and each phone report (phoneReport.h) start a dump.
+// Writes a dump of the phone's state for developers. Each module registers a routine that writes its part. Each
+// phone report (phoneReport.h) starts a dump, and so does a signal SIGINT, unless it comes from Ctrl-C.
 #pragma once
 
 #include <cstdio>

@@ -14,7 +14,8 @@ enum ModelTypeNumber : int {
 
 inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known yet
 inline bool usbHostPortFlag = false;  // the phone has a USB port
-// A later board of the 5311, without a contrast setting and with 16 steps of volume.
+// The phone has one of the later boards of the 5311 (HARDWARE_5311_GREY or HARDWARE_5311_LATER), which need an upgrade
+// script of their own.
 inline bool boardVariantFlag = false;
 constexpr bool kestrelPlatformFlag = true;  // names of software images have the form for the boards "Kestrel"
 

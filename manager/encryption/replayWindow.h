@@ -23,7 +23,7 @@ public:
     void restart();               // forgets all packets, for a new source
 
     uint32_t size() const { return m_size; }
-    uint64_t lastIndex() const { return m_lastIndex; }  // the highest one accepted; 0: none yet
+    uint64_t lastIndex() const { return m_lastIndex; }  // the highest one accepted; 0 also before the first
     std::string text() const;  // a digit for each packet, the newest first: 1 if it has arrived, or else 0
 
 private:

@@ -1,7 +1,8 @@
 // Says which server is to be told next where the phone is, and when. It has no clock: the caller brings the time.
 //
 // A server that does not answer is tried every 40 seconds. A server that refuses, or does not seem to understand, is
-// told again after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes.
+// told again after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes. But once a
+// server has accepted, a refusal after renew() is not followed by another try.
 #pragma once
 
 #include <optional>

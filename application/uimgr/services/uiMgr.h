@@ -26,7 +26,7 @@ public:
     std::atomic<bool> hookBelongsToCalls{false};
     // True: the title shows how long the call has lasted. The phone screen sets this when the user wishes it.
     std::atomic<bool> callTimerShown{false};
-    // The phone plays or sends sound for a push. The push service sets this.
+    // The phone plays or sends sound for a push. The push service sets this; nothing reads it.
     std::atomic<bool> audioPushActive{false};
     // True: when an application next asks for the focus, all applications that wait to get it back lose their claims.
     // Only status screens keep theirs. The phone application sets this.

@@ -11,7 +11,7 @@
 struct AudioSocketSettings {
     int dscp = 46;             // marks the packets, so that the network prefers them
     int priority = 6;          // the same for the frames of a VLAN
-    uint32_t ownAddress = 0;   // an IPv4 address, used when Create() gets none; 0: any address
+    uint32_t ownAddress = 0;   // IPv4, for Create() without an address; 0: any. No effect on a phone that uses IPv6
     bool pushPlaying = false;  // a server has pushed the sound: Create() does not mark the packets
 };
 

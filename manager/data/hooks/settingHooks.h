@@ -37,7 +37,7 @@ SettingHookRoutine vfnGet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_SYSAUDIOPATH;
 
-// Lists: a change adds its numbers to them
+// Lists: a change adds its numbers to them. A full list loses its first number
 SettingHookRoutine vfnSet_DIALFEATURES;
 SettingHookRoutine vfnSet_IDLEFEATURES;
 SettingHookRoutine vfnSet_RINGBKFEATURES;
@@ -67,7 +67,7 @@ SettingHookRoutine vfnSet_NVIPSECSUBNET;
 SettingHookRoutine vfnSet_NVVPNCFGPROF;
 SettingHookRoutine vfnSet_NVVPNSVENDOR;
 
-// Which values some of these hooks accept. The VPN checks them, too.
+// Which values some of these hooks accept. The VPN also asks the first one, when a gateway wants another group.
 bool vpn_dh_group_valid(uint8_t group);
 bool vpn_pfs_group_valid(uint8_t group);  // also true for 0: no perfect forward secrecy
 bool vpn_profile_valid(uint8_t profile);  // also true for 0: no profile

@@ -79,7 +79,7 @@ public:
     const UNICODE_CHAR* getFieldString(int field) const;
     int getFieldTextWidth(int field);                    // in pixels
     int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
-    void clearFields();                                  // fields that show a text of the phone's language keep it
+    void clearFields();                                  // keeps the texts of the phone's language. Nothing calls it
 
     // --- Text entry. The setters return 1; with another field number 0 ---
     int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
@@ -98,7 +98,7 @@ public:
     int getIcon() const { return locked(m_icon); }
     void setVisualState(int state);  // 0 to 5. 1: a line widget (auxWidget.h) looks pressed. Nothing calls it
     // Sets the base line of texts, in pixels below the top of their box. -1 centres them. The result is the height of
-    // the widget.
+    // the widget. Nothing in the phone calls it.
     int setTextTop(int offset);
     void setFont(int sizeCode);                        // a FontSizeCode, or pixels. Nothing in the phone calls it
     void setBackgroundStyle(int style, bool repaint);  // a CPanel::BackgroundStyle

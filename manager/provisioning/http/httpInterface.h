@@ -70,7 +70,7 @@ public:
     // True ends the running request with eHTTP_ABORTED. If none is running, only the next one ends so, unless a call
     // with false comes first.
     void CancelRequest(bool cancel);
-    static void CancelAllRequests();  // ends the requests of all clients that are running now
+    static void CancelAllRequests();  // ends the running requests of all clients. Nothing in the phone calls it
 
     void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0: 300 seconds
     void SetTimeout(std::chrono::seconds time) { m_timeout = time; }                // for a whole request; 0: none

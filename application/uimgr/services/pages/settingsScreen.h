@@ -32,7 +32,8 @@ struct ChangedSetting {
 struct SettingTable {
     int subTitle;  // a text id
     std::span<const MenuSetting> rows;
-    // Makes the stored values take effect. Called after "Save", at the start, after each login and after a restore.
+    // Makes the stored values take effect. Called after "Save"; in the options also at the start, after each login
+    // and after a restore.
     void (*apply)() = nullptr;
     // The left and right keys change the selected row even if it has only two choices. With more choices they always
     // do.
