@@ -58,7 +58,7 @@ enum DisplayCommand : uint8_t {
     SET_UP_DISPLAY = 11,    // set-up
     SET_UP_LABELS = 12,     // set-up
     SET_EDGE_MASK = 13,     // set-up: the shape of the labels' round left end
-    SET_KIND = 14,          // set-up
+    SET_KIND = 14,          // set-up: the form of the labels, which is 2 for an rvk12 and 1 for the other kinds
     SET_SELECT_LAMPS = 16,  // if each key has only one lamp, this sets that lamp
     TEST_LAMPS = 17,        // prepares the lamps for a test
     SET_STATUS_LAMPS = 18,

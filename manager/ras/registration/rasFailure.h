@@ -15,7 +15,7 @@ enum RasFailure : int {
     RAS_REREGISTRATION_REQUIRED = 11,  // the server has ended the registration, and wants a new one
     RAS_RESOURCE_UNAVAILABLE = 13,     // the server is too busy for a registration
     RAS_INTERNAL_FAILURE = 14,
-    RAS_INVALID_REVISION = 15,         // the server does not speak the phone's version of the protocol
+    RAS_INVALID_REVISION = 15,  // the server wants another version of the protocol, or a feature that the phone lacks
     RAS_GK_RESOURCE_UNAVAILABLE = 18,  // the server is too busy for a discovery
     RAS_INVALID_RAS_ADDRESS = 19,
     RAS_ENDPOINT_LIMIT_REACHED = 20,  // the server takes no more phones
