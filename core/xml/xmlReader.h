@@ -8,6 +8,7 @@
 
 using XmlAttributes = std::vector<std::pair<std::string_view, std::string_view>>;  // names and values
 
+// What the functions get is valid only during the call.
 struct XmlHandlers {
     std::function<void(std::string_view element, const XmlAttributes& attributes)> begin;
     std::function<void()> end;                        // the element that has begun last, and not ended yet, ends

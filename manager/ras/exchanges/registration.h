@@ -13,7 +13,8 @@ public:
     void sendRRQ();  // sends the request
     // The server accepts the request. The phone is registered now, unless the confirmation is of no use to it.
     void processRCF(const h225::RegistrationConfirm& confirm);
-    // The server refuses the request, or a keep-alive. The phone does what the table in rejections.cpp says.
+    // The server refuses the request, or a keep-alive. The phone does what the table in rejections.cpp says. Only for a
+    // keep-alive with "TTS", ChannelRecovery decides.
     void processRRJ(const h225::RegistrationReject& reject);
 
     // Ends the attempt. The reason why the server refuses the phone is shown to the user for half a minute, but not

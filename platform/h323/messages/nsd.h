@@ -238,6 +238,7 @@ enum class RequestResult : std::uint16_t {
     internalError,
 };
 
+// The phone takes only buttons and quality of service.
 struct ResponseData : asn1::Choice<std::string, std::vector<FeatureInfo>, StationInfo, std::vector<ButtonRecord>,
                                    std::vector<QoSParameterValue>> {
     using Choice::Choice;
@@ -250,6 +251,8 @@ struct SwitchInfoResponse {
 };
 
 // --- Ping and traceroute ---
+// The phone pings a given address or its DHCP server, and traces a given address or its call server. It does not answer
+// requests for the others.
 struct IpAddress : asn1::Choice<OctetString> {
     using Choice::Choice;
     static constexpr Places places = {4};

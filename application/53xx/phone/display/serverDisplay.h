@@ -19,8 +19,8 @@ enum DiallingMode : uint8_t {
 
 class ServerDisplay {
 public:
-    void DcpE3msg(OctetView message, bool utf8);
-    void DcpDisplayControl(uint8_t code);  // a DiallingMode
+    void DcpE3msg(OctetView message, bool utf8);  // carries out a display message: texts and commands
+    void DcpDisplayControl(uint8_t code);         // a DiallingMode
 
     // Shows the server's last text that was about no call in the top line, unless the screen of an agent has its own
     // line for it.

@@ -1,5 +1,5 @@
-// A notice of the phone with one line: a number cannot be dialled just now, and why. If the user must lift the handset
-// first, the notice keeps the number and dials it then. For any task.
+// A notice of the phone that has only one call appearance: a number cannot be dialled just now, and why. If the user
+// must lift the handset first, the notice keeps the number and dials it then. For any task.
 #pragma once
 
 #include <memory>

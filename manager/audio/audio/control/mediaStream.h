@@ -9,8 +9,8 @@
 class VoicePath;
 
 struct StreamParameters {
-    RtpDestination remote;
-    uint16_t localPort = 0;
+    RtpDestination remote;   // port 0 or the address 0.0.0.0: the phone only receives
+    uint16_t localPort = 0;  // 0: the phone only sends
     AudioFormat format = *findAudioFormat(CodecFormat::g711MuLaw, 20);
     bool silenceSuppression = false;  // the far end permits it, but the DSP never does it
     MediaKey sendKey, receiveKey;
