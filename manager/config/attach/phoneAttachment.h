@@ -14,7 +14,8 @@ bool isAttached();
 std::u16string nameOfAddressSource();
 bool hasAddressConflict();  // true: there is no address, because another device uses it
 
-// These return addresses to the servers, and ask for no new ones. A guest on a machine forgets all its addresses.
+// These return addresses to the servers, and ask for no new ones. As a guest on a machine, the phone forgets all its
+// addresses by the first and the last of them, and the second does nothing.
 void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it
 void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
 void releaseNetwork();      // all addresses
