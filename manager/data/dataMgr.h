@@ -57,7 +57,8 @@ public:
     bool getValue_intArray(DATA_TAG tag, std::span<int32_t> entries, bool bypassExclusion = false);
     bool getValue_bytes(DATA_TAG tag, IPv6Bytes& address);  // for IPv6 addresses
 
-    // These give a setting as text. An IPv6 address is given as its 16 bytes. False for arrays and server lists.
+    // These give a setting as text. An IPv6 address is given as its 16 bytes, and a setting of UCHAR_DATA as the one
+    // character with that number. False for arrays and server lists.
     bool getValue_str(DATA_TAG tag, std::string& text);
     bool getValueByName(std::string_view name, std::string& text);
     bool getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion);
@@ -74,8 +75,8 @@ public:
 
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
-    // setValue_ushort and setValue_int also take an array, and add the number to it. False: the array is full. In
-    // a full list of VLANs or features, the new number replaces the first one.
+    // setValue_ushort and setValue_int also take an array, and add the number to it. In a
+    // full list of VLANs or features it replaces the first one; any other full array refuses it: false.
     bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
     bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);  // for settings of any number type
     bool setValue_uint(DATA_TAG tag, uint32_t value, SetOrigin origin);
@@ -86,11 +87,13 @@ public:
     bool setValue_ustr(DATA_TAG tag, std::u16string_view text, SetOrigin origin);
     bool setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin);
     bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
-    // For any type but server lists and IPv6 addresses. An array gets the number added. For an array, a text that is no
-    // number is ignored, and the result is true.
+    // For any type but server lists and IPv6 addresses. A setting of UCHAR_DATA takes the first character of the text,
+    // not a number. An array gets the number added. For an array, a text that is no number is ignored, and the result
+    // is true.
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
-    // For an IPv4 setting. If the phone uses IPv6, the address goes into the setting for the server's IPv6 address.
+    // For an IPv4 setting. If the phone uses IPv6, any address, also one of IPv4, goes only into the setting's
+    // companion for IPv6, and `tag` keeps its value.
     bool setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin);
 
     bool isSetPermitted(DATA_TAG tag, SetOrigin origin) const;  // `origin` may change the setting

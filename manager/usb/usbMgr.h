@@ -17,4 +17,6 @@ public:
     static void RemoveLockNotices();  // closes the notice that the drive cannot be used because the phone is locked
 };
 
-void answerUsbQuestions();  // call it once, at the start: lower folders then learn about the drive and its login
+// Answers the questions of lower folders about the drive and its login (platform/questions/question.h). Call it once,
+// at the start.
+void answerUsbQuestions();

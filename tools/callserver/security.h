@@ -17,7 +17,7 @@ h235::ClearToken newChallenge();
 bool answersChallenge(const h225::RegistrationRequest& request, const h235::ClearToken& challenge,
                       const std::string& password);
 
-// --- TLS ---
+// --- By TLS: the phone sends the password as it is ---
 bool carriesPassword(const h225::RegistrationRequest& request, const std::string& password);
 
 // --- The key exchange ---
@@ -31,10 +31,11 @@ public:
     static std::shared_ptr<KeySession> agree(const h235::ClearToken& offer, const std::string& password,
                                              MasterKeys& known, h235::ClearToken& answer);
 
+    // For agree().
     KeySession(Octets id, const CryptoKey& masterKey, const SessionMaterial& material);
 
     h235::ClearToken token() const;    // with a placeholder for the signature
-    void sign(Octets& encoded) const;  // a message that holds such a token
+    void sign(Octets& encoded) const;  // writes the signature into an encoded message that holds token()
     // Whether a message comes from this session's phone. `token` is the one that the message holds.
     bool isGenuine(const Octets& encoded, const h235::ClearToken& token) const;
 

@@ -44,13 +44,13 @@ private:
 };
 
 // Call it when a user has logged in. Opens the port PUSHPORT, if PUSHCAP allows a push and TPSLIST names a server. If
-// another program has the port, the phone tries again later; until then it has set PUSHCAP to "0000".
+// another program has the port, the phone tries again later. Meanwhile PUSHCAP reads "0000".
 void openPushPort();
 // Only for "tWBPush": if openPushPort() has found the port taken, this tries again every ten seconds. Returns when to
 // call it next.
 Deadline tryAwaitedPushPort();
-// Call it when the user leaves. It also makes "tSubscribe" forget its servers until the next login. Lower folders call
-// it by the name websCloseListen.
+// Call it when the user leaves. It also makes "tSubscribe" forget its servers until the next login. Lower folders ask
+// for it by the question websCloseListen.
 void closePushPort();
 
 // Closes the former port and opens this one, whatever the settings say. False: another program has it.

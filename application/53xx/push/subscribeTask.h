@@ -6,7 +6,8 @@
 
 #include "core/messages/messageKind.h"
 
-// To "tSubscribe": tell this server of the list again where the phone is. An empty one means all servers.
+// To "tSubscribe": tell a server again where the phone is. The text is its entry in SUBSCRIBELIST; an empty text means
+// all servers.
 inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};
 // To "tSubscribe": tell no server any more, until the next login.
 inline constexpr MessageKind<> USER_HAS_LEFT{1002};

@@ -23,7 +23,7 @@ public:
 
     // `realm` is what the server calls the protected area. `afterRefusal`: the server has refused the last login.
     void ask(const std::string& realm, bool afterRefusal, Answer answer);
-    void withdraw();  // removes the screen, and does not call the function any more
+    void withdraw();  // removes the screen. The function is not called any more, unless the user answers at this moment
     bool isAsking() const { return m_isOpen && *m_isOpen; }
 
 private:

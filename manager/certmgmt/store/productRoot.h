@@ -15,6 +15,6 @@ Certificate builtInRoot();  // the maker's root certificate: trusted until the a
 bool isProductRoot(const X509* certificate);
 bool isVelorServerCert(std::span<X509* const> verifiedChain);  // true: the chain ends in the maker's root
 
-// Reads those in the board's image; empty: it has none. They decide about no connection: the phone only
-// warns before the first one expires.
+// Reads the maker's certificates from the board's image. Empty: it has none. No connection is checked against them: the
+// phone only warns before the first one expires.
 Certificates cmt_load_product_certs();

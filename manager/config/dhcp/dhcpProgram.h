@@ -12,12 +12,12 @@
 
 class DhcpProgram {
 public:
-    // Writes the script that the program calls at each event, and answers its path for the program's command line. If
-    // the program names the event in the script's argument, the report has that name as its value "event".
+    // Writes the script that the program calls at each event, and answers its path for the program's command line.
+    // `program` only names the file, such as "udhcpc". The script's first argument becomes the report's value "event".
     static std::string scriptFor(const std::string& program);
 
-    explicit DhcpProgram(std::vector<std::string> command);
-    ~DhcpProgram();  // ends the program
+    explicit DhcpProgram(std::vector<std::string> command);  // starts the program
+    ~DhcpProgram();                                          // ends the program
 
     struct News {
         std::vector<std::string> logLines;  // at least all that the program wrote before these reports

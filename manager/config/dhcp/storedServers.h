@@ -1,4 +1,5 @@
-// Resets a list of servers to the one that outlasts a restart: MCIPADD to NVMCIPADD, and so on.
+// Resets a list of servers to the one that outlasts a restart: MCIPADD to NVMCIPADD, and so on. Nothing in the
+// phone calls these functions.
 #pragma once
 
 #include "manager/data/dataMgr.h"

@@ -1,5 +1,5 @@
 // The steps of network set-up that use settings of an earlier start, because new ones cannot be had or would take too
-// long.
+// long. Each returns NetSetupResult::done: the next step follows.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
@@ -12,7 +12,7 @@ NetSetupResult replaySavedSettings();
 // domain.
 NetSetupResult useNameServersOfLastRegistration();
 
-// Does nothing on a fast start, if the file server has delivered all scripts, or if the site has no file server.
-// Otherwise sets what this start has not set yet: first from the last scripts that have come whole, then from the
-// settings with which the phone last registered.
+// Does nothing in three cases: on a fast start; if the file server has delivered all scripts, or has none; or if the
+// site has no file server. Otherwise sets what this start has not set yet: first from the last scripts that have come
+// whole, then from the settings with which the phone last registered.
 NetSetupResult useSettingsOfLastRegistration();

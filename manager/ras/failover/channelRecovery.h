@@ -24,11 +24,11 @@ public:
     explicit ChannelRecovery(RasEndpoint& ras);
 
     // --- For any task ---
-    // With TTS: whether there is no signalling channel. Without TTS: what isLost() answers, or false if
-    // countLostChannel is false.
+    // With TTS: whether there is no signalling channel. Without TTS: isLost() if countLostChannel is true, and else
+    // always false.
     bool isInFailover(bool countLostChannel) const;
-    // The channel was lost, and there has been no new one since. Stays false when a server without TTS has reset the
-    // connection.
+    // CSChannelFailed() has reported a loss, and there has been no new channel since. closeOldChannel() does not set
+    // it, nor does a server without TTS that resets the connection.
     std::atomic<bool> recoveringLink{false};
 
     // --- What the server wants ---
@@ -45,15 +45,14 @@ public:
     void onNewAttempt();    // the phone begins to ask a server
     void Discovered();      // a server has confirmed a discovery
     void Registered();      // the server has accepted the registration
-    void onUnregistered();  // the registration has ended, and the phone registers again
+    void onUnregistered();  // the registration has ended; the caller registers again
     // True when the phone is in a call of which the server knows nothing, since the phone has lost its channel.
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();  // registers again at the end of the call, or at once if there is none
     void closeOldChannel();       // closes the connection; if its channel was active, that counts as lost
     void endMediaWithoutCall();   // ends the speech of a call when the user has hung up and the server cannot end it
     void RestartSignalling();     // closes the channel and forgets all about its loss
-    // True from a discovery without success until a server confirms one. A search that begins during a call does not
-    // count.
+    // A discovery outside a call has had no success, and no server has confirmed one since.
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
     // The channel was lost or the registration has ended. Since then there was no new channel and no
     // RestartSignalling().
@@ -98,8 +97,8 @@ public:
     // A server has refused a keep-alive. The phone closes the channel. Then it registers anew, after a call if there is
     // one; or it goes on looking for its server if another one has refused.
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
-    // A server has confirmed a keep-alive while there is no channel. If another server has done so, the phone registers
-    // anew.
+    // A server has confirmed a keep-alive while there is no channel. sameModule: its search time begins anew, and the
+    // phone goes on waiting for a channel. Otherwise the phone registers anew.
     void ServerPriorityChanged(bool sameModule);
 
 private:

@@ -42,7 +42,7 @@ public:
     // The identifier names a server, which may have several addresses. If it has one or two characters, these are also
     // the server's module id: its kind in the upper 16 bits, its cluster in the lower ones.
     void SetGkIdentifier(const std::u16string& identifier);
-    // The identifier, cut or filled up with zeros to two characters. None while the server has not sent one.
+    // The identifier, cut or filled up with NUL characters to a length of two. None while the server has not sent one.
     std::optional<std::u16string> identifierToSend() const;
 
     // Whether a message comes from the server that the phone is registered with. True if the message names no server.

@@ -26,7 +26,7 @@ public:
 
     bool open(uint16_t port) override;  // `port`: the phone's own
     bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) override;
-    void SetTOS() override;
+    void SetTOS() override;  // gives the packets the priority that the settings have now
     void Close() { m_socket.reset(); }
 
     const Shared& descriptor() const { return m_socket; }              // null while the socket is closed

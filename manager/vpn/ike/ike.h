@@ -11,10 +11,10 @@
 bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner);
 void ike_stop();  // waits until the thread has ended; afterwards the owner is no longer called
 
-// Ends any phase 1 with another gateway, and begins phase 1 and XAUTH with this tunnel's. If the phone is already
-// connected to this gateway, the attempt succeeds at once. Returns the number of the attempt, which
-// IkeOwner::phase1Ended repeats; 0: IKE does not run. A phone that needs a certificate and has none first makes one,
-// which takes long.
+// Begins phase 1 and XAUTH with the gateway of `tunnel`, and ends any phase 1 with another gateway. If the phone is
+// already connected to this gateway, the attempt succeeds at once. Returns the number of the attempt, which
+// IkeOwner::phase1Ended repeats; 0: IKE does not run. If the tunnel needs a certificate of the phone and there is none,
+// this call first makes one: the caller waits for that, which takes long.
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
 void isakmp_answer_xauth(const XauthRequest& request);  // sends the reply, which the owner has filled in
 // Asks the gateway for an address and name servers, which IkeOwner::configurationArrived gets. 0: any address will do.
@@ -30,5 +30,6 @@ void isakmp_delete_sas(TellGateway tell);                      // ends every pha
 // --- These answer at once ---
 std::optional<IkeCfgRecord> get_dhcp_cfg();  // what the gateway has lent the phone; none: nothing, or phase 1 is over
 std::optional<Phase1Facts> ike_get_p1_sa_info();  // none: no phase 1 is established
-// Whether the phone may log in again by itself. False for BETWEEN_LOGINS after a failed login. ike_stop() forgets that.
+// Whether the phone may log in again by itself. False for 35 minutes after the gateway has refused the password, or
+// after the user has not typed one. ike_stop() forgets that.
 bool ike_may_log_in();

@@ -19,4 +19,5 @@ std::unique_ptr<Coder> makeALawCoder();
 std::unique_ptr<Coder> makeG722Coder();
 std::unique_ptr<Coder> makeG726Coder();
 std::unique_ptr<Coder> makeG729Coder();
-inline constexpr size_t G729_SILENCE_OCTETS = 2;  // the length of a frame that describes the noise during silence
+inline constexpr size_t G729_SILENCE_OCTETS =
+    2;  // the length of a frame that describes the noise during silence; the phone only receives such

@@ -1,4 +1,5 @@
-// Presses the first button that has a feature. The caller holds the lock "Dsem".
+// Tells the call server that the first button with a feature is pressed. Unlike PressCAFB() it changes nothing at the
+// phone itself. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/callModel.h"

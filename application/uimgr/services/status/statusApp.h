@@ -20,7 +20,7 @@ public:
     void takeFocus(const FocusSetMsg& message);
     void takeKey(int key);
     void changeLanguage();  // draws the screen anew, in the language that has just been chosen
-    void update();          // shows what has changed. Call it also at the time of nextUpdate().
+    void update();          // shows what is due: call it at the time of nextUpdate()
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
 
 private:

@@ -1,6 +1,11 @@
 // Which keys a status screen gets while it is in front. Other keys do nothing, but Mute and the volume keys always
-// work. So do the speaker, headset and dial keys if the user may make calls from this screen
-// (CStatusAppScreen::setDialOut). Any value that is not named here means STATUS_KEYS_ALL.
+// work.
+//
+// The user may make calls from a screen with setDialOut(), and from every screen with the priority "notice" or "power".
+// The speaker and headset keys then work, and the dial keys dial. The screen gets the dial keys only if it takes text
+// or has setSendDialKeys(), and only while the phone is on hook.
+//
+// Any value that is not named here means STATUS_KEYS_ALL.
 #pragma once
 
 enum StatusKeyMode : int {

@@ -23,8 +23,9 @@ bool isGreetingPlaying();  // to a caller, or to the agent who listens to a reco
 // To "tPhone", which redraws its screen: the greeting was played to its end.
 inline constexpr MessageKind<> GREETING_PLAYED{1001};
 
-// The stream calls this while it sends to the caller. Unless the setting AGENTGREETINGSDELAY is 0, a greeting waits for
-// that, two seconds at most, so that its first word is heard.
+// The stream calls this again and again while it sends to the caller. A greeting first waits for AGENTGREETINGSDELAY
+// milliseconds, and then for the next such call, two seconds at most: so its first word is heard. With 0 it waits for
+// neither.
 void greetingMayBegin();
 
 int tAlsa();

@@ -30,21 +30,21 @@ struct SoftKey {
         // For the phone
         otherFeature,  // presses `button`, whose feature the administrator has put on a soft key
         sendAllCalls,
-        release,  // ends the call of an agent
+        release,  // presses the server's feature Release, by which an agent ends a call
         redial,
         emergency,  // dials the emergency number
         history,
         contacts,
-        timer,     // shows the duration of the call above every page, or no longer
-        greeting,  // plays or stops the greeting for this call. If there is none, the agent chooses one
-        lightOff,
+        timer,      // shows the duration of the call above every page, or no longer
+        greeting,   // plays or stops the greeting for this call. If there is none, the agent chooses one
+        lightOff,   // switches the light of the display off
         askLogOut,  // opens the view that asks whether to log out
         more,       // shows the other page of soft keys
         // For the other views
         selectRow,  // presses the selected button
         exitView,   // leads to the home view, and clears what a feature has put on the server's display
-        cancel,     // closes the view, and brings back what was there before
-        back,       // leads to the home view
+        cancel,     // closes the view, and brings back the one before
+        back,       // leads to the home view, and clears nothing
         dialNumber,
         backspace,
         clearNumber,
