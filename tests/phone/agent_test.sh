@@ -1,5 +1,5 @@
 #!/bin/bash
-# An agent of a call centre logs in, changes his work mode and logs out: all of it told by lamps.
+# An agent of a call centre logs in, changes the work mode and logs out: all of it told by lamps.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 

@@ -107,7 +107,7 @@ sees 2 "Incoming Call"
 on 1 key speaker
 sees 2 "history: on"
 
-# He has not looked yet when his phone is started anew.
+# The user has not looked yet when the phone starts again.
 stop_phone
 start_phone 5308
 until_logged_in 202

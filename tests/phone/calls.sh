@@ -1,5 +1,5 @@
 # shellcheck shell=bash
-# For tests of calls: what a user does at one of several phones, and what he sees there.
+# For tests of calls: what a user does at one of several phones, and what the display shows there.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "${BASH_SOURCE[0]}")/server.sh"
 

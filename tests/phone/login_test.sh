@@ -1,5 +1,5 @@
 #!/bin/bash
-# A user logs in at the screen of each display: what he is told when it fails, and that the phone remembers him.
+# A user logs in at the screen of each display: what the screen says when it fails, and that the phone remembers the user.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 

@@ -108,7 +108,7 @@ register 202 $PASSWORD
 until_true answered RegistrationSuccessful
 until_logged_in 202
 
-# A call server that was away changes nothing between the user and his computer.
+# A call server that was away changes nothing between the user and the computer.
 kill_server
 start_other_server 1 "${users[@]}"
 until_logged_in 202

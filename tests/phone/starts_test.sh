@@ -5,7 +5,7 @@
 
 as_user=()
 if ((EUID == 0)); then
-    # He may read everything, since he may not be able to enter the folder where the phone was built.
+    # This user may read everything, but perhaps not enter the folder where the phone was built.
     as_user=(setpriv --reuid=65534 --regid=65534 --clear-groups --{inh,ambient}-caps=+dac_read_search)
     chmod 711 "$scratch"
     chown 65534 "$PHONE_ROOT"

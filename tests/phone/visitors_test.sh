@@ -33,7 +33,7 @@ until_logged_in 201
 bench key contacts
 until_shows Wmd
 
-# His server refuses him once. A password alone is no login, and leaves him all that he had.
+# The visitor's server refuses them once. A password alone is no login, and leaves them all that they had.
 server next rrq reject 12
 server close 201 reset
 until_shows "Login Error"
@@ -51,7 +51,7 @@ bench key contacts
 until_shows Wmd
 stop_phone
 
-# Of the three servers that are asked at once the first is not there, the second does not know him, and his own is late.
+# Of the three servers that are asked at once the first is not there, the second does not know the visitor, and the visitor's own is late.
 start_other_server 2
 start_other_server 3 "user 777 1234 Visitor"
 SERVER=3 server silent on

@@ -913,7 +913,7 @@ TEST_F(RegistrationTest, GoesOnAfterAStartWithWhoeverMayStay) {
         const char* next;
     } cases[] = {
         {PhoneUser::guest, "202", true, "202"},     {PhoneUser::guest, "202", false, "201"},
-        {PhoneUser::guest, "", true, "201"},  // the server has refused him
+        {PhoneUser::guest, "", true, "201"},  // the server has refused the guest
         {PhoneUser::driveUser, "202", true, "201"}, {PhoneUser::visitor, "202", true, ""},
     };
     for (const auto& each : cases) {

@@ -361,7 +361,7 @@ protected:
     int seenConnects = 0;
     bool tls = false;
     std::optional<Agenda::Clock::time_point> refusedSince;
-    bool isRefused = false;  // since somebody has come: he may have lost his login
+    bool isRefused = false;  // since somebody has come, who may have lost their login
     std::string owner, borrower;
     static inline bool driveIsThere = false;
 };

@@ -1,10 +1,10 @@
 #!/bin/bash
-# An agent records a greeting while the backup server is away. A power cut costs him nothing, and the server gets it.
+# An agent records a greeting while the backup server is away. A power cut costs the agent nothing, and the server gets it.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../menu.sh"
 . "$(dirname "$0")/fileServer.sh"
 
-# agent_is_told TEXT: as he logs in. It stands there for five seconds.
+# agent_is_told TEXT: when the agent logs in. The text stands there for five seconds.
 agent_is_told() {
     until_shows "$1" &
     log_in_agent
@@ -55,7 +55,7 @@ rm "$www/broken"
 until_true test -s "$www/678_1.wav"
 cmp "$www/678_1.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_1.wav"
 
-# The server comes back while he records another one, for a place that seems to be free.
+# The server comes back while the agent records another one, for a place that seems to be free.
 stop_phone
 record_without_server 5
 rm "$www/broken"

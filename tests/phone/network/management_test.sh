@@ -1,5 +1,5 @@
 #!/bin/bash
-# An administrator watches the phone by SNMP, and works on it by SSH after a technician has let him in at the phone.
+# An administrator watches the phone by SNMP, and works on it by SSH after a technician has permitted that at the phone.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"

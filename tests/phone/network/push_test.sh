@@ -116,7 +116,7 @@ press sk4 "Active Call"
 until_true hears 1 handset
 go_on_hook
 
-# The page that was put off while he typed comes now, and calls only whom he wants.
+# The page that was put off while the user typed comes now, and calls only whom the user wants.
 open_menu
 choose "Browser"
 until_shows "Call back"

@@ -1,6 +1,6 @@
 #!/bin/bash
-# A site whose phones have their settings by TLS, and their software by HTTP. Whoever answers DHCP names a file server of
-# his own in vain, until a last script by TLS lets the phones go.
+# A site whose phones have their settings by TLS, and their software by HTTP. A forger who answers DHCP names another
+# file server in vain, until a last script by TLS lets the phones go.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"

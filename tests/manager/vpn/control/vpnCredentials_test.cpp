@@ -41,7 +41,7 @@ TEST(XauthAnswer, canBeARefusal) {
     EXPECT_EQ(valueOf(request, XAUTH_STATUS), (Octets{0, 0}));
 }
 
-// Nobody may be there, and the user's own gateway may be back before he is.
+// Nobody may be there, and the user's own gateway may be back before the user.
 TEST(VpnCredentials, asksNobodyWhenAStrangeGatewayRefusesTheUser) {
     VpnSettings anna = ANNA;
     VpnProgress progress;

@@ -230,7 +230,8 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
     }
 }
 
-// Its user may have to prove himself for another phase 1, and the gateway may only have lost the way through a router.
+// Its user may have to type the password for another phase 1, and the gateway may only have lost the way through a
+// router.
 TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
     TwoEnds ends;
     ends.phone.owner.wanted = {EVERYTHING};
