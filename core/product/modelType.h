@@ -8,7 +8,7 @@ enum ModelTypeNumber : int {
     MODELTYPE5311 = 3,
     MODELTYPE5321 = 4,
     MODELTYPE5341 = 5,
-    MAX_MODELTYPE = 6,     // not a model: one more than the last one
+    MAX_MODELTYPE = 6,     // not a model: the models have the numbers below this one
     MODELTYPE_NOTSET = 7,  // the conference model, which has no display. Tables use its row for an unknown model, too
 };
 

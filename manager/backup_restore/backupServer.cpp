@@ -21,8 +21,8 @@ std::string base64(const std::string& text) {
     return encoded;
 }
 
-// The password of the user whose file it is, which may not be the present user. Of all absent users the phone knows
-// only the password of the last one.
+// The password of the user whose file it is, which may not be the present user. The phone knows the
+// password of only one absent user: the one who has logged off most recently.
 std::string passwordFor(const FileRequest& file) {
     const std::string extension = setting<eDATA_NVPHONEXT>();
     const auto isOf = [&](const std::string& user) { return !user.empty() && file.name.starts_with(user + '_'); };
@@ -122,7 +122,7 @@ bool BackupServer::put(const FileRequest& file, std::string content) {
     const bool isTaken =
         sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) && isGood(response.GetStatusCode());
     if (isTaken)
-        m_doubtfulAnswers.erase(file.name);  // it was about the file that this one has replaced
+        m_doubtfulAnswers.erase(file.name);  // that answer was about the file that has been replaced now
     return isTaken;
 }
 

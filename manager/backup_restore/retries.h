@@ -39,7 +39,7 @@ private:
     };
     static bool isBack(const FailedRequest& last);
 
-    std::map<std::string, FailedRequest> m_unanswered;  // the last one of each server that is away, by its origin
+    std::map<std::string, FailedRequest> m_unanswered;  // by the origin of the server: its latest failed request
     std::chrono::minutes m_pause{1};
     Deadline m_nextRound = 1min;  // then it begins even if the servers are still away
     bool m_isInRound = false;

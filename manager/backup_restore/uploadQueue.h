@@ -16,7 +16,7 @@ void remove(const std::string& fileName);
 
 // Removes the entries that are more than a day old and have been on the server. For the start of the phone, as soon as
 // it knows the time: it may have been unplugged for weeks, and the administrator may have deleted the file of a user
-// who has left the company. Uploaded again, the old data would reach whoever has the extension now.
+// who has left the company. Uploaded again, the old data would reach the colleague who has the extension now.
 void removeOutdated();
 
 enum class Entries {

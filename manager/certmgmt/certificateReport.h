@@ -12,4 +12,5 @@ std::string nameInLog(const X509* certificate);  // "certificate with subject ..
 // Logs the text `what`, followed by nameInLog().
 void cmt_get_cert_info(const X509* certificate, const char* what, LogLevel level);
 
-void reportRevoked(const X509* certificate);  // only logs that a connection ends because OCSP has not accepted this one
+void reportRevoked(
+    const X509* certificate);  // only logs that a connection ends because OCSP has not accepted the certificate

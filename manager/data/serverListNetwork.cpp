@@ -63,7 +63,7 @@ bool isAmong(const std::vector<std::string>& addresses, const Server& server) {
 }
 
 // An entry has room for one address. If the phone uses IPv4 and IPv6, the entry gets the first address of the preferred
-// version, or else the last one of the other version.
+// version, or else the last address of the other version.
 void takeAnswers(Server& server, const std::vector<std::string>& addresses, bool preferIPv4) {
     if (addresses.empty())
         clearAddresses(server);

@@ -24,7 +24,7 @@ public:
     void givePower(int place);  // the power supply suffices for this module: it begins to show its keys
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
-    // Does what is due, and sends the next message to each module that has confirmed the last one.
+    // Does what is due, and sends the next message to each module that has confirmed the message before.
     void update(Time now);
     Time nextUpdate() const;  // Time::max(): only when something changes
 

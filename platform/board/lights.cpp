@@ -13,7 +13,7 @@ namespace {
 
 struct Light {
     std::map<int, int> patterns;  // by client
-    std::vector<int> holders;     // the last one's pattern shows
+    std::vector<int> holders;     // the light shows the pattern of the last holder
     int lastPattern = 0;
 
     int shown() const {

@@ -31,7 +31,7 @@ enum UpgradeAnswer {
 // Begins an upgrade, and cancels one that has not ended. With `allowsUnsigned`, the signature of the image is not
 // checked at all. False: the signature must be checked and the phone has no public key, or no file could be made.
 bool Upgrade_Start(bool allowsUnsigned);
-// Takes the next part of the image. Call it as long as it answers UPGRADE_WANTS_MORE; any other answer is the last one.
+// Takes the next part of the image. Call it as long as it answers UPGRADE_WANTS_MORE, and not after any other answer.
 UpgradeAnswer Upgrade_Write(OctetView block);
 // Installs the image and ends the upgrade. True: the phone's next start will use the new software. False: the image was
 // not whole, or could not be installed; the phone keeps its software.

@@ -95,7 +95,8 @@ private:
         tellBoardWatcher();
     }
 
-    // The modules take turns. Otherwise the last one could not confirm anything while the first is being set up.
+    // The modules take turns. Otherwise the module at the end could not confirm anything while the first module is
+    // being set up.
     std::optional<Octets> nextFrame() {
         return with([this](std::vector<DeskModule>& modules) -> std::optional<Octets> {
             const size_t known = std::ranges::find(modules, false, &DeskModule::isKnown) - modules.begin();

@@ -37,7 +37,7 @@ pthread_key_t finishingKey() {
 }
 
 // Libraries clean up after a thread in the first round of its keys' destructors. The task ends in the second, so that
-// whoever has joined it may end the process.
+// a task that has joined it may end the process.
 void finishTask(void* argument) {
     auto* waiting = static_cast<Start*>(argument);
     if (!std::exchange(waiting->othersHaveCleanedUp, true) && pthread_setspecific(finishingKey(), waiting) == 0)

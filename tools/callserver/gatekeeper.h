@@ -33,10 +33,11 @@ public:
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
     // For the next request of this kind, after those that have a plan already.
     void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
-    // The next request gets a new answer, also if it repeats the last one.
+    // The next request gets a new answer, even if it repeats the request before.
     void forgetAnswers() { m_lastAnswers.clear(); }
 
-    // The registered phone for which `matches` is true; of several, the last one to register. Null when there is none.
+    // The registered phone for which `matches` is true; of several, the phone that has registered last. Null when there
+    // is none.
     Endpoint* find(const std::function<bool(const Endpoint&)>& matches);
 
 private:

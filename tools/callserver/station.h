@@ -33,7 +33,7 @@ struct Appearance {
     Purpose purpose = Call;
     int softHeld = 0;  // of a call for a transfer or a conference: the appearance whose call waits for it
     std::string digits;
-    std::vector<Party> parties;  // more than one in a conference, where the last one has the speech
+    std::vector<Party> parties;  // more than one in a conference, where the phone speaks with the party at the end
 };
 
 // The phone as Station uses it.

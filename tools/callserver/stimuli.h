@@ -35,7 +35,7 @@ public:
     Stimuli& terminalTypeRequest() { return add({0xA2, 0xA0, 0x0B}); }
     Stimuli& localKeyTones() { return add({0xA2, 0x80, 0x05}); }  // the dial pad sounds its tones in the phone
     Stimuli& hookStateRequest() { return add({0x88}); }
-    Stimuli& missedCall(std::string_view number, std::string_view name);  // must be the last one in a frame
+    Stimuli& missedCall(std::string_view number, std::string_view name);  // must be the last stimulus in a frame
 
     // For the screens of a small office. A command describes lines and soft keys; a form has one line to type in.
     Stimuli& screenCommand(std::string_view command);

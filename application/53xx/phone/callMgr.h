@@ -74,7 +74,7 @@ public:
     static void DcpRemoteAppMsg(OctetView form);
 
     // --- Labels and types of the buttons ---
-    // A registration lists the buttons in their order and ends with END_OF_LIST: the buttons behind the last one of the
+    // A registration lists the buttons in their order and ends with END_OF_LIST: buttons behind those in the
     // list lose their label or type. A stimulus changes a single button.
     enum class LabelSource { registration, stimulus };
     static constexpr int END_OF_LIST = -1;  // in place of an index

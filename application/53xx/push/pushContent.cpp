@@ -67,7 +67,7 @@ private:
     std::vector<Element> m_open{none};
     bool m_isValid = true;
 
-    // What the response holds. If it holds several things, the last one counts.
+    // What the response holds. If it holds several elements, the one at the end counts.
     struct {
         Element kind = none;
         std::string text;  // for the top line, or the prompt of audio

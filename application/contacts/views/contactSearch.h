@@ -16,8 +16,8 @@ public:
     bool isOn() const { return m_state != State::off; }
     std::u16string text() const;
 
-    // Call it after each search. `found`: a name begins with the text. Otherwise the user cannot add another character,
-    // but another tap on the same key still changes the last one.
+    // Call it after each search. `found`: a name begins with the text. Otherwise the user cannot add a character. But
+    // another tap on the same key still changes the character that this key has just given.
     void noteMatch(bool found);
     bool hasMatch() const;  // what noteMatch() was last told
 

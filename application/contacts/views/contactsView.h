@@ -21,7 +21,7 @@ struct ContactChoice {
     const ContactRecord& contact() const { return list->all()[index]; }
 
     // Replaces the list by the one that is in use now. False: the chosen contact is not in it. Then the contact in the
-    // same line is chosen instead, or the last one if the list is shorter, or none if it is empty.
+    // same line is chosen instead, or the contact at the end of a shorter list, or none if the list is empty.
     bool refresh();
 };
 

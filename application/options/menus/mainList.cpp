@@ -79,8 +79,8 @@ bool isUsableLink(const MenuEntry& link) {
 
 }  // namespace
 
-// The phone's own entries keep the place that the administrator gives them; the last one counts. Entries that the menu
-// does not mention follow at the end.
+// The phone's own entries stand where the administrator's menu names them. If it names an entry twice, the second place
+// counts. Entries that it does not name follow at the end.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& home) {
     constexpr int MOST_LINKS = 9;
     std::vector<MenuEntry> entries;

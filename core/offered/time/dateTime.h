@@ -31,9 +31,9 @@ public:
     int SetClockUTC(int hour, int minute, int second);  // on the date that the object has in the phone's time zone
     int ParseUTC(const CStringW& text);                 // "2015-06-30" or "2015-06-30T23:59:59Z"
 
-    // Sets midnight of the nth weekday of a month, for example of its second Sunday. n = -1: the last one. Weekday 1 is
-    // Sunday. A negative month or year stands for the present one of this object. 0: the month has no such day, and
-    // nothing changes.
+    // Sets midnight of the nth weekday of a month, for example of its second Sunday. n = -1: the last such day of the
+    // month. Weekday 1 is Sunday. A negative month or year stands for the present one of this object. 0: the month has
+    // no such day, and nothing changes.
     int SetNthWeekday(int weekday, int n, int month, int year);
 
     time_t GetTime() const { return m_time; }

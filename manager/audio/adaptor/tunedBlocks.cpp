@@ -52,7 +52,7 @@ void TunedBlocks::writeCoefficients(int unit) const {
     }
 }
 
-// An adder has one list of steps for both inputs. If the file gives several, the last one counts.
+// An adder has one list of steps for both inputs. If the file gives several lists, the one at its end counts.
 std::span<const uint32_t> TunedBlocks::stepsOf(UnitParameter parameter) const {
     std::span<const uint32_t> steps;
     for (const Block& block : m_blocks)

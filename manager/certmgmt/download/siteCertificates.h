@@ -1,5 +1,5 @@
-// The site's certificates for the maker's service staff: whoever has one may log in at the phones of the site. The
-// phone downloads and stores them, and a program of the board installs them.
+// The site's certificates for the maker's service staff, who log in at the phones of the site with them. The phone
+// downloads and stores the certificates, and a program of the board installs them.
 #pragma once
 
 // Downloads the certificates that ZELT_SITE_CERTS names, unless the names are the same as last time, and replaces the

@@ -18,8 +18,8 @@ namespace {
 constexpr int LLDP_PRIORITY = 200;
 BackgroundTask lldpTask{"tLldp", LLDP_PRIORITY};
 
-// Setting a mode interrupts the link, so this sets only a mode that differs from the last one. At the start the ports
-// agree on a mode with the other end.
+// Setting a mode interrupts the link, so this sets a mode only if it differs from the mode that was set before. At the
+// start the ports agree on a mode with the other end.
 void setPortMode(SwitchPort port, SettingOf<USHORT_DATA> chosen) {
     static int modes[] = {LINK_AUTOMATIC, LINK_AUTOMATIC};  // by port
     const int mode = chosen.get();

@@ -88,7 +88,7 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         return;
     }
     if (auto* entries = std::get_if<SettingArray>(&setting.value)) {
-        // Writes all entries up to the last one that is not 0. Entries before it may be 0: the saved session consists
+        // Leaves out the zeros at the end. Other entries may be 0, too: the saved session consists
         // of bytes.
         std::vector<uint32_t> used(entries->begin(), entries->end());
         while (!used.empty() && used.back() == 0)

@@ -213,8 +213,8 @@ bool CDataMgr::setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origi
     return setDataValueStr(find(tag)->setting, text);
 }
 
-// The caller is permitted to change the setting: that has been checked. So the functions below are called with
-// SET_BY_APP, whoever the caller is.
+// The caller is permitted to change the setting: that has been checked. So the functions below always
+// get SET_BY_APP, and not the caller's own origin.
 bool CDataMgr::setDataValueStr(const SettingSpec& setting, std::string_view text) {
     DATA_TAG tag = setting.tag;
     switch (setting.type()) {

@@ -32,7 +32,7 @@ struct DisplayState {
     // --- Others ---
     std::atomic<bool> credentialsScreenShown{false};  // the user is asked for the login to the network (802.1X)
     std::atomic<bool> greyScale{false};               // a 320 x 240 display without colours
-    std::atomic<bool> symbolOverlayShown{false};      // the symbol picker is open. The display itself writes this one
+    std::atomic<bool> symbolOverlayShown{false};      // the symbol picker is open. The display itself writes this value
 
     bool callCentreMode() const { return callCentreStatus == 1; }
 };

@@ -56,10 +56,10 @@ enum Placement {
     ENDS_FIRST = 2,            // the first field, the last field, then the others in order
     LAST_FIRST = 3,            // the last field, then the others in order
     LAST_AT_EDGE = 4,          // as LAST_FIRST; the last field also uses the right margin
-    FIRST_THEN_BACKWARDS = 5,  // the first field with the space or rule behind it, then the others from the last one
+    FIRST_THEN_BACKWARDS = 5,  // the first field with the space or rule behind it, then the others from the end
     LAST_TWO_FIRST = 6,        // the last two fields, then the others in order
     LAST_FIVE_AT_EDGE = 7,     // the last five fields, which also use the right margin, then the others in order
-    ENDS_FIRST_BACKWARDS = 8,  // the last field, the first field, then the others from the last one
+    ENDS_FIRST_BACKWARDS = 8,  // the last field, the first field, then the others from the end
     AROUND_CENTRE = 11,        // fields 0 to 5 from the left, the fields from 7 on from the right, then field 6 between
     COLOURED_VALUE = 12,       // in order; the second text has the colour of a selected line
     COLOURED_VALUE_FIRST = 13,  // the second field, in that colour, then the first one

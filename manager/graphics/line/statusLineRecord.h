@@ -16,9 +16,9 @@ struct LineField {
 
     UNICODE_CHAR text[LENGTH + 1] = {};
     int32_t value = 0;       // a text id, an icon id, a level, a colour or the length of a bar
-    int16_t markStart = 0;   // the first character that is drawn white on black; in a row of dots, the first one drawn
+    int16_t markStart = 0;   // the first character that is drawn white on black; in a row of dots, the first dot drawn
     int16_t markLength = 0;  // so many characters are drawn white on black
-    int16_t lastDot = 0;     // in a row of dots, the last one drawn
+    int16_t lastDot = 0;     // in a row of dots, the last dot drawn
     int32_t variant = 0;     // 1: the label of a soft key is drawn as pressed
 
     void setText(const UNICODE_CHAR* newText);  // keeps the first LENGTH units. Null: an empty text

@@ -25,7 +25,7 @@ public:
     // other end of the same row.
     int moveLeft(bool wrap);
     int moveRight(bool wrap);
-    // From the first row, moves up go to the last one; from the last row, moves down go to the first one.
+    // From the first row, moveUp() goes to the last row; from the last row, moveDown() goes to the first row.
     int moveUp();
     int moveDown();
     int pageUp();
@@ -52,8 +52,8 @@ private:
     char16_t cell(int row, int column) const;  // 0 outside the table
     int lastColumn(int row) const;
     int selectedColumn() const;
-    int rowAbove() const;  // above the first row stands the last one
-    int rowBelow() const;  // below the last row stands the first one
+    int rowAbove() const;  // of the first row: the last row
+    int rowBelow() const;  // of the last row: the first row
     int select(int row, int column);
     int selectRow(int row);
 

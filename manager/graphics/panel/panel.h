@@ -218,7 +218,7 @@ private:
     int m_nPromptId = 0;
 
     std::u16string m_editText;
-    // The "pending" character is the last one, while another tap on its key can still change it.
+    // The character that was typed last is "pending" while another tap on its key can still change it.
     int m_nCursor = 0;       // how many characters stand before the cursor. The pending one stands behind it
     int m_nPendingKey = -1;  // the key of the pending character; -1: there is none
     int m_nTapIndex = 0;     // which character of that key the next tap gives

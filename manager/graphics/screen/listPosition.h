@@ -19,7 +19,7 @@ public:
     int lineAt(int place) const;  // -1: the place is empty
     int placeOf(int line) const;  // -1: the line is not on the screen
 
-    void setLineCount(int count);  // if the selected line is gone, this selects the last one
+    void setLineCount(int count);  // if the selected line is gone, this selects the last line
 
     // Both ignore a line that the list does not have, and scroll no further than is needed to show the line.
     void select(int line);

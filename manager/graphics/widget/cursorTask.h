@@ -1,5 +1,6 @@
 // The task "tCursor". It makes the cursor blink, and it ends the wait for another tap: a key of the dial pad gives
-// another character with each tap, and the last one becomes final ("is committed") when no tap follows for 0.9 seconds.
+// another character with each tap, and the character becomes final ("is committed") when no tap follows for 0.9
+// seconds.
 //
 // Any task may call it. It sleeps while there is no cursor and no such character.
 #pragma once

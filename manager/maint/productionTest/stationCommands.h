@@ -24,7 +24,7 @@ public:
     std::string facts() const;  // the size of the picture, and the phone's model
     std::string whole() const { return blocks(0, 2 * m_picture.height()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
-    std::string block(int index) const { return blocks(index, 1); }  // empty behind the last one
+    std::string block(int index) const { return blocks(index, 1); }  // empty if there is no such block
 
 private:
     int blocksPerRow() const;

@@ -26,7 +26,7 @@ enum SshStatus {
 class CLinuxSshdManager {
 public:
     static void startWithPhone();  // at the phone's start: starts the server if SSH_ALLOWED is SSH_ALWAYS
-    // True: starts the server, whatever SSH_ALLOWED says. False: stops it, and logs out whoever is logged in.
+    // True: starts the server, whatever SSH_ALLOWED says. False: stops it, and ends all logins.
     static void switchOnDemand(bool on);
     static SshStatus status();
 

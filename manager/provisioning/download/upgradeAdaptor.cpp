@@ -51,7 +51,7 @@ void keepForFastStart(const SettingLines& lines) {
     fastMode.CloseSettingsBackupFile();
 }
 
-// A phone that has its authorities by TLS runs no scripts by plain HTTP: whoever answers DHCP may have sent those.
+// A phone that has its authorities by TLS runs no scripts by plain HTTP: a forger who answers DHCP may have sent those.
 bool mayRule(FileServer::Kind kind) {
     return kind == FileServer::Kind::https || !haveAuthoritiesByTls();
 }

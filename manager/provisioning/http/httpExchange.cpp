@@ -145,8 +145,8 @@ size_t HttpExchange::send(char* buffer, size_t room) {
     return count;
 }
 
-// Several responses may come, for example a "100 Continue" first. An empty line ends the header of each; the last one
-// counts.
+// Several responses may come, for example a "100 Continue" first. An empty line ends the header of each. Only
+// the last response counts.
 void HttpExchange::takeHeaderLine(std::string_view line) {
     m_rawHeaders += line;
     if (line == "\r\n" || line == "\n")

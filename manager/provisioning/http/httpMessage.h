@@ -37,7 +37,7 @@ struct CHTTPHeaderInfo {
         std::string value;
     };
 
-    static CHTTPHeaderInfo Parse(std::string_view raw);  // if `raw` contains several responses, reads the last one
+    static CHTTPHeaderInfo Parse(std::string_view raw);  // if `raw` contains several responses, reads the last response
 
     bool HasHeader(std::string_view name) const { return GetHeaderValue(name).has_value(); }
     std::optional<std::string> GetHeaderValue(std::string_view name) const;

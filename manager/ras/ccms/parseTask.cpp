@@ -10,7 +10,8 @@
 
 namespace {
 
-// The key press that has caused a message. For a frame from the server it is the last one that the server was told of.
+// The key press that has caused a message. For a frame from the server this is the latest key press
+// of which the phone has told the server.
 // A digit typed during a call causes nothing at the phone: it is for the other side.
 KeyPress keyBehind(const TaskMessage& message) {
     if (message.is(FRAME_FROM_SERVER))

@@ -34,7 +34,7 @@ public:
     void dropSecondConnection();  // if there is one
 
     // The phone has sent an admission request or a keep-alive. Only after that the server's next connection can carry
-    // on the channel of the last one.
+    // on the signalling channel of the connection before.
     void onServerAsked() { m_serverAsked = true; }
     void forget();  // a new registration begins: the next connection carries on no channel
 

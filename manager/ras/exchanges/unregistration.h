@@ -68,7 +68,7 @@ private:
 
     RasEndpoint& m_ras;
     std::atomic<bool> m_awaitsUCF{false};
-    std::optional<h225::UnregistrationRequest> m_doubted;      // the server is being asked whether it has sent this one
+    std::optional<h225::UnregistrationRequest> m_doubted;  // the server is being asked whether it has sent this request
     std::optional<h225::UnregistrationRequest> m_nextDoubted;  // has come meanwhile: the server is asked about it next
     Agenda::Timer m_pauseBetweenQuestions;
 };

@@ -59,7 +59,7 @@ public:
     // FROM_MAIN both mean the next address of the same server.
     enum class Next {
         SAME_ADDRESS,
-        IN_TURN,    // the server's next address; after the last one, or when the time is over, the next server
+        IN_TURN,    // the server's next address; after its last address, or when the time is over, the next server
         FROM_MAIN,  // the main server
     };
     void NextRegistration(Next next);  // begins an attempt to register

@@ -10,7 +10,8 @@
 // True for the model 5310, whose display has one line and room for two soft keys.
 bool hasSmallDisplay();
 
-// The form is on the display as long as this object exists. Its owner sees to it that one task at a time uses it.
+// The form is on the display as long as this object exists. It has no lock: LoginProcedure calls it
+// only under a lock of its own.
 class LoginForm {
 public:
     enum class Kind { ordinary, guest, visitingUser };
@@ -32,7 +33,7 @@ public:
     bool choseVisitingUser() const { return m_asVisitingUser; }
     int stayHours() const { return m_hours; }
 
-    // Shows the next line and selects it. False: there is none, or the selected line is not the last one shown.
+    // Shows the next line and selects it. False: there is none, or a line below the selected one shows already.
     bool revealNextLine();
     // step: -1 or 1.
     void moveSelection(int step);  // to the line above or below, if it is shown

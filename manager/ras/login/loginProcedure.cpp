@@ -244,7 +244,8 @@ void LoginProcedure::enter(bool byPound) {
     logIn(m_form->choseVisitingUser() ? ChangeBy::visitorForm : ChangeBy::loginForm, credentials);
 }
 
-// Quick login: whoever enters the last extension and "#" in place of the password is logged in as the last user.
+// Quick login: a user who types the extension of the previous user, and "#" without a password, gets that user's stored
+// password.
 Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
     const Credentials typed = m_form->typedCredentials();
     const Credentials previous = previousCredentials();

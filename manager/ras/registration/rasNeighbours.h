@@ -19,7 +19,7 @@ class ICryptoSession;
 // The UDP port from which the phone speaks RAS.
 class RasPort {
 public:
-    virtual bool open(uint16_t port) = 0;  // in place of the last one, which stays if this is taken: then false
+    virtual bool open(uint16_t port) = 0;  // closes the former port. False: `port` is taken, and the former port stays
     // False when the network refuses the message.
     virtual bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) = 0;
     virtual void SetTOS() = 0;  // gives the packets the priority that the settings have now
@@ -120,7 +120,8 @@ public:
     // server is only told when the phone is off hook without a call.
     virtual void onChannelActive(bool replayKeys) = 0;
     virtual void onChannelLost() = 0;  // the user's own button labels must wait for the next channel
-    // The registration is about to end, whoever ends it: backs up the call log, if the settings ask for that.
+    // The registration is about to end, by the user, the phone or the server: backs up the call log, if the settings
+    // ask for that.
     virtual void onUnregistering() = 0;
     // The server has ended the registration: hides the user's calls and call log, and takes no more push messages.
     virtual void onUnregisteredByServer() = 0;

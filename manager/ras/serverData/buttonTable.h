@@ -31,7 +31,7 @@ public:
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
     const std::array<Button, MODULE_BUTTONS>& moduleButtons() const { return m_modules; }
-    // How many buttons there are up to the last one that the server has described.
+    // The highest index of a button that the server has described, plus 1.
     size_t phoneButtonsInUse() const { return m_phoneInUse; }
     size_t moduleButtonsInUse() const { return m_modulesInUse; }
 

@@ -43,7 +43,7 @@ public:
 
     const Session& session() const { return m_session; }  // may be null
     bool isEkeSession() const;                            // its keys come from a key exchange
-    void RenewSession(Session session);                   // replaces the present one, and passes it to onNewSession
+    void RenewSession(Session session);  // replaces the present session, and passes the new one to onNewSession
     void DeleteSession() { RenewSession(nullptr); }
 
     // The settings keep the last key exchange, so that the phone can resume it after a restart.

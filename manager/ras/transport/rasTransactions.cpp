@@ -137,8 +137,9 @@ void RasTransactions::onTimeout(OpenRequest& open) {
     }
 }
 
-// An answer may also be for the last request but one, if it has crossed the last one. That cannot happen with admission
-// requests. What the phone has asked by TLS is answered by TLS: outside of it, anybody could answer.
+// The phone may have sent a further request of the same kind while an answer was on its way. So the answer may belong
+// to the request before. That cannot happen with admission requests. What the phone has asked by TLS is answered by
+// TLS: outside of it, anybody could answer.
 bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) {
     const auto mayAnswer = [&](const OpenRequest& open) { return open.byUdp || origin == Origin::TLS; };
     const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {

@@ -160,8 +160,8 @@ void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view pie
     sendToSmallOffice("form", Octets{FORM_ANSWER, form, static_cast<uint8_t>(status)} + piece);
 }
 
-// Sends the button's code and the label in pieces of four octets. A shorter piece ends the label: if the last one is
-// full, an empty one follows.
+// Sends the button's code and the label in pieces of four octets. A piece of less than four octets ends the
+// label. If the label fills its last piece, an empty piece follows.
 void ccms_send_display_text(int button, std::string_view label) {
     constexpr size_t PIECE = 4, MOST_PIECES = 4;
     const std::string whole =

@@ -21,7 +21,7 @@ public:
     void CheckVpnOcsp();
 
     // Tries one gateway after the other, until one builds the tunnel, or the settings turn out to be wrong. True: a
-    // tunnel is up. False: vpn_last_error() tells why the last one failed.
+    // tunnel is up. False: vpn_last_error() tells why the last gateway that was tried has failed.
     bool tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
 
     // For a broken tunnel: looks the gateways' names up again, since a gateway may have another address now.

@@ -60,7 +60,7 @@ enum IkeAttributeType : uint16_t {
 struct XauthRequest {
     uint32_t messageId = 0;  // this and `identifier` tell IKE which request is answered
     uint16_t identifier = 0;
-    bool isFirst = true;  // since phase 1. If a later request asks for the password again, the last one was refused
+    bool isFirst = true;  // since phase 1. If a later request asks for the password again, the gateway has refused it
     IkeAttributes asked;  // what the gateway has sent
     IkeAttributes reply;  // at first a copy of those in `asked` that the phone can answer
 };

@@ -113,8 +113,8 @@ SaDatabase::Route SaDatabase::routeFor(uint32_t source, uint32_t destination) {
     return route;
 }
 
-// If several networks match, the last one in the list counts. The network for all addresses only counts if no other
-// matches.
+// If several networks match, the one nearest to the end of the list counts. The network for all addresses only counts
+// if no other matches.
 const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination) const {
     const TunnelNetwork* forAll = nullptr;
     for (const TunnelNetwork& network : m_networks | std::views::reverse) {

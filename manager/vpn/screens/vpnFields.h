@@ -35,7 +35,7 @@ struct VpnField {
 
     bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
     std::u16string shown(const std::string& value) const;  // stars for a secret
-    std::string next(const std::string& value) const;      // of `choices`; after the last one, the first
+    std::string next(const std::string& value) const;      // the choice after `value`; after the last choice, the first
 };
 
 // One page.

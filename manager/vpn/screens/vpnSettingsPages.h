@@ -48,6 +48,6 @@ private:
 
     VpnRight (*const m_right)();
     bool m_onlyReads = false;
-    size_t m_step = 0;                          // the place in vpnSteps(); behind the last one comes the summary
+    size_t m_step = 0;                          // the index in vpnSteps(); one more than its last index: the summary
     std::map<DATA_TAG, std::string> m_changed;  // on this page, and not stored yet
 };

@@ -1,5 +1,5 @@
 // A queue of samples between a task and the DSP, which takes or adds them frame by frame. It is never full. It has
-// no lock: whoever uses a queue of the DSP holds Dsp::lock().
+// no lock of its own: the caller holds Dsp::lock().
 #pragma once
 
 #include <deque>

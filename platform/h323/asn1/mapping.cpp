@@ -177,7 +177,7 @@ void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPla
         return components[place].hasMember() && components[place].present(structure);
     };
 
-    // Only additions up to the last one in use are listed, as a sender of an earlier version would do.
+    // Unused additions at the end are not listed, as a sender of an earlier version would do.
     std::size_t end = components.size();
     while (end > type.root.size() && !present(end - 1))
         --end;

@@ -537,7 +537,7 @@ TEST_F(RegistrationTest, AsksForItsOldExtensionOnlyWhileNobodyTypesAnother) {
     confirmDiscovery();
 }
 
-// Whoever asks first has it, and the phones all start together.
+// The server gives the extension to the phone that asks first, and the phones all start together.
 TEST_F(RegistrationTest, LeavesAnExtensionToThePhoneThatHadItBeforeTheServerWasAway) {
     beRegistered();
     UnregistrationRequest movedAway{.requestSeqNum = 1, .endpointIdentifier = u"phone"};

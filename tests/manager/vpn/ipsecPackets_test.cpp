@@ -82,7 +82,7 @@ TEST(IpsecPackets, areDroppedUnlessWholeNewAndGenuine) {
     EXPECT_EQ(whyDropped(first), IpsecCounter::tooOld);
 }
 
-// Whoever has the keys may still send what no packet is.
+// Even a gateway with the right keys may send something that is no packet.
 TEST(Fuzz, IpsecPackets) {
     std::vector<std::string> seeds;
     const Agreement agreed{.cipher = EspCipher::null, .keyOctets = 0, .hash = IpsecHash::none, .compression = true};

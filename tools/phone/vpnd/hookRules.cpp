@@ -17,7 +17,8 @@ struct Rule {
 };
 
 // Incoming packets are taken before connection tracking, outgoing ones behind it. So connection tracking only sees the
-// packets inside the tunnel. The last rule must stay the last one: its first packet tells the phone that all are set.
+// packets inside the tunnel. The last rule must stay at the end: its first packet tells the phone that all rules are
+// set.
 std::vector<Rule> rulesFor(const std::string& interface) {
     const std::string queue = " -j NFQUEUE --queue-num " + std::to_string(HookRules::QUEUE);
     return {

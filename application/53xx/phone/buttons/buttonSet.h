@@ -29,7 +29,7 @@ public:
 
     CCaFb& operator[](int index) { return m_buttons.at(index); }
     const CCaFb& operator[](int index) const { return m_buttons.at(index); }
-    std::span<CCaFb> all() { return m_buttons; }  // NATIVE_BUTTON is the last one
+    std::span<CCaFb> all() { return m_buttons; }  // the button with the index NATIVE_BUTTON stands at the end
     // The buttons of the phone and of as many modules as it can have.
     std::span<const CCaFb> ordinary() const { return std::span(m_buttons).first(MAX_CAFB); }
 

@@ -40,7 +40,7 @@ public:
     void forgetDialling();
 
     int pairingTag = 0;  // a number by which the contacts know whom the user has dialled; 0: no contact
-    // False: digits from now on are not part of the number. Whoever handles a digit must then not call StoreDigit().
+    // False: digits from now on are not part of the number, and StoreDigit() must not be called for them.
     bool collectsDigits = true;
 
     // --- The entry for the call log ---

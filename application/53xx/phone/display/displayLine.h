@@ -21,7 +21,7 @@ public:
     int addressee(bool byNumber) const;
     std::u16string callText() const;  // what follows the address
 
-    void write(char16_t unit);  // a character of the server. In a full line it replaces the last one
+    void write(char16_t unit);  // a character of the server. In a full line it replaces the character at the end
     void echo(char16_t digit);  // a digit that the phone itself adds: length() stays
     void moveTo(size_t place);  // moves the cursor
     void eraseToEnd();          // clears the line from the cursor on

@@ -40,7 +40,7 @@ private:
     MessageTimer m_timer;
 };
 
-LabelStore& labelStore();  // whoever calls it first holds the lock "Dsem"
+LabelStore& labelStore();  // the first call makes the store: its caller holds the lock "Dsem"
 
 // Writes the labels that are not in their files yet. Call it when the phone is about to end. Any thread may call it.
 void saveLabelsBeforeEnd();

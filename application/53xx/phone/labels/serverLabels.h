@@ -13,7 +13,7 @@ public:
 
     // These set the label of a button of the phone, the label of a button of a module, and the type of any button.
     // `flags` are LabelFlags, `code` is a FeatureCode. A negative index or position ends the list of a registration:
-    // the buttons behind the last one of the list lose their label or type.
+    // buttons behind those in the list lose their label or type.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);
     void SetButtonFeature(int index, int code);

@@ -46,7 +46,7 @@ struct RemoteAppData {
     int scrollFirstLine = 0;        // the first of them that shows, counted from 1
     std::array<std::u16string, SOFT_KEYS> softKeyLabels;
     std::u16string altText;    // the rest of a text that is too long for its field
-    bool textComplete = true;  // false: the next display text continues the last one
+    bool textComplete = true;  // false: the server's next display text continues the text that it has sent
 
     // --- An entry form ---
     uint8_t messageId = 0;  // goes back to the server with the answer

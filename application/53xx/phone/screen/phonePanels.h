@@ -10,8 +10,8 @@ class PhonePanels : private CInterfaceScrollPanel {
 public:
     virtual ~PhonePanels() = default;
 
-    // Shows a page, unless it is equal to the last one. `comesToFront`: the phone has just got the display, so an equal
-    // page is shown, too.
+    // Shows a page, unless it is equal to the page that was shown before. `comesToFront`: the phone has just got the
+    // display, so an equal page is shown, too.
     void show(const Page& page, bool comesToFront);
     void show(const TopLineCall& call);
     CScrollPanel& panelOf(int viewNumber);

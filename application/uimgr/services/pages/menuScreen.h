@@ -35,8 +35,8 @@ protected:
     bool exists(ScreenId screen) const;  // false: this phone does not have the screen
     void showScreen(ScreenId screen);
     void showParentScreen();  // goes back
-    // Shows another screen over this one. This one keeps its values and its selection, and shows again when that one
-    // goes back.
+    // Shows another screen over this one. This screen keeps its values and its selection, and shows again when the
+    // other goes back.
     void layOver(std::unique_ptr<MenuScreen> screen);
     void turnPage();  // call it when the screen shows other rows now, such as another tab. Selects the first row.
     // Handles the left and right keys: sets `tab` to the previous or next one of `count` tabs. After the last tab

@@ -1,5 +1,5 @@
-// Keeps the encryption keys of two streams apart: those of a new stream are not made before those of the last one are
-// deleted.
+// Keeps the encryption keys of two streams apart: a new stream makes its keys only after the keys of the stream before
+// it have been deleted.
 #pragma once
 
 #include "platform/tasks/taskLib.h"

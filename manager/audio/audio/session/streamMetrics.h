@@ -3,7 +3,7 @@
 
 #include "manager/audio/audio/audioFormats.h"
 
-// Tells codec and encryption of a new stream, and clears the figures of the last one. `mediaEncryption` is a
+// Tells codec and encryption of a new stream, and clears the figures of the stream before it. `mediaEncryption` is a
 // MediaSuite.
 void reportNewStream(const AudioFormat& format, int mediaEncryption);
 void reportRemoteSilenceSuppression();  // the far end sends nothing while it is silent

@@ -1,5 +1,6 @@
-// Carries the messages of one exchange: encrypts and decrypts them, sends the last one again until the gateway answers,
-// and recognises messages that arrive twice. What the messages say is the work of the IkeExchange.
+// Carries the messages of one exchange: encrypts and decrypts them, repeats the phone's latest message until the
+// gateway answers, and recognises messages of the gateway that arrive twice. What the messages say is the work of the
+// IkeExchange.
 #pragma once
 
 #include "core/timers/agenda.h"

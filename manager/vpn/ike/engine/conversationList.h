@@ -1,5 +1,5 @@
-// The exchanges that go on under one phase 1, and the message ids of the last ones that have ended. A message with such
-// an id is an old one that somebody has recorded and sends again.
+// The exchanges that go on under one phase 1, and the message ids of exchanges that have ended recently. A message
+// with such an id is old: somebody has recorded it and sends it again.
 #pragma once
 
 #include <deque>

@@ -21,7 +21,7 @@ public:
     bool hasMoreAbove() const { return m_first > 0; }
     bool hasMoreBelow() const { return m_first < lastFirst(); }
 
-    // Both keep the selected position, or select the last one if the list has become shorter.
+    // Both keep the selected position, or select the end of the list if that has become shorter.
     void setCount(int count);
     void setPage(int entries, bool twoColumns);  // `entries`: places of a page
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Others ask, and strangers write, while it starts and stops. Whoever is told something is told it before ike_stop
+// Others ask, and strangers write, while it starts and stops. The IkeOwner gets all its calls before ike_stop
 // ends.
 TEST(IkeTask, StartsAndStopsUnderFire) {
     constexpr uint32_t OWN = 0x7F000001, SILENT_GATEWAY = 0x7F000002;
