@@ -67,17 +67,13 @@ Action actionOf(const Page& page, const BootKeys::Key& key) {
     return (key.id == BootKeys::LEFT ? page.left : key.id == BootKeys::RIGHT ? page.right : page.centre).action;
 }
 
-bool opensCraftMenu(const Page& page, const BootKeys::Key& key) {
-    if (key.id == KEY_Star)
-        return page.page != VpnPage::asleep && setting<eDATA_NVPROCSTAT>() == 0;
-    return actionOf(page, key) == Action::openCraftMenu && hasProgramKey();
-}
-
+// Opens the craft menu if this key does that on the page. False: it does not.
 bool openCraftMenu(const Page& page, const BootKeys::Key& key) {
-    if (!opensCraftMenu(page, key))
-        return false;
-    bootStarKeyHandler(KEY_CLASS_DIAL_PAD, KEY_Star);
-    return true;
+    const bool opens = key.id == KEY_Star ? page.page != VpnPage::asleep && setting<eDATA_NVPROCSTAT>() == 0
+                                          : actionOf(page, key) == Action::openCraftMenu && hasProgramKey();
+    if (opens)
+        bootStarKeyHandler(KEY_CLASS_DIAL_PAD, KEY_Star);
+    return opens;
 }
 
 void goToSleep() {

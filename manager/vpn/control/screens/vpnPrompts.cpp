@@ -89,13 +89,14 @@ std::optional<std::string> askForDigits(int label) {
     return key ? std::optional(digits) : std::nullopt;
 }
 
-bool beginsNewPassword(const BootKeys::Key& key) {
+bool isKeyForNewPassword(const BootKeys::Key& key) {
     return key.keyClass == KEY_CLASS_DIAL_PAD || isSoftKey(key, BootKeys::LEFT);
 }
 
-// A digit is pressed once more in the new entry field, before any further key.
-bool beginNewPassword(const BootKeys::Key& key) {
-    if (!beginsNewPassword(key) || bootStatusScreen->content().textEntry)
+// For BootKeys: at "Clear" or a digit, replaces the known password by an empty entry field. The digit is then pressed
+// once more, before any further key, and so becomes the first character. Always false: the page gets the key, too.
+bool openFieldForNewPassword(const BootKeys::Key& key) {
+    if (!isKeyForNewPassword(key) || bootStatusScreen->content().textEntry)
         return false;
     openEntryField(TEXT_VPN_PASSWORD, true, "");
     if (key.keyClass == KEY_CLASS_DIAL_PAD)
@@ -105,7 +106,7 @@ bool beginNewPassword(const BootKeys::Key& key) {
 
 // "Enter" takes the known password. "Clear" or a digit begins a new one.
 std::optional<std::string> offerPassword(const std::string& known, Deadline takeKnownAt) {
-    BootKeys keys(beginNewPassword);
+    BootKeys keys(openFieldForNewPassword);
     const EntryEnd end;
     BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
     showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
@@ -113,7 +114,7 @@ std::optional<std::string> offerPassword(const std::string& known, Deadline take
     while (const auto key = keys.next(takeKnownAt)) {
         if (isSoftKey(key, BootKeys::RIGHT))
             return known;
-        if (beginsNewPassword(*key)) {
+        if (isKeyForNewPassword(*key)) {
             typed = enteredText(keys, takeKnownAt);
             break;
         }
