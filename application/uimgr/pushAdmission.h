@@ -19,7 +19,7 @@ struct PushSituation {
 
 // `barge`: the server wants the push to interrupt whatever is going on. The results:
 //   granted     the push may interrupt the user now
-//   deferred    the phone accepts the push, but shows it only later
+//   deferred    a page or a text must not take the display now: the user is in a call or enters a text, or a call rings
 //   rejected    the phone refuses the push: a call needs the sound, the user is entering a password for a web page, or
 //               the craft menu is open. Also the answer for PushType::subscribe, for which nobody needs to ask.
 //   disabled    PUSHCAP does not allow this kind of push, or only with `barge`

@@ -16,11 +16,12 @@ inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};    // ends the VPN t
 inline Question<void()> releaseAddresses{"releaseAddresses"};  // gives the IP addresses back to the DHCP server
 inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task for 802.1X
 
-// True once a restart has begun. The phone then logs off without forgetting the user, who finds everything as it was.
+// True once a restart has begun, and even after it has failed. The phone then logs off without forgetting the user, who
+// finds everything as it was.
 inline std::atomic<bool> isRestarting{false};
 
 // In spite of its name: while it is true, the link monitor runs, which tells the user when the network cable has no
-// link. The end of a restart makes it false.
+// link. ReBootIPT() makes it false just before the phone goes down.
 inline std::atomic<bool> logTimerEnabled{true};
 
 // Restarts the phone. It takes about eight seconds, in which the other tasks end their work and save their data. The

@@ -43,7 +43,7 @@ enum SoftwareBank {
 };
 int Flash_GetSoftwareVersion(int bank, std::span<char> text);  // 0, or -1 when there is no such bank
 
-// --- Display ---
+// --- Display. A level out of range counts as the nearest one in it. ---
 void GpioSetLcdBacklight(int level);  // 0 (off) to 7
 int lcdBacklight();
 void LcdContrastSet(int level);  // 1 to 15

@@ -14,8 +14,8 @@ struct UsbEvent {
 std::optional<UsbEvent> nextUsbEvent();
 int usbEventDescriptor();  // readable when there may be an event
 
-// Makes the files of a drive visible in `folder`, a path of the phone. `partition` is a name below "/dev", such as
-// "sda1". False: the drive cannot be read.
+// Makes the files of a drive visible in `folder`, a path of the phone, and creates the folder if need be. `partition`
+// is a name below "/dev", such as "sda1". False: the drive cannot be read.
 bool mountUsbDrive(const std::string& partition, const std::string& folder);
 void unmountUsbDrive(const std::string& folder);  // works also when the drive has been pulled out already
 

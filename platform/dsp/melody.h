@@ -10,11 +10,11 @@ struct Note {
     static constexpr uint16_t END = 0;     // ends the melody
     static constexpr uint16_t REPEAT = 1;  // goes back to the first note of the melody, without end
 
-    // A level is the peak of the sine wave, as a 16-bit sample. Only STANDARD stands for a loudness that the DSP
-    // chooses.
+    // A level is the peak of the sine wave, as a 16-bit sample. STANDARD is no such peak: with it the DSP chooses the
+    // loudness.
     static constexpr uint16_t SILENT = 0;
     static constexpr uint16_t STANDARD = 0x4000;
-    // Two marks that may be added to a level. The DSP ignores them.
+    // Two marks that may be added to a level. They do not change the sound, and nothing reads them.
     static constexpr uint16_t LAST_OF_BURST = 1;   // silence follows this note
     static constexpr uint16_t FIRST_OF_BURST = 2;  // there was silence before this note
 
@@ -25,6 +25,7 @@ struct Note {
     uint16_t level = SILENT;
     uint16_t duration = 0;  // in units of MILLISECONDS_PER_UNIT
 
+    // `hertz` must be below 4000.
     static constexpr Note of(int hertz, uint16_t level, int milliseconds) {
         return {static_cast<uint16_t>(hertz * CODES_PER_KILOHERTZ / 1000), level,
                 static_cast<uint16_t>(milliseconds / MILLISECONDS_PER_UNIT)};

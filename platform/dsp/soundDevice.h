@@ -18,8 +18,8 @@ public:
     static std::unique_ptr<SoundDevice> open(std::string_view name, Direction direction);
     ~SoundDevice();  // what has been written is still played
 
-    // Each takes about as long as its sound. False: the device was opened for the other direction, or the calling task
-    // has been asked to end.
+    // Reading and writing take about as long as the sound lasts. False: the device was opened for the other direction,
+    // or the calling task has been asked to end.
     bool read(std::span<int16_t> samples);
     bool write(std::span<const int16_t> samples);
     bool drain();  // waits until everything has been played; false: the calling task has been asked to end

@@ -1,4 +1,5 @@
-// Reads and writes the contacts file of a USB drive. It is in UTF-16 and has a line for each contact:
+// Reads and writes the contacts file of a USB drive. It is in UTF-16, the low byte first, and has a line for each
+// contact:
 //
 //     Anna Berg    201    /1/    0171 555    /2/    /*/
 //
@@ -15,7 +16,7 @@ inline constexpr char16_t USB_CONTACTS_NAME[] = u"5xxxContacts.txt";
 struct UsbContacts {
     enum class State {
         good,        // it may still have no valid entry
-        missing,     // the drive has no such file
+        missing,     // the drive has no such file, or there is no drive
         unreadable,  // an error of the drive, or no ordinary file
         tooLarge,    // more than 4 MB
         notUnicode,  // does not begin with the byte order mark of UTF-16
@@ -30,4 +31,5 @@ std::string formatUsbContacts(const Contacts& contacts);  // the opposite
 
 bool hasUsbContacts();  // the drive has a file of that name; only readUsbContacts() tells whether it is good
 UsbContacts readUsbContacts();
-bool writeUsbContacts(const Contacts& contacts);  // false: it is read-only or cannot be written, and has not changed
+// False: the file is read-only, or the new content is not safely on the drive.
+bool writeUsbContacts(const Contacts& contacts);

@@ -11,16 +11,18 @@
 struct PairCallerMsg {
     std::u16string number;
     int button = 0;  // the index of the call's button
-    // The index of the contact that the user has dialled: the search begins there. 0 for all other calls.
+    // The index of the contact that the user has dialled; 0 for all other calls. The search begins there, since several
+    // contacts may have the same number.
     int pairingTag = 0;
 };
 inline constexpr MessageKind<PairCallerMsg> PAIR_CALLER{mtPAIRCALLER};
 
-// Send it before you request the display for the contacts: they then begin with their list, and not with the view that
-// the user has left.
+// The phone screen sends this before it requests the display for the contacts. They then begin with their list, not
+// with the view that the user has left. When the user calls a contact, the phone screen comes back.
 inline constexpr MessageKind<> CONTACTS_OPENED_BY_PHONE{1004};
 
-// Opens the form for a new contact, already filled in.
+// Brings the form for a new contact to the display, already filled in. Nothing happens if the user may not change the
+// contacts, or if there is no room for one more.
 struct AddContactMsg {
     std::u16string name;
     std::u16string number;

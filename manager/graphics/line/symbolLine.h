@@ -11,7 +11,7 @@
 
 class CSymbolLine : public CLine {
 public:
-    static CSymbolLine* getInstance();  // the strip of all panels
+    static CSymbolLine* getInstance();  // the strip that all panels share: the phone makes no other
     CSymbolLine();
 
     // These return 1.

@@ -6,6 +6,6 @@
 #include <optional>
 #include <string>
 
-// The value in the form that the agent gets: a number in four octets, the lowest first; an IPv4 address in its own
-// order; or a text in 256 octets. None: there is no value with the number `leaf`.
+// The value in the form that the agent gets: a number in four octets, the lowest first; an IPv4 address in network
+// order; or a text of up to 255 octets, filled with zeros to 256. None: there is no value with the number `leaf`.
 std::optional<std::string> answerLeaf(int32_t leaf);

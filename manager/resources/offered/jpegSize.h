@@ -4,5 +4,5 @@
 #include <cstdint>
 #include <span>
 
-// Only baseline JFIF files tell their size here. False, and no change to width and height, for all other data.
+// True for a baseline JFIF file. For all other data false, and width and height stay as they are.
 bool GetJpegImageSize(std::span<const uint8_t> data, uint16_t& width, uint16_t& height);

@@ -1,8 +1,8 @@
-// Sets the kernel's rules that put the interface's packets into the queue, and removes them when the object is
-// destroyed.
+// Sets the kernel's rules that put the interface's packets into the queue. The destructor removes them, with those that
+// an earlier "vpnd" has left.
 //
-// If "vpnd" is killed, the rules stay and every packet is dropped, so that none leaves in clear text. The next "vpnd"
-// takes the rules over.
+// If "vpnd" is killed, the rules stay. Until the next "vpnd" reads the queue, every packet is dropped, so that none
+// leaves in clear text.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +17,7 @@ public:
     HookRules(const HookRules&) = delete;
     HookRules& operator=(const HookRules&) = delete;
 
-    bool set();  // false: the kernel has refused them
+    bool set();  // false: not all rules could be set
 
 private:
     const std::string m_interface;

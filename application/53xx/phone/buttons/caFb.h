@@ -55,8 +55,9 @@ public:
     int contactIndex = NO_CONTACT;  // the index of the contact whose name stands in `display`
 
     LampState state() const { return lamps.callState; }
-    // Puts the name into `display` and into the call's record. With NO_CONTACT both stay as they are.
+    // Sets `contactIndex`, and puts the name into `display` and into `call`. With NO_CONTACT it only sets
+    // `contactIndex`.
     void showContact(int contact, std::u16string_view name);
-    void forgetCallDetails();  // text, other party and digits
+    void forgetCallDetails();  // forgets the text, the contact, the other party and the digits
     void Reset();              // forgets the lamps and everything about calls. The labels stay
 };

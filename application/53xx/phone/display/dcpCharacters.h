@@ -5,12 +5,12 @@
 
 #include "platform/octets/octetReader.h"
 
-// The variant that the server has chosen.
+// A variant of the set. The server chooses it.
 struct DcpCharacterSet {
     bool pound = false;     // "£" and "¯" take the places of "#" and "~"
     bool katakana = false;  // Japanese syllables take the places of the accented letters
 
-    static DcpCharacterSet programmed();  // from the setting PROGRAMFLAGS
+    static DcpCharacterSet programmed();  // the server's choice, from the setting PROGRAMFLAGS
 };
 
 inline constexpr char16_t NO_CHARACTER = 0xFFFF;
@@ -18,5 +18,6 @@ inline constexpr char16_t NO_CHARACTER = 0xFFFF;
 // Some letters have one code for both cases: `startsWord` makes them capitals. NO_CHARACTER: the code has no meaning.
 char16_t dcpCharToUnicode(uint8_t code, bool startsWord, DcpCharacterSet set);
 
-// A text of the server in either coding. It ends before the first zero octet, or before an octet that is no UTF-8.
+// A text of the server, up to the first zero octet. With `utf8` it also ends before the first octet that is no UTF-8.
+// Without `utf8`, a code that has no meaning becomes NO_CHARACTER.
 std::u16string serverText(OctetView octets, bool utf8);

@@ -9,13 +9,15 @@
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-void AddDialString(std::string_view digits);  // the phone has just dialled these
+void AddDialString(std::string_view digits);  // call it when the phone has sent these digits to the server
 
-// The display line has come to this appearance: shows there what has been dialled on it, with the digits typed ahead.
+// Call it when the server begins the display line anew for this appearance. If the user can dial a number there, the
+// call takes the digits typed ahead, and the line shows all digits of the call.
 void echoDigitsTypedAhead(CCaFb& button);
-// This appearance is in use now. If it was idle before, the digits typed ahead belong to its call; else they are
-// forgotten.
+// Call it when this appearance has come into use. If it was idle before, its call takes the digits typed ahead.
+// Otherwise they are forgotten.
 void keepDialledDigits(CCaFb& button, bool wasIdle);
-// The second is over: forgets the digits. `index`: the idle appearance that they were dialled on, or NO_BUTTON.
+// Call it when the second is over: forgets the digits typed ahead. `index`: the idle appearance that the user dialled
+// on, or NO_BUTTON. If it is still idle, its digits are forgotten, too.
 void DigitTimerExpired(int index);
 void forgetDigitsTypedAhead();

@@ -48,7 +48,7 @@ private:
 
 CallProgress& callProgress();
 
-// Brings the home view to the display for a call on this appearance, if the user's option for it is on. It does not in
-// native mode, or while the user looks up in the browser whom to transfer a call to. With a small-office server it
-// brings that server's own screen, whatever the option says.
+// Brings the home view to the display for a call on this appearance, if the user's option for it is on. Nothing happens
+// in native mode, if the home view does not list the appearance, or while the user looks up in the browser whom to
+// transfer a call to. With a small-office server none of this counts: its own screen always comes to the display.
 void bringForwardFor(int index, bool optionIsOn);

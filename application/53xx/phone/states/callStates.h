@@ -30,7 +30,7 @@ enum AppearanceState : int {
     CS_BRIDGED,       // in use at another phone that has the same line
 };
 
-// The user dials. Also true for the new call of a set-up when its number is complete.
+// The new call of a set-up counts as dialling and not as talking, even when its party has answered.
 constexpr bool IsDialingState(AppearanceState state) {
     return state == CS_DIALING || (state >= CS_CONF_DIALING && state <= CS_XFER_SETUP);
 }
@@ -51,7 +51,7 @@ enum class UserAction {
     transfer,    // begins the set-up of a transfer
     complete,    // ends the set-up of a transfer: the held call is to go to the new party
     hold,        // puts the call on hold
-    drop,        // ends the call
+    drop,        // ends the call; in a conference, only the party that came last leaves
     clear,       // gives up the digits that the user has dialled
     cancel,      // gives up a set-up, and takes the held call back
     lineKey,     // the key of a call appearance
@@ -65,7 +65,7 @@ enum class LampEvent {
     idle,
     active,          // in use at this phone
     inUseElsewhere,  // at another phone that has the same line
-    proceeding,      // the display names a party: dialling is over, and a conference is an ordinary call again
+    proceeding,      // the display names the party: dialling is over, or only one party of a conference is left
     diallingOver,    // the server takes no more digits. Concerns Surroundings::currentCA, whatever `ca` is
     softHeld,        // held for a set-up
     held,
@@ -100,7 +100,7 @@ public:
     struct Surroundings {
         int currentCA = NO_BUTTON;   // the appearance whose select lamp is lit
         bool ownSetUpRules = false;  // FEATURE_OWN_SET_UP_RULES is on: the server decides what line keys do in a set-up
-        bool exclusion = false;      // FEATURE_EXCLUSION is on: the table expects nothing from a line key
+        bool exclusion = false;      // FEATURE_EXCLUSION is on: a line key does not tell what the server will do
     };
     using Changed = std::vector<int>;  // indices of call appearances
 
@@ -115,13 +115,15 @@ public:
     // The last NativeCode that has set the state; 0 without native call states.
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
     // If `ca` has the new call of a set-up: the appearance that is held for it. With native call states: the one that
-    // is held for a set-up, whatever `ca` is.
+    // is held for a set-up, whatever `ca` is. NO_BUTTON: there is none.
     int PartnerCA(int ca) const;
     bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
-    // Notes what the server will do after this key. No state changes yet. False: the key makes no sense now.
+    // Notes what the server will do after this key. No state changes yet. False: the key makes no sense now. With
+    // native call states nothing is noted, and the result is true.
     bool UserEvent(UserAction action, int ca, const Surroundings& phone);
-    // Works out the new states, and answers which appearances have another one now.
+    // Works out the new states. The result has the appearances whose state has changed. With native call states nothing
+    // changes here.
     Changed SwMsgEvent(LampEvent event, int ca, const Surroundings& phone);
     // Takes a NativeCode for this appearance. True: its state has changed, or the soft keys that suit it.
     bool NativeCS(int code, int ca);

@@ -1,5 +1,5 @@
 // The service behind the status screens. It sorts the posted screens, asks for the focus while there are any, shows the
-// most important one, and hands the keys to its owner.
+// most important one, and hands the keys to the owner of that screen.
 #pragma once
 
 #include "application/uimgr/services/focusRequests.h"
@@ -11,8 +11,8 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    // Removes the notice that a user is being logged in by a USB drive, if it is in front. It sends no key. Any task
-    // may call.
+    // In spite of its name it sends no key: it removes the notice that a user is being logged in by a USB drive, if
+    // that notice is in front. Any task may call.
     static void keyToScreen();
 
     // --- For the task "tStatusApp" ---
@@ -20,7 +20,7 @@ public:
     void takeFocus(const FocusSetMsg& message);
     void takeKey(int key);
     void changeLanguage();  // draws the screen anew, in the language that has just been chosen
-    void update();          // shows what is due: call it at the time of nextUpdate()
+    void update();          // shows what is due. Call it at the time of nextUpdate(), if there is one
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
 
 private:

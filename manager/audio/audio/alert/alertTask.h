@@ -8,10 +8,10 @@
 struct RingRequest {
     RingKind kind = RingKind::inside;
     bool once = false;  // else it rings until STOP_RING
-    // 9 to 14: one of the six wave files, but an intercom call has its own. Below 9, and for every manual signal: the
-    // classic ring of `kind`.
+    // The ring tone, as the setting PERSONALWAV counts. From 9 to 14 it is a wave file; all intercom calls have the
+    // same one. Below 9 it is the classic ring of `kind`. A manual signal always has the classic ring.
     int ringTone = 0;
-    int pattern = 0;  // which variant of the classic ring: 0 to 7
+    int pattern = 0;  // the variant of the classic ring, 0 to 7. A manual signal and a ping have only one
 };
 
 // To "tAlert".

@@ -1,4 +1,5 @@
-// The task "tAudio" owns the call audio: it follows the hook switch and the buttons, and starts and stops the stream.
+// The task "tAudio" owns the call audio. It follows the hook switch and the keys for speaker, headset, mute and volume,
+// and starts and stops the stream.
 #pragma once
 
 int tAudio();

@@ -1,5 +1,5 @@
-// Shows on the boot screen that the tunnel is being built: the present step, and the seconds so far. The text is there
-// as long as the object exists, except during a Pause.
+// Shows on the boot screen that the tunnel is being built: the present step, and a count of the seconds. The text is
+// there as long as the object exists, except during a Pause and while somebody opens or uses the craft menu.
 #pragma once
 
 #include <atomic>
@@ -17,6 +17,7 @@ public:
     void vpn_progress_show_text(const ScreenText& step);
 
     // Leaves the boot screen to something else while this object exists, for example to the question for a password.
+    // The count of the seconds stands still meanwhile.
     class Pause {
     public:
         explicit Pause(VpnProgress& progress) : m_progress(progress) { m_progress.setPaused(true); }
@@ -31,7 +32,7 @@ public:
 private:
     int vpnProgressStatus();  // the task
     void setPaused(bool paused);
-    void listenToKeys();
+    void listenToKeys();  // for the keys that open the craft menu
     void draw();
 
     Mutex m_mutex;  // also held while drawing, so that nothing is drawn once a pause has begun
