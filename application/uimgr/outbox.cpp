@@ -42,7 +42,7 @@ bool Outbox::isOverrun(int task) const {
 bool Outbox::trySend(const Waiting& waiting, int queue) {
     if (!hasRoomFor(waiting.message, queue))
         return false;
-    const KeyPress ownKey = std::exchange(causingKeyPress, waiting.key.withoutQueueTime(waiting.since));
+    const KeyPress ownKey = std::exchange(causingKeyPress, waiting.cause.withoutQueueTime(waiting.since));
     const bool isSent = waiting.message.send(queue);
     causingKeyPress = ownKey;
     return isSent;

@@ -16,7 +16,7 @@ class Outbox {
 public:
     using Clock = std::chrono::steady_clock;
 
-    bool post(int task, const TaskMessage& message);  // false: this phone does not have the task
+    bool post(int task, const TaskMessage& message);  // false: no such task runs
     // True when hundreds of messages wait for the task. It probably hangs: send it no more keys, which would be out of
     // date when it goes on.
     bool isOverrun(int task) const;
@@ -27,12 +27,12 @@ public:
 private:
     struct Waiting {
         TaskMessage message;
-        KeyPress key = causingKeyPress;
+        KeyPress cause = causingKeyPress;
         Clock::time_point since = Clock::now();
     };
     struct Backlog {
         std::deque<Waiting> messages;
-        Clock::time_point lastProgress = Clock::now();
+        Clock::time_point lastProgress = Clock::now();  // at first, when the backlog began
     };
 
     static bool trySend(const Waiting& waiting, int queue);

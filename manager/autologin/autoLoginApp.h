@@ -13,21 +13,23 @@ public:
     // `respond` sends an answer to the computer.
     explicit AutoLoginApp(std::function<void(SignOnResponse)> respond) : m_respond(std::move(respond)) {}
 
-    // Forgets what the last computer has done. To be called when a computer has connected, and proved that it is
-    // plugged into the phone.
+    // Forgets the former session with a computer, but logs nobody off. To be called when a computer has connected, and
+    // proved that it is plugged into the phone.
     void beginSession();
-    // Carries a command out. During a call, the phone is locked and unlocked at once, a login or logout is queued until
-    // the call ends, and a feature code is dropped. The computer is answered here, or by UpdateCmdStatus() once the
-    // command has worked or the login has failed. A feature code is answered only if it comes before a login, or while
-    // another command is not finished.
+    // Carries a command out. Refuses all but a login before the computer's user is logged in, and every command while
+    // another is not finished. During a call, a login or logout waits in a queue until the call ends, and a feature
+    // code is dropped.
+    //
+    // The computer is answered here, or by UpdateCmdStatus() once the command has worked or the login has failed. A
+    // feature code is only answered if it is refused.
     void verifyAndRun(const SignOnCommand& command);
     bool hasQueuedCommand() const { return m_queued.has_value(); }
     void RunCmds();  // carries the queued command out, if the call has ended
-    // Takes news of the phone's login and lock, and tells the computer: of a login only if the computer has asked for
-    // it, of all others always.
+    // Takes news of the phone. Tells the computer when the phone is locked or unlocked, and when its user is logged
+    // out. A login, or its failure, is only told to a computer that has asked for the login.
     void UpdateCmdStatus(SignOnNews news);
-    // To be called when the computer was unplugged. If it had logged the user in, this locks the phone or logs the user
-    // off, as the settings say. It first waits for the end of a call, however long.
+    // To be called when the computer was unplugged. If the computer's user is logged in, this waits for the end of a
+    // call, however long. Then it logs the user off, locks the phone or does nothing, as SSO_DISCONNECT_ACTION says.
     void HandlePCLinkDown();
 
 private:

@@ -8,7 +8,8 @@
 
 #include "manager/data/hooks/settingHooks.h"
 
-// For SettingSpec::resetMask: CDataMgr::RESET_VALUES and RESET_CLEAR.
+// Bits of SettingSpec::resetMask. CDataMgr::reset(RESET_VALUES) gives the settings with the first bit their default,
+// and reset(RESET_CLEAR) those with the second bit.
 inline constexpr uint32_t RESET_GROUP_VALUES = 0x1000, RESET_GROUP_CLEAR = 0x0100;
 
 // What only some settings have.
@@ -16,6 +17,7 @@ struct SettingExtras {
     DATA_TAG defaultFromTag = eDATA_NONE;  // the setting whose value is this one's default
     DATA_TAG mirrorTag = eDATA_NONE;       // the setting that also gets every new value of this one
     DATA_TAG v6CompanionTag = eDATA_NONE;  // the setting for the IPv6 address of the same server
+    // settingHooks.h explains the hooks.
     SettingHook initHook = nullptr;
     SettingHook getHook = nullptr;
     SettingHook setHook = nullptr;
@@ -43,16 +45,17 @@ constexpr bool acceptsType(DataValueType wanted, DataValueType type) {
     return type == wanted || (wanted == ULONG_DATA && type == IPV4ADDR_DATA);
 }
 
-std::span<const SettingSpec> allSettings();  // by SettingRow
+std::span<const SettingSpec> allSettings();  // a SettingRow is the index of its setting
 
-// The same with the defaults and bounds of this phone's model.
+// allSettings() as this phone's model has them. The conference model has other defaults, bounds, permissions and resets
+// for some settings.
 std::vector<SettingSpec> settingsForModel();
 
 // None: there is no such setting.
 std::optional<SettingRow> settingRow(DATA_TAG tag);
 std::optional<SettingRow> settingRowByTlvTag(uint32_t tlvTag);
 DATA_TAG getTagByName(std::string_view name);  // eDATA_NONE: there is no such setting
-const char* getTagName(DATA_TAG tag);          // empty: there is no such setting
+const char* getTagName(DATA_TAG tag);          // empty: there is no such setting, or it has no name
 
 // False: this phone is the conference model and has no use for the setting, which always has its default.
 bool isTagAvailableForModel(DATA_TAG tag);

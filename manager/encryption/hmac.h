@@ -10,10 +10,11 @@
 
 class Hmac {
 public:
-    // `hash` is "MD5" or "SHA1". False: the key is empty, or OpenSSL has failed.
+    // `hash` is "MD5" or "SHA1". False: the key is empty, or OpenSSL has failed. Then the former key stays.
     bool setKey(const char* hash, std::span<const uint8_t> key);
 
-    // Hashes the parts one after the other. False: there is no key, `digest` has another size, or OpenSSL has failed.
+    // Hashes the parts one after the other. False: there is no key, `digest` does not have the size of the hash, or
+    // OpenSSL has failed.
     bool compute(std::initializer_list<std::span<const uint8_t>> parts, std::span<uint8_t> digest);
 
 private:

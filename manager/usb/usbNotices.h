@@ -9,14 +9,16 @@
 
 // A soft key of the notice. It closes the notice and then calls `action`, in the task "tStatusApp".
 struct UsbNoticeKey {
-    int label = NO_TEXT_ID;
+    int label = NO_TEXT_ID;  // NO_TEXT_ID: the notice does not have this key
     std::function<void()> action;
 };
 
+// The object must outlive its notice.
 class UsbNotice {
 public:
     // Replaces the notice that this object has shown before. `last` is the soft key at the right, `first` at the left.
-    // Without `first`, the key "Phone" does the same as `last`.
+    // Without `first`, the phone's key "Phone" does the same as `last`. With `first`, "Phone" does not close the
+    // notice.
     void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last, UsbNoticeKey first = {});
     void close();
 

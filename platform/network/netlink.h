@@ -4,6 +4,6 @@
 #include <cstdint>
 #include <span>
 
-// Waits for the kernel's answer: 0, or -1 with errno. Others call Host::changeRoutes, which first checks whether the
-// phone may change this machine.
+// Waits for the kernel's answer. Returns 0, or -1 with errno. Only platform/host calls this function. All other code
+// calls Host::changeRoutes, which changes nothing if the phone may not change this machine.
 int sendNetlink(std::span<const uint8_t> message);

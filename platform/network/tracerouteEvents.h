@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdint>
 
+// The local socket at which the phone waits for the program.
 constexpr char TRACEROUTE_SOCKET[] = "/var/run/traceroute_socket";
 
 enum TracerouteEvent : int32_t {

@@ -1,6 +1,6 @@
 // A phone with a machine of its own, whose only network leads to a switch: two network namespaces with a cable between
-// "eth0" of the phone and "sw0" of the switch. Nothing outside of them changes. The test is skipped where this user may
-// not make them.
+// "eth0" of the phone and "sw0" of the switch. Nothing outside of the namespaces changes. The test is skipped if its
+// user may not make network namespaces.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -40,7 +40,7 @@ protected:
         layCable("eth0", "sw0");
     }
 
-    // Connects a new interface of the phone with a new port of the switch.
+    // Connects a new interface of the phone with a new port of the switch. The port is up, but the interface is not.
     void layCable(const std::string& interface, const std::string& port) {
         const std::string there = std::to_string(m_switch);
         ASSERT_EQ(runProgram({"ip", "link", "add", interface, "type", "veth", "peer", "name", port, "netns", there}),
@@ -63,7 +63,7 @@ protected:
     }
     // Runs a command in the network of the switch, and expects it to succeed.
     void runAtSwitch(const Command& command) { ASSERT_EQ(runProgram(commandAtSwitch(command)), 0) << command[0]; }
-    // Runs a command in the network of the switch, and returns what it prints.
+    // Runs a command in the network of the switch, and returns what it prints, even if it fails.
     std::string outputAtSwitch(const Command& command) {
         std::string output;
         runProgram(commandAtSwitch(command), output);

@@ -14,10 +14,11 @@ struct BadCommand : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The words of one line, read from left to right. Each function throws BadCommand if the next word is missing or wrong.
+// The words of one line, read from left to right. A function throws BadCommand if a word that it needs is missing or
+// wrong.
 class Words {
 public:
-    explicit Words(const std::string& line);  // what follows "#" is a comment
+    explicit Words(const std::string& line);  // a word that begins with "#" begins a comment
 
     bool empty() const { return m_next == m_words.size(); }
     std::string word();
@@ -35,7 +36,8 @@ private:
 std::string hexadecimal(std::span<const uint8_t> octets);  // "05 38 00"
 Octets randomOctets(size_t count);
 
-// These print a line for each message, such as "201 < RRQ keepalive". Tests wait for such lines.
+// These print a line for each message, such as "201 < RRQ keepalive". `phone` is the extension, or the phone's address
+// if the extension is unknown. Tests wait for such lines.
 void reportReceived(const std::string& phone, const std::string& what);
 void reportSent(const std::string& phone, const std::string& what);
 void report(const std::string& line);  // prints just this line

@@ -13,6 +13,6 @@ struct WBColours {
 };
 
 // Returns the colours of a part with this style. What the style does not set is taken from `outer`, the colours of the
-// part around it. An unknown colour gives black text or a white ground. Reading stops at a
-// declaration without ":".
+// part around it. An unknown colour name gives black text or a white ground. A declaration without ":" is ignored, and
+// so are all that follow it.
 WBColours readStyle(std::string_view style, const WBColours& outer);

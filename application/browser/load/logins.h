@@ -1,8 +1,8 @@
 // The logins that the user has typed for HTTP servers and proxies. Each belongs to the server or proxy that has asked
 // for it, and no other gets it.
 //
-// One login is also stored in the settings, for after a restart. Only the servers that the administrator has set can
-// have it.
+// One login is also stored in the settings, for after a restart. Each server that the administrator has set gets it, if
+// the server asks for a login to the same realm.
 #pragma once
 
 #include <array>
@@ -33,13 +33,16 @@ class Logins {
 public:
     explicit Logins(const StoredLogin& stored) : m_stored(stored) {}
 
-    // Both return an empty login if there is none for this server, or, in findStored(), for this realm.
-    HttpCredentials find(const std::string& origin) const;  // that the server has accepted before
-    HttpCredentials findStored(const std::string& origin, const std::string& realm) const;  // that the settings hold
+    // Returns the login that the server has accepted before. Empty: there is none.
+    HttpCredentials find(const std::string& origin) const;
+    // Returns the login that the settings hold. Empty: they hold none for this realm, or the administrator has not set
+    // this server.
+    HttpCredentials findStored(const std::string& origin, const std::string& realm) const;
 
     // Call it when the server has accepted a login. One for an administrator's server is also stored in the settings.
     void keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted);
-    // Call it when the server has refused a login. Forgets it, also in the settings.
+    // Call it when the server has refused a login. Forgets the login that find() returns for this server. If the
+    // settings hold the refused login for the server, it is deleted there, too.
     void forget(const std::string& origin, const HttpCredentials& refused);
     void forgetAll() { m_known.clear(); }  // the login in the settings stays
 

@@ -20,12 +20,15 @@ public:
     // Begin and end the checks of a connection's certificate. `name` identifies the connection. Any task may call.
     // False: the name is in use, five connections are registered already, or an argument is null.
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
-    bool Unregister(const std::string& name);  // false: it was not registered, or the callback has been called
+    // False: the name was not registered, or its callback has been called. The callback may still be running.
+    bool Unregister(const std::string& name);
 
     // Checks all certificates, and ends the connections whose certificate has expired or been revoked. With
-    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder, and
-    // those that ocsp_verify() could not judge for an hour. Answers when to call it again; never if
-    // SERVER_CERT_RECHECK_HOURS is 0.
+    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder. If no
+    // responder can judge a certificate, its connection stays open for at most an hour.
+    //
+    // Returns when to call it again: in 30 seconds while an answer is missing, otherwise after
+    // SERVER_CERT_RECHECK_HOURS, or never if that is 0.
     Deadline Verify();
 
 private:

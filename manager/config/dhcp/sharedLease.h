@@ -1,4 +1,4 @@
-// Holds a lease that one task changes and others read. Any task may call.
+// Holds a lease for several tasks: one changes it, and the others read it.
 #pragma once
 
 #include <mutex>
@@ -20,7 +20,9 @@ public:
     }
 
     Lease orEmpty() const { return get().value_or(Lease{}); }
-    uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) const {  // from now; 0: passed, or no lease
+    // How many seconds are left until a time of the lease, such as &LeaseTimes::renew. 0: the time has passed, or there
+    // is no lease.
+    uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) const {
         const LeaseTimes times = orEmpty().times;
         return times.secondsUntil(times.*time);
     }

@@ -1,4 +1,4 @@
-// Converts settings to text, and checks their bounds.
+// Converts settings to text and back, and checks their bounds.
 #pragma once
 
 #include <optional>
@@ -11,18 +11,19 @@
 
 inline constexpr char MASKED_VALUE[] = "*****";  // shown in place of a secret
 
-// Empty for arrays. For an IPv6 address the result has its 16 bytes.
+// Does not mask secrets. Empty for arrays. For an IPv6 address the result is no text, but its 16 bytes.
 std::string settingText(const SettingSpec& setting, const SettingValue& value);
 
 SettingValue defaultValue(const SettingSpec& setting);  // SettingSpec::defaultText as a value
 
-// SettingSpec::min and max bound a number, or the length of a text. Server lists are never in range; arrays and IPv6
-// addresses always are.
+// True if a number, or the length of a text, is between SettingSpec::min and max. An IPv4 address counts as a text.
+// Server lists are never in range; arrays, single characters and IPv6 addresses always are.
 bool isInRange(const SettingSpec& setting, const SettingValue& value);
 
 bool isDecimal(std::string_view text);  // true also for an empty text
 
 // The parts between the commas. A comma at the start of a part does not end it: "a,,b" gives "a" and ",b".
+// An empty text has one part, which is empty.
 std::vector<std::string> splitAtCommas(std::string_view text);
 CServerList serversIn(std::string_view text);  // addresses and host names with commas between them
 

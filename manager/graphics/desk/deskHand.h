@@ -1,5 +1,5 @@
-// Presses the keys of a phone that runs on a desk, and lifts its handset. The window and ./bench call these functions;
-// the phone then reads its keypad as on the board.
+// Presses the keys and lifts the handset of a phone that runs on a developer's computer. The phone's
+// window and ./bench call these functions.
 #pragma once
 
 #include "core/keys/keyCodes.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <atomic>
 #include <mutex>
+#include <random>
 
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/net/ipMode.h"
 #include "core/net/url.h"
-#include "manager/config/dhcp/retryDelay.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/setting.h"
@@ -138,6 +138,12 @@ HttpResult attempt(const Download& what, CHTTPResponse& response) {
         showBootStatusScreen();
     }
     return result;
+}
+
+// Four to six seconds, so that the phones of a site do not all ask again at once.
+std::chrono::milliseconds randomRetryDelay() {
+    std::random_device chance;
+    return std::chrono::milliseconds(std::uniform_int_distribution(4000, 6000)(chance));
 }
 
 Deadline retryTime(const CHTTPResponse& response) {

@@ -10,7 +10,8 @@
 
 class DHRemoteKey {
 public:
-    // None for a value that is not allowed, or with which anybody could tell the shared secret.
+    // `halfKey` is the public value, its most significant byte first. None: anybody could tell the shared secret from
+    // this value, or the value is too large, or OpenSSL has failed.
     static std::optional<DHRemoteKey> fromHalfKey(std::span<const uint8_t> halfKey);
 
     const BIGNUM& publicValue() const { return *m_public; }

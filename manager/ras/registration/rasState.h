@@ -2,17 +2,18 @@
 #pragma once
 
 enum RASState : int {
-    CURRENT_STATE_IDLE = 0,      // nothing goes on, or the phone is asking for a server
+    CURRENT_STATE_IDLE = 0,      // nothing goes on, or the phone is looking for a server
     CURRENT_STATE_GCF_DONE = 1,  // a server has answered, and the phone is registering there
 
-    // The phone is registered. All but the first are for servers that open the signalling connection themselves.
+    // The phone is registered. The states 5 to 8 only occur with a server that opens the signalling connection itself.
     CURRENT_STATE_REGISTERED = 4,
-    CURRENT_STATE_ARJ_DONE = 5,  // the server refuses to open a connection, or does not answer
-    CURRENT_STATE_ARQ_SENT = 6,  // the phone has asked for one
-    CURRENT_STATE_ACF_DONE = 7,  // the server has agreed to open one
-    STATE_ARE_UTHERE = 8,        // a second one has come, and the phone asks its server if it is still there
+    CURRENT_STATE_ARJ_DONE = 5,  // the server has refused to open the connection, or has not answered
+    CURRENT_STATE_ARQ_SENT = 6,  // the phone has asked the server to open the connection
+    CURRENT_STATE_ACF_DONE = 7,  // the server has agreed to open the connection
+    // A second connection has come. The phone asks the server of the first connection if it is still there.
+    STATE_ARE_UTHERE = 8,
 
-    CURRENT_STATE_TCP_FAILED = 9,    // the signalling connection has failed
+    CURRENT_STATE_TCP_FAILED = 9,    // the signalling connection has failed, or the server has closed it
     CURRENT_STATE_UREG_DONE = 10,    // the phone or the server has ended the registration
     CURRENT_STATE_KA_REJECTED = 12,  // the server does not know the phone or its call: the phone must register again
 };

@@ -9,15 +9,17 @@
 
 struct ConfigurationSource {
     uint32_t gateway = 0;
-    uint32_t localAddress = 0;  // outside the tunnel
-    std::string name;           // from the settings, perhaps with a port; empty: `gateway` serves as the name
+    uint32_t localAddress = 0;  // the phone's own, outside the tunnel
+    // The gateway's name in the settings, perhaps with ":" and a port. IsServerValid() looks for the name in the
+    // gateway's certificate. If the name is empty, it looks for the address.
+    std::string name;
 };
 
 // A gateway's message to the user may contain a script of settings for the phone. Empty: it contains none.
 std::string scriptIn(const std::string& message);
 
-// Called when the gateway wants another password than that of `login`. It asks the user, and waits. None: the user has
-// not typed one, and the download ends.
+// Asks the user for a password, and waits. Called when the gateway wants another password than that of `login`. None:
+// the user has not typed one, and the download ends.
 using PasswordSource = std::function<std::optional<std::string>()>;
 std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSource& source, CcdLogin login,
                                                         const PasswordSource& password);

@@ -1,5 +1,5 @@
 // Decides for each packet that the phone sends or receives whether it goes through the tunnel, passes unchanged, or is
-// dropped.
+// dropped. docs/vpn.md tells which packets may pass outside the tunnel.
 #pragma once
 
 #include <atomic>
@@ -14,9 +14,9 @@ struct TunnelFacts {
     };
     State state = none;
     uint32_t realAddress = 0;     // the phone's, outside the tunnel
-    uint32_t virtualAddress = 0;  // the phone's, inside the tunnel; the same if the gateway has lent none
+    uint32_t virtualAddress = 0;  // the phone's, inside the tunnel; equal to realAddress if the gateway has lent none
     uint32_t gateway = 0;
-    ServiceField service = ServiceField::cleared;  // what encrypted packets tell routers of their priority
+    ServiceField service = ServiceField::cleared;  // the "type of service" of encrypted packets
 };
 
 class PacketRules {
@@ -34,6 +34,7 @@ public:
     // For the test of the tunnel, which sends packets from the phone to itself; see PacketHook::TunnelLoopbackCheck.
     static constexpr uint16_t PROBE_PORT = 1645;
     static constexpr size_t PROBE_CONTENT_OCTETS = 252;
+    // How many test packets outgoing() and incoming() have seen. These counts are never reset.
     std::atomic<int> probesSent{0};
     std::atomic<int> probesReturned{0};
 

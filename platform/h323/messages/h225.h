@@ -1,6 +1,8 @@
 // Messages of H.225.0: registration, admission and status (RAS), and the H.323 part of call signalling messages.
-// Most components that the phone neither sends nor reads are left out. `places` and the numbers of enumerators tell
-// where an alternative stands in the standard's list, from 1.
+// Most components that the phone neither sends nor reads are left out.
+//
+// The alternatives of a choice count from 1, in the order of the standard. `places` has these numbers for the types of
+// a Choice. Enumerators have them as their values.
 //
 // A component that a later version has added to a structure is optional here, since the other side may not send it.
 #pragma once
@@ -146,7 +148,7 @@ enum class GatekeeperRejectReason : std::uint16_t {
     genericDataReason,
     neededFeatureNotSupported,
     securityError,
-    noVoip,  // only these call servers use it; the standard does not have it
+    noVoip,  // not in the standard, but the phone's call servers send it
 };
 
 enum class RegistrationRejectReason : std::uint16_t {
@@ -330,7 +332,7 @@ struct AdmissionConfirm {
     std::uint32_t bandWidth = 0;  // in units of 100 bit/s
     CallModel callModel = CallModel::direct;
     TransportAddress destCallSignalAddress;
-    std::optional<std::uint16_t> irrFrequency;
+    std::optional<std::uint16_t> irrFrequency;  // the phone ignores this
     std::optional<NonStandardParameter> nonStandardData;
     std::optional<std::vector<ClearToken>> tokens;
     std::optional<FeatureSet> featureSet;
@@ -458,7 +460,7 @@ struct MessageBody : asn1::Choice<Setup_UUIE, CallProceeding_UUIE, Connect_UUIE,
                                   ReleaseComplete_UUIE, Facility_UUIE> {
     using Choice::Choice;
     static constexpr Places places = {1, 2, 3, 4, 5, 6, 7};
-    static constexpr asn1::Alternative progress{8}, empty{9};
+    static constexpr asn1::Alternative progress{8}, empty{9};  // they have no struct here
 };
 
 struct H323_UU_PDU {

@@ -4,8 +4,8 @@
 
 #include "platform/tasks/taskLib.h"
 
-// A new stream takes the semaphore while it makes its keys. "tAudio" also takes it as a stream stops; "tQOS" gives it
-// back once it has sent its last report and deleted the keys.
+// "tAudio" holds the semaphore while it makes the keys of a new stream. It also takes the semaphore when it stops a
+// stream. Then "tQOS" sends its last report, deletes the keys and gives the semaphore back.
 inline int srtpSem() {
     static const int semaphore = semBCreate(SEM_Q_FIFO, SEM_FULL);
     return semaphore;

@@ -13,7 +13,7 @@ enum class VpnPage {
 };
 
 // Shows this page and those that the user chooses there. True: try to build the tunnel again. Either the user has
-// chosen that, or nobody has pressed a key for a while; then the last errors have been cleared. False: the calling task
-// is to end.
+// chosen that, or nobody has pressed a key for a while. Only in the second case it calls vpn_clear_last_errors().
+// False: the calling task is to end.
 bool showVpnPages(VpnPage first);
 bool vpnGetLastError();  // calls showVpnPages with `wrongUser` if that is the last error, or else with `failure`
