@@ -1,4 +1,4 @@
-// How the lamp of a key shines or flashes. The call server and the button modules use these numbers.
+// How the lamp of a key shines or flashes. The button modules use these numbers; the call server has others.
 #pragma once
 
 #include <iterator>
@@ -6,12 +6,14 @@
 enum class LampRate {
     off,
     held,
-    brokenFlutter,  // a feature is in use at another phone; says nothing about a call
-    inverseWink,    // says nothing about a call
+    brokenFlutter,  // a feature is in use at another phone. For a call it has no meaning
+    inverseWink,    // has no meaning: the lamp flashes, and the phone goes on as before
     ringing,
     softHeld,  // held while the user sets up a conference or a transfer
     denial,    // the server has refused what the user has pressed
-    steady,  // a feature is on, or a call is in use: here if the key's select lamp is steady too, else at another phone
+    // A feature is on, or a call is in use: at this phone if the key's select lamp is steady too, at another phone if
+    // the select lamp is off.
+    steady,
 };
 
 // For developers and ./bench; the user does not see these names.

@@ -15,7 +15,7 @@
 #include <string>
 #include <vector>
 
-// Changes one thing at a random place; it may go on with a piece of `other`.
+// Makes one random change: for example flips a bit, cuts the end off, or inserts the last part of `other`.
 inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& other, std::mt19937& random) {
     enum { flipBit, setOctet, cut, dropOctet, addOctets, splice, kinds };
     const auto place = octets.begin() + random() % (octets.size() + 1);

@@ -7,16 +7,18 @@
 // Instances of one block type. The first record of the type tunes the first instance, the second record the second, and
 // so on.
 struct BlockGroup {
-    enum Need {
+    enum Need {       // which records the tuning must have for the instances
         ALL_RECORDS,  // with fewer records than instances, the whole group is left out and keeps the DSP's own values
-        NO_RECORDS,   // records may be missing: an instance without one gets the initial values of blockFields.def
+        NO_RECORDS,   // none: an instance without a record gets the initial values of blockFields.def
     };
     static constexpr int NONE = -1;
 
     BlockType type;
     std::vector<int> instances;
     Need need = ALL_RECORDS;
-    int stepped = NONE;  // one of the numbers in `instances`: a step at run time, such as a volume, chooses its values
+    // One of the numbers in `instances`. The values of this instance depend on a step that is chosen at run time, such
+    // as a volume.
+    int stepped = NONE;
 };
 using BlockLayout = std::vector<BlockGroup>;
 
@@ -26,7 +28,8 @@ public:
     size_t size() const { return m_blocks.size(); }
 
     ParameterTable table() const;  // every value but coefficients and those that are chosen by a step
-    // Writes the coefficients of the filters into the DSP. `unit` is the id of its hands-free unit.
+    // Writes the coefficients of the filters into the DSP, and switches these filters on. `unit` is the id of the DSP's
+    // hands-free unit.
     void writeCoefficients(int unit) const;
 
     // Whether the tuning has a value of this parameter for each step.

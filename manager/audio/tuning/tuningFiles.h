@@ -1,4 +1,5 @@
-// The tuning of the transducers in force: four built-in files, and over them a patch from the file server.
+// The tuning of the handset, the headset and the speaker: four built-in files, and over them a patch from the file
+// server.
 #pragma once
 
 #include <functional>
@@ -7,7 +8,7 @@
 
 struct CTuningDeviceSet;
 
-// The tuning as it is now. Reading another file later does not change what the caller holds.
+// The tuning in force; never null. The caller's tuning stays as it is when another one comes into force.
 std::shared_ptr<const CTuningDeviceSet> getAudioTuning();
 
 // Puts the built-in files alone into force. Call it before the audio adaptor is initialised.
@@ -17,11 +18,11 @@ using TuningReader = std::function<bool(const std::string& content)>;  // false:
 // Fetches the file and gives its content to `read`. False when it cannot be fetched or read.
 using TuningDownload = std::function<bool(const std::string& nameOrUrl, const TuningReader& read)>;
 
-// Puts the patch of the setting TUNING_FILE into force, over the built-in files. While it cannot be had, the one
-// that was downloaded last is used. False: there is no patch to use, and the tuning stays as it is. The audio adaptor
-// takes over a new tuning only with InitializeAudioResources.
+// Puts the patch that the setting TUNING_FILE names into force, over the built-in files. If the download fails, the
+// patch that was downloaded last is used. False: there is no patch to use, or the setting is empty. The tuning then
+// stays as it is. The audio adaptor takes over a new tuning only with InitializeAudioResources.
 //
-// A patch is not downloaded again under the same name, so a changed one needs a new name. It is plain XML, or encrypted
-// by AES-128-CBC with the settings TUNING_FILE_KEY and TUNING_FILE_IV.
+// A changed patch needs a new file name: the phone keeps its copy while the name is the same, even if the folder is
+// another. A patch is plain XML, or encrypted by AES-128-CBC with the settings TUNING_FILE_KEY and TUNING_FILE_IV.
 bool LoadPatchFile(const TuningDownload& download);
 bool IsPatchLoaded();  // a patch is in force

@@ -10,7 +10,7 @@
 #include "manager/data/adminMenu.h"
 #include "manager/data/setting.h"
 
-inline constexpr char16_t FIELD_SEPARATOR = 0x1F;
+inline constexpr char16_t FIELD_SEPARATOR = 0x1F;  // within a line, such as between the numbers of a contact
 
 // An option of the user that is saved in the file.
 struct SavedOption {
@@ -31,8 +31,8 @@ struct UserData {
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // the newest first
     uint16_t dateFormat = 0;                 // of the dates in `calls`: a value of the setting NVTDFORMAT
-    int unseenCalls = 0;                     // missed since the user last looked; not in the server's file
-    std::map<DATA_TAG, int> options;         // of savedOptions, mostly only those that the user has changed
+    int unseenCalls = 0;                     // missed since the user last looked. Kept on the phone only
+    std::map<DATA_TAG, int> options;         // of savedOptions(). Options that the user never changed may be missing
     std::optional<std::u16string> language;  // a value of NVLANGUSER; none: the user has not chosen
 
     bool operator==(const UserData&) const = default;
@@ -42,8 +42,8 @@ struct UserData {
 // it would be too long, the oldest calls are left out.
 std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start = {}, const KeyedLineWriter& end = {});
 
-// Reads a user's file. None: the text is no such file at all. Texts that are too long are cut, but for labels; numbers
-// out of range are left out.
+// Reads a user's file. None: the text is no such file at all. Cuts names and numbers that are too long, but not
+// `phoneLabels` and `moduleLabels`.
 std::optional<UserData> parseBackupFile(std::string_view file);
 
 // Reads another file of the same form: the main menu that an administrator has defined for the phones. None: the text

@@ -2,7 +2,8 @@
 // downloads and stores the certificates, and a program of the board installs them.
 #pragma once
 
-// Downloads the certificates that ZELT_SITE_CERTS names, unless the names are the same as last time, and replaces the
-// installed ones. Removes all if that setting is empty, or if ZELT_SITE_AUTH_FACTOR does not have 10 to 20 characters.
-// Does nothing on a board without the program.
+// Installs the certificates that ZELT_SITE_CERTS names, in place of all that were installed. Downloads them first if
+// the names have changed, or if a download failed last time. Only removes the installed certificates if ZELT_SITE_CERTS
+// names none, or if ZELT_SITE_AUTH_FACTOR does not have 10 to 20 characters. Does nothing on a board without the
+// program.
 void installSiteCertificates();

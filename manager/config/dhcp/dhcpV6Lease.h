@@ -18,9 +18,9 @@ struct DhcpV6Lease {
     std::chrono::seconds valid{};  // the valid lifetime of the address
 };
 
-// Reads what the client program dhclient reports. Its values have names such as "new_ip6_address"; one that makes no
-// sense is left out. The vendor option has several parts: the settings of the phone are in the one with the number
-// `siteOption`, whatever vendor the option names.
+// Reads what the client program dhclient reports, under names such as "new_ip6_address". Values that make no sense are
+// left out. The vendor option has numbered parts: part `siteOption` contains the settings of the phone, whatever vendor
+// the option names.
 DhcpV6Lease readDhcpV6Lease(const DhcpValues& values, int siteOption);
 
 // --- The phone's present DHCPv6 lease. Any task may call. Without a lease numbers are 0 and texts are empty. ---
@@ -41,4 +41,4 @@ uint32_t dhcpV6RenewRemaining();
 
 // The file in which the client program remembers its lease.
 MachinePath dhcpV6LeaseFile();
-void dhcpV6RemoveLeases();  // deletes that file
+void dhcpV6RemoveLeases();  // deletes that file; dhcpV6Lease() stays as it is

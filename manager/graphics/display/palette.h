@@ -10,10 +10,10 @@ constexpr int COLOUR_BLACK = 3;
 constexpr int COLOUR_DARK_RED = 7;
 constexpr int COLOUR_GREEN = 11;
 constexpr int COLOUR_RED = 13;
-constexpr int COLOUR_HIGHLIGHT = 15;
+constexpr int COLOUR_HIGHLIGHT = 15;  // yellow, for example behind a line of text entry
 constexpr int COLOUR_DARKEST_GREY = 16;
 constexpr int COLOUR_GREY_BLUE = 17;
-constexpr int COLOUR_SELECTED_ROW = 22;
+constexpr int COLOUR_SELECTED_ROW = 22;  // light blue
 constexpr int COLOUR_LIGHT_GREY = 24;
 constexpr int COLOUR_NONE = 65793;  // paints nothing
 

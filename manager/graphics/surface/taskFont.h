@@ -13,24 +13,26 @@ class TaskFont {
 public:
     static TaskFont& ofCaller();  // the font of the calling task
 
+    // `language` is a LanguageFont::name, such as "Korean". Any other name means the default font.
     static void selectLanguage(std::string_view language);  // changes the language of all tasks
     void borrowLanguage(std::string_view language);         // another language for this task alone, until release()
-    void release();
+    void release();                                         // returns to the language of all tasks
 
     void setSize(int code);       // a FontSizeCode, or pixels. The font "Large" keeps its size
-    void setPixelSize(int size);  // changes the size of every font, also of "Large"
-    // Makes the font as small as a line of this height needs. If the text is too wide, the font also shrinks for
-    // it, but only as long as it is readable: the text may still be too wide.
+    void setPixelSize(int size);  // also changes the size of the font "Large"
+    // Shrinks the font until a line fits into the height, and then until the text fits into the width. For the width it
+    // shrinks only as far as the text stays readable: the text may still be too wide.
     void fit(int height, std::u16string_view text, int width);
     int pixelSize() const { return m_pixelSize; }
-    bool isLarge() const { return m_language->isLarge(); }  // LanguageFont::isLarge of this font
+    // True for the fonts "Large" and "Quicktouch": their lines leave no room above the capital letters.
+    bool isLarge() const { return m_language->isLarge(); }
 
     // In pixels. They are the same for every script, so that lines keep their places when the language changes.
     int ascent() const;      // from the top of a line to its base line
     int lineHeight() const;  // of a whole line
 
-    const QFont& font(int letterSpacing = 0);  // valid until the next call for this task
-    int textWidth(std::u16string_view text);   // in pixels
+    const QFont& font(int letterSpacing = 0);  // copy it to keep it: later calls for this task change it
+    int textWidth(std::u16string_view text);   // in pixels, with the usual letter spacing
 
 private:
     TaskFont();

@@ -4,7 +4,7 @@
 
 enum WidgetIcon : int {
     WIDGET_ICON_PLAIN = 1,           // an ordinary line
-    WIDGET_ICON_WHITE_HALF_ROW = 2,  // no picture behind a half-width line
+    WIDGET_ICON_WHITE_HALF_ROW = 2,  // a half-width line without a picture behind it
     WIDGET_ICON_CLEAR_ROW = 4,       // no ground at all: the picture of the panel shows through
 
     // A line of a list that shows a call: the state of that call

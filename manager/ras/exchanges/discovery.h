@@ -15,15 +15,16 @@ class Discovery {
 public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Each of these asks the current server. Once a server confirms, the phone registers there. If this one does not,
-    // Failover turns to the others. For a phone without a user, the next RAS port is always the present one.
+    // Each of these asks the current server. If the server confirms, the phone registers there. If it refuses or stays
+    // silent, Failover chooses the server that is asked next. A phone without a user keeps its RAS port, where others
+    // take the next one.
     void registerWithGK();      // asks at once, from the present RAS port
     void reregisterNextPort();  // asks at once, from the next RAS port
-    // For after a failure: asks after a pause, from the next RAS port. Before that it puts the phone on hook, but
-    // spares a connected call if the server has no "TTS".
+    // For after a failure: puts the phone on hook, and asks after a pause, from the next RAS port. A connected call
+    // goes on if the server has no "TTS".
     void registerWithCurrentGk();
 
-    void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the last user
+    void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the former user
 
     // Opens the next RAS port. False: none is free, and `again` is called a second later.
     bool openNextPort(void (*again)(RasEndpoint&));

@@ -44,6 +44,7 @@ bool hasGoodPadding(OctetView padding) {
     return padding.empty() || (padding.front() == 1 && padding.back() == padding.size());
 }
 
+constexpr size_t AH_OCTETS = 24;
 constexpr size_t AH_ICV = 12;  // its place
 constexpr uint8_t AH_LENGTH = AH_OCTETS / 4 - 2;
 
@@ -90,7 +91,7 @@ std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaI
     OctetReader numbers(packet.view());
     numbers.skip(4);
     const uint32_t sequence = numbers.u32();
-    if (check == SequenceCheck::done)
+    if (check == SequenceCheck::perform)
         if (const auto refusal = refusalOf(sa.seen, sequence))
             return refusal;
     if (sa.hasHash()) {
@@ -111,7 +112,7 @@ std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaI
     if (packet.size() < padding + shortest || !hasGoodPadding(packet.view().last(padding)))
         return IpsecCounter::badTrailer;
     packet.dropBack(padding);
-    if (check == SequenceCheck::done)
+    if (check == SequenceCheck::perform)
         accept(sa.seen, sequence);
     protocol = inside;
     return std::nullopt;

@@ -10,19 +10,21 @@
 
 // In all functions `protocol` is the IP protocol of what the buffer holds. They change it together with the packet.
 
-// Encrypts the packet. False: OpenSSL has failed.
+// Encrypts the packet. False: OpenSSL has failed, and the packet must be dropped.
 bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 
 // Decrypts a packet that begins with its ESP header. None: done. Otherwise the reason why the packet must be dropped.
-enum class SequenceCheck { done, skipped };  // `skipped` when openAh has checked the sequence number already
+enum class SequenceCheck { perform, skip };  // `skip` when openAh has checked the sequence number already
 std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa, SequenceCheck check);
 
-// These two add and check a hash by AH, which also covers the IP header. sealAh gets the fields of the header that will
-// be put before the packet, and answers false if OpenSSL has failed. openAh gets the packet with its IP header, and
-// removes that and the AH. None: done. Otherwise the reason why the packet must be dropped.
-constexpr size_t AH_OCTETS = 24;
+// Adds an AH with a hash, which also covers the IP header. The caller puts that header before the packet afterwards,
+// and gives its fields now, as `outer`. False: OpenSSL has failed, and the packet must be dropped.
 bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse& sa);
+
+// Checks the hash and the sequence number of a packet that begins with its IP header, and removes this header and the
+// AH. None: done. Otherwise the reason why the packet must be dropped.
 std::optional<IpsecCounter> openAh(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 
-// The last sequence number that the phone sends with an SA, since no number may be used twice.
+// The last sequence number that the phone sends with an SA. The caller then gives the SA up, since no number may be
+// used twice.
 constexpr uint32_t LAST_SEQUENCE = 0xFFFFFFFE;

@@ -112,7 +112,7 @@ std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas) {
     if (SaInUse* sa = pair->receiver(IpsecProtocol::esp)) {
         if (protocol != PROTOCOL_ESP)
             return IpsecCounter::badHeader;
-        const auto check = isAh ? SequenceCheck::skipped : SequenceCheck::done;
+        const auto check = isAh ? SequenceCheck::skip : SequenceCheck::perform;
         if (const auto dropped = openEsp(packet, protocol, *sa, check))
             return dropped;
         if (sa->seen.lastIndex() > LAST_SEQUENCE)

@@ -92,6 +92,7 @@ struct RtcpParameters {
     std::optional<std::uint16_t> reportPeriod;  // seconds
 };
 
+// The phone only keeps these values: it reserves no bandwidth.
 struct RsvpParameters {
     std::optional<bool> rsvpEnable;
     std::optional<std::uint16_t> refreshRate;  // seconds between two refreshes
@@ -109,8 +110,8 @@ struct QoSParameterValue {
 };
 
 struct TcpKeepAlive {
-    std::uint32_t idleTime = 0;  // seconds
-    std::uint32_t probeCount = 0;
+    std::uint32_t idleTime = 0;       // seconds without any data, until the first probe
+    std::uint32_t probeCount = 0;     // how many more probes follow, if none is answered
     std::uint32_t probeInterval = 0;  // seconds
 };
 
@@ -126,7 +127,8 @@ struct SignalingChannelRecovery {
     std::optional<std::uint32_t> primarySearchTime;
     // How many seconds the phone waits between two attempts to log in while another phone has the extension.
     std::optional<std::uint32_t> periodicRegistrationTime;
-    std::optional<std::uint32_t> unnamedDiscoveryTime;  // after so many minutes without any server the phone restarts
+    // After so many minutes without an answer from any server the phone restarts.
+    std::optional<std::uint32_t> unnamedDiscoveryTime;
 };
 
 // --- Logging in and out ---
@@ -151,19 +153,19 @@ struct LoginRequest {
     bool callPresent = false;                    // the phone is in a call, which the server should keep
     std::optional<std::uint32_t> unicodeScript;  // the character sets that the phone can show, a bit for each
     bool ttiCapable = false;                     // the phone can work without a user
-    std::optional<bool> sendButtonInfo;          // asks for LoginAccepted::buttonInfo; the next two ask in the same way
-    bool sendSwitchRelease = false;
-    bool sendStationInfo = false;
+    std::optional<bool> sendButtonInfo;          // asks for LoginAccepted::buttonInfo
+    bool sendSwitchRelease = false;              // asks for LoginAccepted::switchRelease
+    bool sendStationInfo = false;                // asks for LoginAccepted::stationInfo
     std::optional<std::uint16_t> buttonModules;  // how many the phone has
 };
 
 struct LogoutRequest {
     bool forceLogout = false;             // from the phone: true when the user logs off
     std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
-    std::optional<std::string> text;      // from the server: if there is one, the phone shows the code, not this text
+    std::optional<std::string> text;      // from the server: if there is one, the phone shows its own text for `reason`
 };
 
-// The phone ignores the names, startJitterBufferSize, switchRelease and stationInfo.
+// The phone ignores locationName, the user's names, startJitterBufferSize, switchRelease and stationInfo.
 struct LoginAccepted {
     std::optional<std::string> locationName;
     std::optional<std::string> userNameLast;
@@ -173,7 +175,8 @@ struct LoginAccepted {
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
-    std::optional<bool> callPresent;  // the server still has the phone's call
+    // The server still has the phone's call. If it has not, the phone registers again after the call.
+    std::optional<bool> callPresent;
     std::optional<std::vector<ButtonRecord>> buttonInfo;
     std::optional<std::uint16_t> primaryFlags;  // the setting PROGRAMFLAGS: which characters the server's texts have
     std::optional<GenericOptions> genericOptions;
@@ -196,15 +199,15 @@ enum class LoginDeniedReason : std::uint16_t {
     ipEndpointLimitReached,
     notValidProductId,
     incompatibleEmergencyOption,
-    diagnosticReason,
+    diagnosticReason,  // denialDiagnosticCode tells the reason
     undefinedReason,
-    callNotPresent,
+    callNotPresent,  // the server does not know the call that the phone is in
 };
 
 struct LoginDenied {
     LoginDeniedReason loginDeniedReason = LoginDeniedReason::undefinedReason;
     std::optional<std::uint32_t> denialDiagnosticCode;
-    std::optional<std::string> denialDiagnosticString;
+    std::optional<std::string> denialDiagnosticString;  // the phone ignores it
 };
 
 // --- Switch information ---
@@ -213,7 +216,7 @@ struct LastFeature {
     std::uint16_t lastFeatId = 0;  // how many access codes the phone has received so far
 };
 
-// Asks for the buttons after this one, the last that the phone has received.
+// Names the last button that the phone has received, and asks for the buttons after it.
 struct LastButton {
     ButtonModule lastModule = ButtonModule::prinModule;
     std::uint16_t lastButtonNumber = 0;
@@ -232,7 +235,7 @@ struct SwitchInfoRequest {
 
 enum class RequestResult : std::uint16_t {
     requestComplete = 1,
-    moreData,
+    moreData,  // another request gets the rest
     invalidEndpointId,
     invalidRequest,
     internalError,
@@ -251,8 +254,8 @@ struct SwitchInfoResponse {
 };
 
 // --- Ping and traceroute ---
-// The phone pings a given address or its DHCP server, and traces a given address or its call server. It does not answer
-// requests for the others.
+// Which device to ping or to trace. The phone pings a given IPv4 address or its DHCP server, and traces a given IPv4
+// address or its call server. It does not answer other requests.
 struct IpAddress : asn1::Choice<OctetString> {
     using Choice::Choice;
     static constexpr Places places = {4};
@@ -277,7 +280,8 @@ struct PingReqResult {
     IpAddress pingAddress;
     std::uint16_t numberPingsSent = 0;
     std::uint16_t numberPingsReturned = 0;
-    std::uint8_t lowRoundTripTime = 1;  // this and the next two: in units of 10 ms
+    // In units of 10 ms, at least 1
+    std::uint8_t lowRoundTripTime = 1;
     std::uint8_t highRoundTripTime = 1;
     std::uint8_t avgRoundTripTime = 1;
 };
@@ -304,7 +308,8 @@ struct NodeResult : asn1::Choice<FinalHop, IntermediateHop> {
 struct TracerouteReqResult {
     std::uint8_t hopnumber = 0;  // from 1
     NodeResult nodeResult;
-    std::uint16_t hopTime1 = 0;  // milliseconds until each of three probes was answered; 0xFFFF: no answer
+    // For each of three probes: the milliseconds until it was answered. 0xFFFF: no answer
+    std::uint16_t hopTime1 = 0;
     std::uint16_t hopTime2 = 0;
     std::uint16_t hopTime3 = 0;
 };
@@ -332,6 +337,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
                                       NumberAlternative, TextAlternative> {
     using Choice::Choice;
     static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
+    // The other alternatives. Their numbers and texts mean the same as LoginAccepted's fields of these names.
     enum : std::uint16_t {
         forgetExtPwd = 1,  // takes the extension away from the phone
         primaryFlags = 7,

@@ -1,6 +1,5 @@
-// Reads calls that did not ring at this phone, which the server reports for the call log: a call that the user has
-// missed, and the missed and answered calls from the time in which the user was
-// logged off.
+// Reads calls that did not ring at this phone. The server reports them for the call log: a call that the user misses
+// now, and the calls that were missed or answered while the user was logged off.
 #pragma once
 
 #include <optional>
@@ -10,5 +9,5 @@
 
 // Both answer nothing for a damaged record. The record of a missed call holds no time: the caller fills it in.
 std::optional<CallLogEntryMsg> readMissedCall(OctetView record);
-// `timeFormat`: in which the time of the entry is written (ServerClock::format()).
+// `timeFormat` is ServerClock::format(): the entry's time gets this form.
 std::optional<CallLogEntryMsg> readOfflineCall(OctetView record, uint16_t timeFormat);

@@ -13,13 +13,11 @@ public:
     explicit RemoteAppForm(CScrollPanel& panel) : m_panel(panel) {}
 
     void open(const RemoteAppData& data);
-    void close();
+    void close();  // does not tell the server
     bool isOpen() const { return m_isOpen; }
     void takeDialPad() const;  // asks for the dial pad again, after a call or another application has had it
-    // Tells the server how the form has ended, without what the user has typed.
-    void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
 
-    // False: a form has no use for this key. The key may close the form.
+    // False: a form has no use for this key. The key may send or cancel the form, which closes it.
     bool takeKey(int key);
     StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }
@@ -29,7 +27,9 @@ private:
     bool isWhole() const;  // every line that the server requires has a text
     void keepText();       // from the editor of the selected line
     void select(int number);
-    void send();
+    void send();  // sends the texts, if isWhole(), and closes the form
+    // Tells the server how the form has ended, without what the user has typed.
+    void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
 
     CScrollPanel& m_panel;
     std::vector<RemoteAppData::EditLine> m_lines;

@@ -18,11 +18,12 @@ public:
     // The key of this button, counted from 0, if the panel had as many rows of four keys as PHNQUICKPANEL says. -1: the
     // button is not on the page that shows. Nothing in the phone calls it.
     int PanelPosition(int button) const;
-    void TogglePanelPage();       // turns to the other page, if the phone has a user. show() then draws it
+    // Turns to the other page, which show() then draws. Only a 5350 with a user has a second page.
+    void TogglePanelPage();
     void reset() { m_page = 0; }  // turns to the first page
 
     std::array<AuxLineUpdate, KEYS> lines() const;  // the label and icon of each key
-    void show() const;                              // draws them beside the keys
+    void show() const;                              // draws them beside the keys, if the phone is a 5350
 
 private:
     const PhoneFacts& m_facts;

@@ -34,7 +34,7 @@ void opensVoice(benchmark::State& state) {
     for (auto _ : state) {
         receiver->seen.restart();
         packet.assign(sealed.view());
-        if (openEsp(packet, protocol, *receiver, SequenceCheck::done))
+        if (openEsp(packet, protocol, *receiver, SequenceCheck::perform))
             state.SkipWithError("not opened");
     }
 }
