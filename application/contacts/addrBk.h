@@ -14,16 +14,16 @@ public:
 
     // --- For backup and restore: always the phone's own contacts, even while those of a USB drive are in use ---
     static Contacts getABData();
-    // Replaces all contacts. False: they cannot be saved. Where users may not change contacts (APPSTAT) it does
-    // nothing, and returns true.
+    // Replaces all contacts, but leaves out those without a name or a number, and all beyond MOST_CONTACTS. False: they
+    // cannot be saved. Where users may not change contacts (APPSTAT) it does nothing, and returns true.
     static bool putABDataTffs(const Contacts& contacts);
     static Favorites readFavorites();
     // Replaces all favourites, but leaves out those whose contact is missing. False: they cannot be saved.
     static bool restoreFavorites(const Favorites& favorites);
 
     // Call it after a login, once the user's data have been restored. Does nothing without a USB drive in the phone. If
-    // the user has logged in by the drive, the contacts on the drive are in use from now on. Any other user is asked
-    // what to do with them.
+    // the user has logged in by the drive, the contacts on the drive are in use from now on. Any other user may be
+    // asked what to do with them (CUSBMgr::OfferContactsMenu).
     static void importUSBContacts();
 };
 

@@ -1,5 +1,5 @@
-// Sends reports of failures to the maintenance task "tMoam", which prints them and informs the log server. For the code
-// of core/ alone: other code uses eventLog.h.
+// Reports failures to the console, the black box and the log server. The maintenance task "tMoam" writes to the last
+// two. For the code of core/ alone: other code uses eventLog.h.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ inline bool logServerWants(LogLevel level) {
 // Sends the report to "tMoam", whatever its level. It is lost when the queue is full.
 void postToMaintenance(ReportKind kind, MaintReportMsg report);
 
-// Prints the report and writes it into the black box. If the log server wants its level, "tMoam" gets it, too.
+// Sends the report to all three places. Each has a threshold of its own for the level.
 void logReport(ReportKind kind, const MaintReportMsg& report);
 
 // The first 255 bytes of the text: a report holds no more.

@@ -4,4 +4,4 @@
 #include <optional>
 #include <string>
 
-std::optional<std::string> readToEnd(int file);  // nothing: reading has failed
+std::optional<std::string> readToEnd(int file);  // none: reading has failed

@@ -10,11 +10,11 @@
 struct SignOnCommand {
     enum class Type { unknown, login, logout, lock, unlock, featureCode } type = Type::unknown;
     Credentials credentials;   // only in a login
-    std::string randomString;  // only in a login: as the phone has sent it by LLDP
+    std::string randomString;  // only in a login: must be the one that the phone has sent by LLDP
     std::string featureCode;   // only for that type: to be dialled, followed by the user's extension and password
 };
 
-// Removes line ends and tabs, and all blanks outside of tags.
+// Removes line ends and tabs, and all blanks outside of tags. Call it for each line before ParseMsg().
 std::string compacted(std::string_view line);
 std::optional<SignOnCommand> ParseMsg(std::string_view line);  // none: it is not XML
 
@@ -29,6 +29,6 @@ enum class SignOnResponse {
     busy,  // the command will be carried out after the call
     unknownCommand,
     notLoggedIn,   // the computer must log somebody in first
-    stillWorking,  // on the last command
+    stillWorking,  // the phone ignores the command, because the one before is not done yet
 };
 std::string responseLine(SignOnResponse response);

@@ -1,6 +1,6 @@
 // Judges what the backup server has answered to the request for a user's file. A server that is up may still be without
 // its disk, or have only half a file because a copy is under way. So only a complete file counts at once; any other
-// answer counts when a later round of retries gets it again.
+// answer about the file counts when a later round of retries gets it again.
 #pragma once
 
 #include "manager/backup_restore/format/userFile.h"
@@ -20,10 +20,10 @@ struct Fetched {
 // What the phone believes of that answer.
 struct FetchedUserFile {
     enum Outcome {
-        failed,        // nothing is certain: there was no answer, or one that counts only when it is repeated
+        failed,        // nothing is certain: no answer about the file, or one that counts only when it is repeated
         maybeMissing,  // the server says for the first time that it has no such file
         missing,       // the server has said again that it has no such file
-        unreadable,    // the server has twice refused the request, or twice sent what is not this user's file
+        unreadable,    // twice the server has refused the request or sent what is not this user's file
         found,
     } outcome = failed;
     UserFile file;  // only for `found`
@@ -32,7 +32,7 @@ struct FetchedUserFile {
 
 struct ReceivedFile {
     enum class Kind {
-        none,        // no answer
+        none,        // no answer, or an error that tells nothing about the file
         refused,     // Fetched::isRefused
         missing,     // the server says that it has no such file
         unreadable,  // not a backup file, or another user's
@@ -43,8 +43,10 @@ struct ReceivedFile {
     UserFile file;  // only for `renamed`, `cutOff` and `complete`
 };
 
-// `lastSeen` is the last file of this user that the phone has had from the server.
+// `lastSeen` is the last file of this user that phone and server both had. If it is empty, any whole file with another
+// name counts as renamed.
 ReceivedFile examine(const Fetched& answer, const std::string& fileName, const UserFile& lastSeen);
 
-// `isRepeated`: an earlier round of retries had the same outcome.
+// `isRepeated`: an earlier round of retries brought an answer of the same kind. Here `refused` and `unreadable` count
+// as one kind, and so do `renamed` and `cutOff`.
 FetchedUserFile::Outcome outcomeOf(ReceivedFile::Kind kind, bool isRepeated);

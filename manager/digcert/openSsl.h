@@ -1,5 +1,5 @@
-// Owning pointers to OpenSSL's objects, and conversions between those and strings. Only for the sources that deal with
-// certificates.
+// Owning pointers to OpenSSL's objects, and conversions between those and strings. Include it only in sources: it
+// brings in OpenSSL's own headers.
 #pragma once
 
 #include <openssl/x509.h>
@@ -21,7 +21,8 @@ Bio readerOf(std::string_view bytes);  // `bytes` must outlive the reader
 Bio newWriter();
 std::string contentOf(const Bio& writer);
 
-// DER encoding. toDer answers an empty string for a null object, fromDer null for bytes that are no such object.
+// DER encoding. toDer answers an empty string for a null object, fromDer null for bytes that are no such object. The
+// caller owns the object that fromDer returns.
 template <typename Object>
 std::string toDer(int (*encode)(const Object*, unsigned char**), const Object* object) {
     std::string bytes(object ? std::max(encode(object, nullptr), 0) : 0, '\0');

@@ -10,7 +10,7 @@ public:
     // salt neither 14 nor 0. An empty salt counts as 14 zeros.
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol) override;
 
-    // 0 on success. 1: the packet has no data, no key is set, or OpenSSL has failed.
+    // 0 on success. 1: `packet.data` is a null span, no key is set, or OpenSSL has failed.
     int Encrypt(uint8_t* out, const RTPPacketData& packet) override;
     int Decrypt(uint8_t* out, const RTPPacketData& packet) override { return Encrypt(out, packet); }
 

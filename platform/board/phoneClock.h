@@ -8,6 +8,6 @@ int time_SetSystemTime(const tm& utc);  // 0, or -1 when it fails
 std::time_t phoneTime();
 
 bool IsSystemTimeSet();  // while it is not set, the dates of certificates cannot be checked
-// The time counts as not set from now on. Call it when the time may be wrong, since the phone would then refuse valid
-// certificates.
+// From now on the time counts as not set. Call it when the time may be wrong: by a wrong time, the phone would refuse
+// valid certificates.
 void forgetSystemTime();

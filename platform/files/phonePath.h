@@ -34,9 +34,9 @@ private:
 // started; on the board it is "/".
 MachinePath phonePath(std::string_view path);
 
-// Reserves the root for this process until it ends. False: another phone uses it, and the two would overwrite their
-// files.
+// Reserves the root for this process until it ends. False only if another phone uses it: the two would overwrite each
+// other's files.
 bool claimPhoneRoot();
 
-// For tests and tools: uses another root from now on.
+// For tests: uses another root from now on.
 void setPhoneRoot(std::string root);

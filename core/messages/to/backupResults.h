@@ -11,6 +11,7 @@ inline constexpr MessageKind<> USER_DATA_APPLIED{1006};  // the phone has change
 // The administrator's menu is on the phone, and the options now show it. This may also come after a failure, when a
 // later try has succeeded.
 inline constexpr MessageKind<> ADMIN_MENU_DONE{mtBRSTATUS, stAMDONE};
-inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};  // or there is none. The options ignore this
-// Opens the greetings: the agent has none on the server, and has pressed "Create".
+// There is no such menu, or the phone could not get it. The options ignore this.
+inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};
+// The agent has no greetings on the server, and has pressed "Create" on the notice that says so: opens the greetings.
 inline constexpr MessageKind<> CREATE_GREETING{mtBRSTATUS, stGREETINGCREATE};

@@ -5,12 +5,12 @@
 #include "core/messages/messages.h"
 
 // The user has pressed this button, of the phone or of a button module, to change its label. The editor for it opens if
-// the list of labels is shown.
+// the list of labels is shown and the label may be changed.
 struct RelabelPressMsg {
-    int index = 0;                  // among all buttons that the call server has given to the phone
+    int index = 0;                  // the button's index (buttonIndex.h)
     bool isCallAppearance = false;  // the list has a tab for these, and one for the other buttons
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};
 
-// The user has pressed the key "Label" of a button module: opens the list of labels.
+// The user has pressed the key "Label" of a button module: opens the list of labels if the user may change them now.
 inline constexpr MessageKind<> START_RELABELLING{1005};

@@ -17,7 +17,8 @@ inline LldpVlanFlags lldpVlanFlags;
 // The setting L2Q. AUTO and ON do the same: frames get the VLAN of L2QVLAN. OFF: they never have a tag.
 enum VlanTagging { TAGGING_AUTO = 0, TAGGING_ON = 1, TAGGING_OFF = 2 };
 
-int voiceVlan();  // the VLAN that the settings name; 0: frames leave without a tag
+// The VLAN that the settings name, even if the phone uses another one. 0: frames should leave without a tag.
+int voiceVlan();
 
 // From now on the phone sends its frames in this VLAN. False: it sends them without a tag, because `vlan` is 0 or the
 // machine cannot use that VLAN.

@@ -16,17 +16,18 @@ void showBootStatusScreen();
 void removeBootStatusScreen();                            // call it when the phone has started
 inline std::atomic<bool> bootStatusScreenRemoved{false};  // true: the start is over
 
-// For the VPN, which shows the screen again while it mends its tunnel: showBootStatusScreen works between these two.
+// For the VPN, which shows the screen again while it has no tunnel: showBootStatusScreen works between these two.
 void borrowBootStatusScreen();
 void returnBootStatusScreen();
 
-// These set and show the two lines. They change no line while somebody types a code on this screen (craftEntry.h).
+// These set and show the two lines. They change no line while somebody types the code of the craft menu on this screen,
+// or is in that menu (craftEntry.h).
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
 void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});
 // Continues on the second line what does not fit on the first. Does nothing once the start is over.
 void showBootTextWrapped(std::string_view text);
 void showStatusTextWrapped(std::string_view text);  // the same; then waits two seconds, so that the user can read it
-void bootScreenClear();                             // empties both lines, and ignores keys from now on
+void bootScreenClear();  // empties both lines, and ignores keys until setKeyHandler() is called
 
 // The page that this screen shows while the user must do something. The pages belong to the VPN, except that of the
 // certificate's password. While there is one, this screen gets the keys.

@@ -17,7 +17,7 @@ struct OcspRoute {
     bool prefersGet = false;          // a question that is too long for a URL still goes by POST
     std::optional<HttpTarget> proxy;  // not used for a responder with TLS
     TlsOptions tls;                   // only used for a responder with TLS
-    Deadline end = 50s;
+    Deadline end = 50s;               // of the whole exchange, which also ends after 5 seconds of silence
 };
 
 // Waits for the responder's answer and returns it, undecoded. None: there was none in time, or only an HTTP error.

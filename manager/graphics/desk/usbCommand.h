@@ -7,4 +7,4 @@
 
 #include "platform/desk/deskDoor.h"
 
-DeskAnswer serveUsb(std::span<const std::string> words);
+DeskAnswer serveUsb(std::span<const std::string> words);  // `words`: what follows "usb"

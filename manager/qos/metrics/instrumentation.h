@@ -20,7 +20,7 @@ public:
     void UpdateMetric(const MetricValue& value);                  // adds a new value to the record of its metric
     void ResetMetric(Metric metric) { m_records.erase(metric); }  // forgets all values of the metric
 
-    MetricRecord operator[](Metric metric) const;  // for a metric without a value: an empty record, whose number is 0
+    MetricRecord operator[](Metric metric) const;  // a metric without a value has the number 0 and no samples
 
 private:
     std::map<Metric, MetricRecord> m_records;

@@ -1,4 +1,4 @@
-// The task "tPParse". It carries out the stimuli of the call server, and tells the server what the user does.
+// The task "tPParse". It carries out the call server's commands ("stimuli"), and tells the server what the user does.
 #pragma once
 
 int tPParse();

@@ -14,6 +14,7 @@ class SoundCard {
 public:
     SoundCard();
 
+    // A Period has 20 ms of sound.
     void play(const Period& sound);  // opens the loudspeaker, if need be
     Period record();                 // opens the microphone, if need be; silence while it has too little sound
     void closeMicrophone() { m_capture = {.isCapture = true, .hasFailed = m_capture.hasFailed}; }

@@ -9,9 +9,9 @@ struct JitterBuffer_;
 class VoiceReceiver {
 public:
     struct Counts {
-        unsigned packets = 0;
-        unsigned droppedPackets = 0;  // damaged, or of another payload type
-        unsigned playedFrames = 0;
+        unsigned packets = 0;                   // without the dropped ones
+        unsigned droppedPackets = 0;            // damaged, or of another payload type
+        unsigned playedFrames = 0;              // without the concealed ones
         unsigned concealedFrames = 0;           // made up, because the packet was missing
         std::chrono::milliseconds lastWait{0};  // how long the last packet has waited in the buffer
     };
@@ -24,7 +24,8 @@ public:
     Frame next(SoundTime now);
 
     const Counts& counts() const { return m_counts; }
-    std::chrono::milliseconds takeMeanWait();  // how long packets have waited in the buffer since the last call
+    // The mean wait in the buffer of the packets played since the last takeMeanWait(). 0: there were none.
+    std::chrono::milliseconds takeMeanWait();
     uint32_t interarrivalJitter() const { return static_cast<uint32_t>(m_jitter); }  // in units of the RTP timestamp
 
 private:

@@ -63,7 +63,7 @@ void encode(PerWriter& writer, const schema::Type& type, const BitString& value)
 void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
-// A choice whose alternatives are NULL, so that only the place of the chosen one matters.
+// A choice whose alternatives are NULL, so that only the place of the chosen one matters, counted from 1.
 void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);
 
 void decode(PerReader& reader, const schema::Type& type, OctetString& value);
@@ -76,8 +76,9 @@ std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // skip
 // --- Sequences, component by component ---
 struct Component {
     std::string_view name;
-    bool (*fits)(const schema::Field& field, bool added);  // the member's type agrees with the ASN.1 type
-    bool (*present)(const void* structure);                // the message has this component; only for optional ones
+    // The member's type agrees with the ASN.1 type. `added`: the component is one that a later version has added.
+    bool (*fits)(const schema::Field& field, bool added);
+    bool (*present)(const void* structure);  // the message has this component; call it only for an optional one
     void (*encode)(PerWriter& writer, const schema::Type& type, const void* structure);
     void (*decode)(PerReader& reader, const schema::Type& type, void* structure);
 
@@ -389,7 +390,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
         static void refuseForgottenMember(const Structure& all) { [[maybe_unused]] const auto& [__VA_ARGS__] = all; } \
     }
 
-// Repeats MAP_MEMBER for up to 85 members.
+// Writes a component() for each of up to 85 members.
 #define MAP_MEMBERS(...) MAP_EXPAND(MAP_NEXT_MEMBER(__VA_ARGS__))
 #define MAP_NEXT_MEMBER(member, ...) \
     component<Structure, &Structure::member>(#member), __VA_OPT__(MAP_AGAIN MAP_PARENTHESES(__VA_ARGS__))
@@ -400,7 +401,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
 #define MAP_EXPAND2(...) MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(__VA_ARGS__))))
 #define MAP_EXPAND1(...) __VA_ARGS__
 
-// Lets asn1_encode_pdu and asn1_decode_pdu take this structure.
+// Compiles asn1_encode_pdu and asn1_decode_pdu for a whole message: their callers include pdu.h, and not this header.
 #define MAP_PDU(structure)                                                                              \
     template StackStatus asn1_encode_pdu(const structure& message, std::vector<std::uint8_t>& encoded); \
     template StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, structure& message)

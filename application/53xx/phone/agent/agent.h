@@ -1,8 +1,9 @@
 // The agent of a call centre who works at this phone.
 //
-// The server never says that an agent has logged in or out. The phone concludes it from the lamps of the four work-mode
-// buttons: when one of them is steady, an agent is logged in. "Auto In" and "Manual In" mean that the agent takes
-// calls, "Aux Work" and "After Call" that the agent takes none.
+// The server never says that an agent has logged in or out. With the setting CALLCTRSTAT, the phone concludes it from
+// the lamps of the four work-mode buttons: an agent has logged in when one of them becomes steady. agentDesk.h tells
+// when an agent counts as logged out. "Auto In" and "Manual In" mean that the agent takes calls, "Aux Work" and "After
+// Call" that the agent takes none.
 #pragma once
 
 #include <string>
@@ -15,13 +16,13 @@
 struct Agent {
     bool loggedIn = false;
     int workMode = FEATURE_NONE;  // the work mode whose lamp was steady last
-    // The title line shows this work mode, and the rate of its lamp: one that flashes is requested and not yet granted.
+    // While "Aux Work" or "After Call" is requested and not yet granted: this mode, and how its lamp flashes. The title
+    // line then shows "Pending". Otherwise: `workMode`, with a lamp that does not flash.
     int shownMode = FEATURE_NONE;
     LampRate shownRate = LampRate::off;
     std::u16string id;  // empty while it is not known
 
     std::vector<Greeting> greetings;  // those that the agent has recorded, six at most
-    // The file of the greeting that the phone has played to the present caller. Empty: none suits the call, or there is
-    // no call.
+    // The file of the greeting that the phone has played to the present caller. Empty: it has played none by itself.
     std::string currentGreeting;
 };

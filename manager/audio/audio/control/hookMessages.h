@@ -9,7 +9,7 @@ struct HookEvent {
         FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
     };
 
-    std::optional<HookInput> input;  // what happens to the transducers. Every event of hookEventOf() has one
+    std::optional<HookInput> input;  // what happens to the transducers; always set
     unsigned effects = 0;            // a sum of Effect
 };
 

@@ -1,5 +1,5 @@
-// The name and the number of the other party, as two short texts. A row shows them in turn if the setting DBMERGESTAT
-// is on.
+// The name and the number of the other party, as two short texts. Rows use them only if the setting DBMERGESTAT is on,
+// and then show them in turn.
 #pragma once
 
 #include <string>
@@ -7,8 +7,8 @@
 #include "application/53xx/phone/screen/phoneFacts.h"
 
 struct CallerText {
-    std::u16string name;
-    std::u16string number;
+    std::u16string name;    // "Unavailable" if it is not known
+    std::u16string number;  // "Unavailable" or empty if it is not known
     bool operator==(const CallerText&) const = default;
 };
 
