@@ -34,8 +34,8 @@ public:
     // Switches off the light of the display and the button modules, until somebody uses the phone again.
     void switchLightOff();
     std::atomic<bool> backLightIdle{false};  // true: switchLightOff() has switched the light off, and it is still off
-    // True: the last key has switched the light on. If it was the soft key "Light Off", it must not switch the light
-    // off again.
+    // True: the last key press has switched the light on. If the key is the soft key "Light Off", the application must
+    // not switch the light off again.
     std::atomic<bool>& notbl_off = displayState.backlightInhibited;
 
     // --- For the UI manager ---

@@ -58,6 +58,7 @@ struct FeatureInfo {
     std::optional<std::string> featureName;
 };
 
+// The phone ignores this information.
 struct StationInfo {
     std::optional<std::string> mediaExtension;
 };
@@ -82,7 +83,7 @@ struct L4PortRange {
 };
 
 struct RtcpMonitor {
-    std::uint32_t address = 0;
+    std::uint32_t address = 0;  // IPv4, with the first octet in the highest byte
     std::uint16_t port = 0;
 };
 
@@ -135,6 +136,7 @@ struct SignalingChannelRecovery {
 enum class CallSigProtocol : std::uint16_t { ccms = 1, h323, h323AnnexL, h323AnnexL_P };
 enum class ConnectionType : std::uint16_t { dialup = 1, lan, unknown };
 
+// The phone always sends emerExtension.
 struct EmergencyCallHandling : asn1::Choice<std::string> {
     using Choice::Choice;
     static constexpr Places places = {3};
