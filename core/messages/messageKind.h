@@ -2,9 +2,10 @@
 //
 //     inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 //
-// The content may be of any copyable type. A kind and its struct stand in a header of the receiving task. If a sender
-// lies in a lower folder (tools/layers), that header is in core/messages/to/. New kinds of a receiver get the next
-// number from 1001 on; tools/check-messages refuses a number that the receiver already has.
+// The content may be of any copyable type. A kind and its struct stand in a header of the receiving task, or in
+// core/messages/to/ if a sender lies in a lower folder (tools/layers). A comment there names the receiver: to "tPhone".
+// New kinds of a receiver get the next number from 1001 on. tools/check-messages refuses a kind without a receiver, and
+// numbers that the receiver already has.
 #pragma once
 
 #include <cstdint>

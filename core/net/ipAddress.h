@@ -9,7 +9,7 @@
 #include "core/net/ipv6Address.h"
 
 // The mode decides what the object can hold: an IPv4 address, an IPv6 address, or either of them. When the phone uses
-// both versions, an IPv4 address has the form ::ffff:a.b.c.d ("mapped").
+// both versions, the text of an IPv4 address is ::ffff:a.b.c.d (its "mapped" form), and otherwise a.b.c.d.
 class CDSIPAddress {
 public:
     CDSIPAddress();

@@ -33,14 +33,14 @@ uint32_t LogServer::address() {
     return address;
 }
 
-int LogServer::wantedLevel() {
+int LogServer::threshold() {
     const int level = setting<eDATA_NVLOGSTAT>();
     return level != 0 && address() != 0 ? level : 0;
 }
 
 void LogServer::send(const ErrorEntry& entry) {
     const uint32_t present = address();
-    if (present == 0 || entry.level >= wantedLevel()) {
+    if (present == 0 || entry.level >= threshold()) {
         m_socket = {};
         return;
     }

@@ -7,11 +7,12 @@
 class LogServer {
 public:
     static uint32_t address();  // IPv4; 0: there is no server
-    // Reports with a level below this one are sent. 0: none are sent, because there is no server or nobody has chosen a
-    // level.
-    static int wantedLevel();
+    // The first LogLevel that is not sent any more. 0: nothing is sent, because there is no server or nobody has chosen
+    // a level.
+    static int threshold();
 
-    // Sends the entry if its level is wanted. An entry that cannot be sent is lost.
+    // Sends the entry if its level passes the threshold. This may take more than two seconds, since the network may
+    // just be coming up. An entry that cannot be sent is lost.
     void send(const ErrorEntry& entry);
 
 private:

@@ -4,5 +4,5 @@
 #include "manager/maint/logServer.h"
 
 void answerMaintenanceQuestions() {
-    logServerLevel.answerWith(LogServer::wantedLevel);
+    logServerLevel.answerWith(LogServer::threshold);
 }

@@ -11,7 +11,7 @@ inline constexpr std::chrono::milliseconds FRAME_TIME{10};
 inline constexpr size_t FRAME_SAMPLES = 160;
 using Frame = std::array<int16_t, FRAME_SAMPLES>;
 
-// The DSP makes two frames at a time. This halves how often its task wakes, which costs more than the arithmetic.
+// The DSP makes two frames at a time, so its task wakes half as often. Waking it costs more than the arithmetic.
 using Period = std::array<Frame, 2>;
 inline constexpr std::chrono::milliseconds PERIOD_TIME = FRAME_TIME * std::tuple_size_v<Period>;
 
@@ -26,7 +26,7 @@ inline void mixInto(Frame& sum, const Frame& sound, float gain = 1) {
         sum[i] = saturated(sum[i] + sound[i] * gain);
 }
 
-// The sound of one frame at each transducer of the phone.
+// What each transducer of the phone plays during one frame.
 struct Transducers {
     Frame handset{};
     Frame headset{};

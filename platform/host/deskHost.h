@@ -19,6 +19,6 @@ public:
     int changeRoutes(std::span<const uint8_t> message) override;
     bool configure(const std::string& file, const std::string& text) override;
 
-    std::string interface() const override;  // PHONE_IFACE, or the loopback interface
-    bool staysOnInterface() const override { return true; }
+    std::string interface() const override;                  // PHONE_IFACE, or the loopback interface
+    bool staysOnInterface() const override { return true; }  // the phone's sockets use only interface()
 };

@@ -12,8 +12,9 @@ struct DCHttpTarget {
     HttpTarget target;
     std::string request;
 };
-// Prepares a request. None: the URL or the proxy is not valid.
+// Prepares a request, and escapes the message for the URL. None: the URL or the proxy is not valid.
 std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view operation, std::string_view message);
 
-// Sends a request and waits for the reply. None: there was none, or only an HTTP error.
+// Sends a request and waits up to three minutes for the reply. None: digestURL refuses the server, no reply has come,
+// it is too long, or its HTTP status is not 200.
 std::optional<HttpReply> askScepServer(const ScepServer& server, std::string_view operation, std::string_view message);

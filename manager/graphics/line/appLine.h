@@ -27,7 +27,7 @@ protected:
     void paintLine() override;
     DisplayLayout::Margins margins() const override;
     bool pictureShowsCallState() const override { return shownCallState() != nullptr; }
-    bool keepsRoomOfIcon() const override { return m_layout.isLarge(); }
+    bool keepsRoomForIcon() const override { return m_layout.isLarge(); }
     int getFillColor() const override;
     int getTextColor() const override;
     virtual std::string rowPicture() const;  // the name of the picture behind the line; empty: there is none

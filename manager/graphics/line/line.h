@@ -45,7 +45,7 @@ protected:
     virtual bool showsCaption() const { return false; }  // field 0 is a caption: it shrinks a little to fit
     // True: the picture behind the line shows the state of its call, so the icon for the state is left out.
     virtual bool pictureShowsCallState() const { return false; }
-    virtual bool keepsRoomOfIcon() const { return false; }  // texts begin at the same place in lines without an icon
+    virtual bool keepsRoomForIcon() const { return false; }  // texts begin at the same place in lines without an icon
 
     // Palette indexes for the line as it is now, highlighted or not.
     virtual int getFillColor() const = 0;

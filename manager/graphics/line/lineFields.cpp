@@ -57,7 +57,7 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
                 return character(ICON_CHECK_MARK, description.alignment);
             if (pictureShowsCallState() && CIconContainer::isCallState(given.value))
                 return 0;
-            if (given.value == ICON_NONE && field == 0 && keepsRoomOfIcon())
+            if (given.value == ICON_NONE && field == 0 && keepsRoomForIcon())
                 return drawFieldIcon(ICON_BLANK, description.alignment, box, highlighted);
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
         case UI_FIELD_MARKER:

@@ -20,17 +20,17 @@
 
 class CPanel : public CWidget, public EditTypes {
 public:
-    enum BackgroundStyle {
+    enum BackgroundStyle {  // for setBackgroundStyle (widget.h)
         BACKGROUND_PLAIN = 0,
         BACKGROUND_ABOUT = 1,  // with the name of the phone and its release, for the screen "About"
         BACKGROUND_WHITE = 3,
     };
     enum EditResult {
         EDIT_DONE = 1,
-        EDIT_REFUSED = 0,       // the user is not editing a text now, or the text does not permit it
+        EDIT_REFUSED = 0,       // no text is entered, the text entry is paused, or the text does not permit it
         EDIT_NOTHING = -1,      // there was no character to delete
         EDIT_NO_ROOM = -3,      // the text has its full length, or the cursor can move no further
-        EDIT_NOT_HANDLED = -4,  // no text is entered, or the key means nothing to it: the caller may use the key
+        EDIT_NOT_HANDLED = -4,  // from handleEditKey: the text entry did not use the key, so the caller may use it
     };
 
     // viewIndex and panelId are the numbers by which the view manager finds the panel (viewManager.h).
@@ -59,9 +59,9 @@ public:
     // until something else takes its place.
     //
     // A prompt stands in place of title and sub-title, unless the screen has a line for it. When the prompt is removed,
-    // the title comes back; the sub-title only does so on a call-centre phone. On other phones set it again, and set no
-    // title before: it would cover the prompt. A prompt that begins with a blank counts as null. Prompts ignore
-    // `alignment`.
+    // the title comes back. On a call-centre phone the sub-title comes back, too; on other phones set it again then.
+    // There, set no title either while a prompt shows: the title would cover it. A prompt that begins with a blank
+    // counts as null. Prompts ignore `alignment`.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
@@ -84,22 +84,23 @@ public:
     void showSymbolLine(bool show);  // true: the line to search the contacts stands in place of the prompt
 
     // --- Soft keys. The results are 1 unless a comment says otherwise ---
-    // No effect while the panel shows its own edit keys instead of those of the application.
+    // Does nothing while the panel shows its own edit keys: set the application's keys again after the text entry.
     virtual int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
     // Changes one key, but not its type. 0: there is no such key. -1: the edit keys show, and nothing changes.
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
-    virtual int deleteSoftKeys(bool repaint = false);
-    // Reads what each position of the bar shows. `count` says how many records to fill; there are never fewer than the
-    // panel has keys. It gets the number that was filled. -1: the count was below 1.
+    virtual int deleteSoftKeys(bool repaint = false);  // also empties the bar while it shows edit keys
+    // Nothing in the phone calls it. It fills `count` records with what the positions of the bar show, but at least one
+    // for each key. `count` gets the number of filled records. -1: the count was below 1.
     int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
     // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the key `index`
-    // stands out; otherwise it looks as usual.
+    // stands out; otherwise it looks as usual. -1: no key changes its look.
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);  // false: the edit key "Cancel" is empty
     // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
     // means; it is EDIT_NO_ROOM when there was no room for a symbol. `record` gets the record of the key. `index` gets
     // the number of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
-    // While a text is entered, the panel itself does what its edit keys say.
+    // While a text is entered, the panel itself does what its edit keys say. But it does not end the text entry: the
+    // caller does so after "Save", "Enter", "Done" or "Cancel".
     int handleKey(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
 
     // --- Text entry. The results are EditResults unless a comment says otherwise ---
@@ -113,13 +114,15 @@ public:
     int getCursor() const;                      // how many characters stand before the cursor
     // With replaceOnKey the first character that the user types replaces the whole text.
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
-    // The first character that the user types now replaces the whole text. "Bksp" and the cursor keys keep the text.
+    // The first character that the user types now replaces the whole text. "Bksp" and the cursor keys edit it instead.
     void offerEditText();
     bool isEditTextOffered() const;  // the next character that the user types replaces the whole text
     int resetEditState();            // removes the whole text
-    // Hand every key of the user to handleEditKey. Nothing in the phone calls the two variants after it.
+    // Hand the keys of the dial pad, the line keys and the navigation keys to handleEditKey, and soft keys to
+    // handleKey. While a text is entered, handleEditKey returns EDIT_DONE for all other keys and does nothing.
     virtual int handleEditKey(int key, bool repaint = true);
-    int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // `unit` gets the last character entered
+    // Nothing in the phone calls these two. `unit` gets the character that replaceLastChar would replace.
+    int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);
     int handleEditKeyEx(int key, bool repaint = true);  // for IP addresses: at most four characters between separators
     void charCommit();  // makes the last character final: the next tap on its key adds another character
     // These move the cursor by one character. Behind a blank at the end of the text, cursorLeft deletes the blank. At
@@ -127,13 +130,16 @@ public:
     // EDIT_DIGITS_ONLY.
     int cursorLeft();
     int cursorRight(bool appendSpace);
-    int deleteLastChar();                    // deletes the character before the cursor
-    int replaceLastChar(UNICODE_CHAR unit);  // puts `unit` in place of the character that was entered last
-    int pauseEditMode(bool pause);           // true: the text takes no keys until a call with false
-    int setCursorPos(int position);          // returns where the cursor stands now; 0 also when no text is entered
-    // These two return -1, and do nothing, unless the text stands on the phone's own screens or on a web page.
-    int setEditCursorPos(int isPassword);  // other than its name says: 1 shows only stars, 0 the text
-    int setEditLineAttribute(int longestText);
+    int deleteLastChar();  // deletes the character before the cursor
+    // Nothing in the phone calls it. It puts `unit` in place of the character before the cursor, or of the one that
+    // another tap on its key can still change.
+    int replaceLastChar(UNICODE_CHAR unit);
+    int pauseEditMode(bool pause);   // true: the text takes no keys until a call with false
+    int setCursorPos(int position);  // returns where the cursor stands now; 0 also when no text is entered
+    // These two return -1, and do nothing, unless the text stands on the phone's own screens or on a web page. Call
+    // them after setEditMode: the end of a text entry undoes them.
+    int setEditCursorPos(int isPassword);            // other than its name says: 1 shows only stars, 0 the text
+    int setEditLineAttribute(int longestText);       // how many characters the user may type; 0: the usual number
     int setEditLineType(int lineIndex, int option);  // moves the edited line; the arguments are those of setEditMode
     int setEditFlag(bool asciiSymbols);              // true: the symbol picker offers ASCII characters alone
     int setEditIndicator(bool show);                 // the icon on the title line that tells the EditType
@@ -185,11 +191,11 @@ private:
     int symbolOverlayKey(int key);
     std::u16string_view tapCharacters(int index) const;  // of a key, numbered as in multiTapTable.h
     int tapRow() const;                                  // a MultiTapRow
-    int roomForText() const;
+    int textCapacity() const;                            // how many characters the whole text may have
     bool addressGroupIsFull() const;
     bool takesSpaces() const;
 
-    int lastEntered() const;  // the place in the text of the last character that a key gave; -1: there is none
+    int lastEntered() const;  // the place of the pending character, or else of that before the cursor; -1: none
     void insertChar(UNICODE_CHAR unit);
     void commitPending();  // as charCommit, without a repaint
     void forgetText();
@@ -199,9 +205,9 @@ private:
     void showEditCursor();
     void showEditIndicator();
     void updateEditKeys();
-    void showCandidates(int index, int mark);
+    void showCandidates(int index, int mark);  // shows the characters of a key, with that at the place `mark` marked
     void hideCandidates();
-    void hideStrip();
+    void hideStrip();  // hides the candidates, or the searched text that stands in their place in the contact search
     void openSymbolOverlay();
     void showSymbolCaption();
     void closeSymbolOverlay();

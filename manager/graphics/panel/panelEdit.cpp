@@ -166,7 +166,7 @@ int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repain
     if (!isEditing())
         return EDIT_REFUSED;
     const std::u16string_view given = text ? text : u"";
-    const std::u16string changed(given.substr(0, roomForText()));  // the given text may be the panel's own
+    const std::u16string changed(given.substr(0, textCapacity()));  // the given text may be the panel's own
     forgetText();
     m_editText = changed;
     m_bReplaceOnKey = replaceOnKey;
@@ -246,7 +246,7 @@ void CPanel::insertChar(UNICODE_CHAR unit) {
         m_editText.insert(m_nCursor, 1, unit);
 }
 
-int CPanel::roomForText() const {
+int CPanel::textCapacity() const {
     return std::clamp(m_pEditLine->getEditLength(), 0, EDIT_LENGTH);
 }
 
@@ -317,7 +317,7 @@ int CPanel::cursorRight(bool appendSpace) {
     m_bReplaceOnKey = false;  // the user goes on with the text that is there
     const int length = static_cast<int>(m_editText.size());
     if (m_nCursor >= length) {
-        if (!appendSpace || length >= roomForText() || !takesSpaces())
+        if (!appendSpace || length >= textCapacity() || !takesSpaces())
             return EDIT_NO_ROOM;
         insertChar(u' ');
         showEditText(true);
@@ -429,7 +429,7 @@ int CPanel::tapKey(int index, bool repaintNow, Limit limit) {
     if (m_symbolOverlayShown || (m_nEditType == EDIT_DIGITS_ONLY && index >= STAR_KEY))
         return EDIT_NOT_HANDLED;
     if (!sameKey) {
-        if (!m_bReplaceOnKey && static_cast<int>(m_editText.size()) >= roomForText())
+        if (!m_bReplaceOnKey && static_cast<int>(m_editText.size()) >= textCapacity())
             return EDIT_NO_ROOM;
         commitPending();
         if (limit == Limit::ofAddressGroup && addressGroupIsFull()) {

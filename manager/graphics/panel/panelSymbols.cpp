@@ -86,7 +86,7 @@ int CPanel::insertSymbol() {
     const std::u16string symbol = m_pSymbolOverlay->getSelectedText();
     if (m_bReplaceOnKey && !symbol.empty())
         forgetText();
-    if (m_editText.size() + symbol.size() > static_cast<size_t>(roomForText()))
+    if (m_editText.size() + symbol.size() > static_cast<size_t>(textCapacity()))
         return EDIT_NO_ROOM;
     m_editText.insert(m_nCursor, symbol);
     m_nCursor += static_cast<int>(symbol.size());

@@ -18,9 +18,10 @@ struct LanguageFont {
     const char* family;  // the installed font family
     Size size = OF_THE_TASK;
 
-    // True for "Large" and "Quicktouch": their lines leave no room above the capital letters.
+    // True for "Large" and "Quicktouch". Their lines leave no room above the capital letters (TaskFont::ascent).
     bool isLarge() const { return size != OF_THE_TASK; }
-    // The families to draw with, the preferred one first. Further ones serve texts in other scripts, such as names.
+    // For QFont::setFamilies: first the family for Latin letters, which look the same in every language, then `family`.
+    // Those of the other fonts follow, for names in other scripts.
     QStringList families() const;
 };
 
@@ -28,14 +29,14 @@ struct LanguageFont {
 const LanguageFont& languageFont(std::string_view name);
 
 // Replaces the arrowheads ◄ and ►, which these fonts draw badly, by ◀ and ▶. On the smallest display it also replaces
-// the asterisk. The result has the same length. Use it for everything that is measured or drawn.
+// the asterisk. The result has the same length. Use it for every text that Qt measures or draws on the display.
 QString inLegibleForms(std::u16string_view text);
 
 struct FontSizes {
-    static constexpr int TOUCH = 20;
+    static constexpr int TOUCH = 20;  // pixels, on every model
 
     // In pixels
-    int text;
+    int text;  // the ordinary size
     int small;
     int medium;
     int clock;
@@ -47,7 +48,7 @@ struct FontSizes {
 
     bool smooth;  // edges have shades of grey
 
-    int ofCode(int code) const;  // the pixels for a FontSizeCode
+    int ofCode(int code) const;  // the pixels for a FontSizeCode. A number above 0 is in pixels already
 };
 
 const FontSizes& fontSizes();  // of this phone's model

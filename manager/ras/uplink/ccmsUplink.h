@@ -19,13 +19,19 @@ void ccms_send_key_event(uint8_t value, std::string_view text);
 // --- To a small office's server, which draws screens of its own on the phone ---
 void ccms_send_remote_key(uint8_t key);  // the server's number for a key
 void ccms_send_label_key();              // the key beside the labels of a button module
-enum class FormStatus : uint8_t { moreFollows = 1, cancelled = 4, complete = 5, timedOut = 6 };
+enum class FormStatus : uint8_t {
+    moreFollows = 1,  // another piece of the answer follows
+    cancelled = 4,    // by the user
+    complete = 5,     // this piece is the last one
+    resendForm = 6,   // the phone has not got all parts of the form in time: the server should send it again
+};
 // Sends one piece, three octets at most, of what the user has typed into a form. `form` is the server's number for it.
 void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);
 
-// Each of these sends a label that the user has chosen for a button. The phone's own buttons count from 1 to 24, those
-// of the modules go on from 25. 0 stands for all buttons, with an empty label.
-void ccms_send_display_text(int button, std::string_view label);  // in several frames, 15 octets at most
+// Each of these sends a label that the user has chosen for a button; empty: the user has removed the label. The phone's
+// own buttons count from 1 to 24, those of the modules go on from 25. 0 with an empty label: the user has removed all
+// labels.
+void ccms_send_display_text(int button, std::string_view label);  // in several frames; only the first 15 octets
 void ccms_send_text_reply(int button, std::string_view label);    // in one frame, for a server that reads UTF-8
 
 // --- Only for "tPParse" and the signalling link ---
@@ -34,7 +40,7 @@ void ccms_send_hook(bool offHook, HookReport report = HookReport::change);
 void ccms_send_button(int group, int button);                     // named as in ButtonMsg
 void ccms_send_dial_digit(int index, bool pressed);               // the place of the key in "0123456789*#"
 void ccms_send_dial_string(std::string_view digits, bool smart);  // smart: as people write it, such as +49 30 123
-KeyPress lastKeyForServer();  // the last key press that the server was told of: its next frame may be the answer
+KeyPress lastKeyForServer();  // the last key press that the server was told of. The server's next frame may answer it
 
 // What has become of the server's request to change an option or a label.
 enum class ProgramStatus : uint8_t {

@@ -24,12 +24,12 @@ TEST(LogServer, GetsTheReportsBelowItsLevel) {
     const TemporaryRoot root;
     setPhoneRoot(root.path());
     setSetting<eDATA_NVLOGSTAT>(4);
-    EXPECT_EQ(LogServer::wantedLevel(), 0) << "without a server";
+    EXPECT_EQ(LogServer::threshold(), 0) << "without a server";
     for (const char* entry : {"unresolved.test", "127.0.0.1"})
         setting<eDATA_LOGSRVR>().setFromString(entry);
     setSettingFromText(eDATA_IPADD, "10.0.0.5");
     setSetting<eDATA_NVPHONEXT>("3001");
-    EXPECT_EQ(LogServer::wantedLevel(), 4);
+    EXPECT_EQ(LogServer::threshold(), 4);
 
     LogServer logServer;
     logServer.send({.level = 4, .task = "tPhone", .text = "too slight"});

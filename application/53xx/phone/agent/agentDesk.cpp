@@ -106,7 +106,7 @@ void AgentDesk::AgentLogout() {
     if (!m_agent.loggedIn || (hasWorkMode() && !id.hasDialledLogOut()))
         return;
     logDebug("AgentLogout() is called");
-    if (id.greetingsAreOfAnother())
+    if (id.dialledIdDiffersFromGreetings())
         sendToTask(TASK_AUDIO, DISCONNECT);
     leave(setting<eDATA_AGTGREETLOGOUTDEL>() != 0);
     CPhoneScreen::GetInstance().reset();

@@ -1,7 +1,7 @@
 // Finds out the id of the agent who has logged in. The phone asks the server. If the server does not answer, the phone
 // takes the digits that the agent has dialled to log in. Without those it presses the agent's statistics button, which
-// brings the id to the display. With the id, the phone fetches the agent's greetings, unless it has them already. The
-// caller holds the lock "Dsem".
+// brings the id to the display. If greetings are in use, the phone then fetches those of this agent, unless it has them
+// already. The caller holds the lock "Dsem".
 #pragma once
 
 #include <string>
@@ -26,10 +26,11 @@ public:
 
     // The agent has dialled the code that logs out.
     bool hasDialledLogOut() const { return m_dialledLogOut; }
-    // The id that the agent has dialled differs from that of the agent whose greetings the phone has. Either may be
-    // empty.
-    bool greetingsAreOfAnother() const { return m_dialledId != m_idOfGreetings; }
-    // Forgets what the agent has dialled. `withGreetings`: also whose greetings the phone has.
+    // The phone has greetings for another id than the agent has dialled. Also true if it has greetings and the agent
+    // has dialled no id, or the other way round.
+    bool dialledIdDiffersFromGreetings() const { return m_dialledId != m_idOfGreetings; }
+    // Forgets what the agent has dialled, and waits for no answer any more. `withGreetings`: also forgets whose
+    // greetings the phone has.
     void forget(bool withGreetings);
 
 private:

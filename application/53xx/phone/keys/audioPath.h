@@ -3,6 +3,5 @@
 #pragma once
 
 void ccms_audio_offhook();  // does nothing if the phone is off hook already
-// True when ccms_audio_offhook() would be in vain: the phone is on hook, and the administrator has disabled the speaker
-// that it would take.
+// True: the phone is on hook, and ccms_audio_offhook() would be in vain because the speaker is disabled.
 bool cannotGoOffHook();

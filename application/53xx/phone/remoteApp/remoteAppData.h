@@ -12,18 +12,23 @@
 
 struct RemoteAppData {
     static constexpr int LINES = 15, SOFT_KEYS = 4, FORM_LINES = 3;
-    static constexpr size_t MOST_FIELDS = 5, FIELD_UNITS = 41, SOFT_KEY_UNITS = 10, VALUE_UNITS = 31;
+    static constexpr size_t MOST_FIELDS = 5;  // of a line
+    // The longest texts, in UTF-16 units.
+    static constexpr size_t FIELD_UNITS = 41, SOFT_KEY_UNITS = 10, VALUE_UNITS = 31;
 
     struct Field {
         int width = 0;          // percent of the line
         bool priority = false;  // it may become wider to fit its text
-        int align = 0;          // 0: left; 1: right, or highlighted if it is the only field of a title; 2: centred
-        std::u16string data;
-        bool flash = false;  // it shows `data` and RemoteAppData::altText in turn
+        // 0: left. 1: right; but the only field of a top line, title or sub-title is highlighted instead. 2: centred.
+        int align = 0;
+        std::u16string data;  // a text. Its first character may stand for an icon (remoteAppLines.cpp)
+        // The text is too long: `data` is one half of it, and RemoteAppData::altText the other. In the title and in the
+        // marked line they show in turn.
+        bool flash = false;
     };
     struct Line {
         std::vector<Field> fields;
-        bool marked = false;    // it is highlighted
+        bool marked = false;    // by the server. The layout decides whether it is highlighted
         bool hasTimer = false;  // its last field counts seconds
     };
     // A line of an entry form.
@@ -35,18 +40,23 @@ struct RemoteAppData {
         std::u16string label;
         std::u16string value;
     };
-    // selectable: a list from which the user chooses with the line keys. block: a list in two columns, with four more
-    // lines. The server calls them "T", "L" and "D".
-    enum class Layout { selectable, list, block };
+    // The server calls them "T", "L" and "D".
+    enum class Layout {
+        selectable,  // a list from which the user chooses with the line keys: the marked line is not highlighted
+        list,        // a list whose marked line is highlighted
+        block,       // such a list in two columns, with four more lines
+    };
 
     Layout layout = Layout::list;
-    std::array<Line, LINES> lines;  // the top line, the title, the sub-title, then the list
-    int markedLine = 0;             // counted from 1; 0: none
-    int scrollLineCount = 0;        // lines of the whole list, for the scroll bar; 0: there is no bar
-    int scrollFirstLine = 0;        // the first of them that shows, counted from 1
+    std::array<Line, LINES> lines;  // the top line, the title, the sub-title, the list, and a line for the soft keys
+    // The place in `lines`, counted from 1, of the line that was marked last. 0: none. Line::marked tells whether it is
+    // still marked.
+    int markedLine = 0;
+    int scrollLineCount = 0;  // lines of the whole list, for the scroll bar; 0: there is no bar
+    int scrollFirstLine = 0;  // the first of them that shows, counted from 1
     std::array<std::u16string, SOFT_KEYS> softKeyLabels;
-    std::u16string altText;    // the rest of a text that is too long for its field
-    bool textComplete = true;  // false: the server's next display text continues the text that it has sent
+    std::u16string altText;    // the half of a long text that does not show now (Field::flash)
+    bool textComplete = true;  // false: the end of a text is still to come, with the server's next display text
 
     // --- An entry form ---
     uint8_t messageId = 0;  // goes back to the server with the answer
@@ -56,7 +66,7 @@ struct RemoteAppData {
 
     // --- Written by the remote application ---
     int charWidth = 9;        // of a usual character, in pixels: it tells which texts are too long for their field
-    bool formIsOpen = false;  // a title that the server sends now belongs to the form
+    bool formIsOpen = false;  // the user fills in a form: a title that the server sends now belongs to it
 };
 
 // Access to the one RemoteAppData of the phone. It holds the lock as long as it lives; meanwhile take no other lock but

@@ -131,7 +131,7 @@ void RemoteAppScreen::giveUpForm() {
     if (data->formComplete)
         return;
     data->editLines = {};
-    ccms_send_form_answer(data->messageId, FormStatus::timedOut, {});
+    ccms_send_form_answer(data->messageId, FormStatus::resendForm, {});
 }
 
 void RemoteAppScreen::end() {

@@ -32,11 +32,11 @@ struct ChangedSetting {
 struct SettingTable {
     int subTitle;  // a text id
     std::span<const MenuSetting> rows;
-    // Makes the stored values take effect. Called after "Save"; in the options also at the start, after each login
-    // and after a restore.
+    // Makes the stored values take effect. Called after "Save". The options also call it at their start, after each
+    // login and after a restore.
     void (*apply)() = nullptr;
-    // The left and right keys change the selected row even if it has only two choices. With more choices they always
-    // do.
+    // True: the left and right keys do the same as OK on a row with two choices, or one that leads to another screen.
+    // If a row has more choices, they always step through these.
     bool arrowsChange = false;
     // If a label is too long, its first words are left out, and not its last ones.
     bool keepsEnds = false;

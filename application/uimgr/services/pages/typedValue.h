@@ -11,11 +11,11 @@ struct TypedValue {
         number,
         ipv4Address,    // "*" gives the dot
         ipv6Address,    // "*" gives the colon; the keys 2 and 3 also give A to F. All eight groups must be typed.
-        serverAddress,  // IPv4 if a number up to 255 stands before the first separator, otherwise IPv6
+        serverAddress,  // IPv4 or IPv6. The first "*" gives a dot behind a number up to 255, and otherwise a colon
     };
 
     Kind kind = number;
-    int smallest = 0;  // this and `largest` limit a `number`; addresses do not use them
+    int smallest = 0;  // this and `largest` limit a `number`. Addresses do not use them
     int largest = 0;
 
     // Returns the text as it is after a dial key (keyCodes.h); none: the key is refused. `again`: the user has quickly

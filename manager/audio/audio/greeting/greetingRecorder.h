@@ -10,9 +10,9 @@
 enum class AlsaStream { playback, capture };
 
 // `device` is a number for IAudioAdaptor::GetAlsaDevice, which gives the sound device. False: the file cannot be read,
-// the device is missing or in use, or a recording goes on.
+// the device cannot be used, or another playback or a recording goes on.
 bool Alsa_Play(int device, const std::string& path);
-// Records for `length`, but just under 10 s at most. False: the device is missing or in use.
+// Records for `length`, but just under 10 s at most. False: the device cannot be used, or another recording goes on.
 bool Alsa_Record(int device, const std::string& path, std::chrono::seconds length);
 
 void Alsa_Stop(AlsaStream stream);     // returns at once. What has been recorded until then is saved

@@ -1,4 +1,4 @@
-// Reads the LLDP frames of a network switch, and writes those of the phone.
+// Reads the LLDP frames of a network switch, and writes those of the phone. All frames include their Ethernet header.
 #pragma once
 
 #include <cstdint>

@@ -34,7 +34,7 @@ void logCall(benchmark::State& state, int threshold) {
     FILE* console = std::fopen("/dev/null", "w");
     std::swap(stdout, console);
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
-    logServerLevel.answerWith(LogServer::wantedLevel);
+    logServerLevel.answerWith(LogServer::threshold);
     setTaskMsgQId(TASK_MOAM, msgQCreate(100));
     const int maintenance = taskSpawn("tMoam", 201, 0, 0, tMoam);
     sendToTask(TASK_MOAM, SYSTEM_INIT, {});
