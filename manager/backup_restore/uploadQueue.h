@@ -9,7 +9,8 @@ namespace uploadQueue {
 
 // Any task may call these. The file name is that of the user's file on the server.
 void add(const KeptData& data);  // replaces an entry for the same file
-// Adds data that the server has already had. The entry counts as old as `fileOfSameAge`, a file of absentUsers.h.
+// Adds data that the server has already had. `fileOfSameAge` names a file of absentUsers.h: the entry counts as old as
+// that file.
 void addUploaded(const KeptData& data, const std::string& fileOfSameAge);
 std::optional<KeptData> find(const std::string& fileName);
 void remove(const std::string& fileName);

@@ -8,7 +8,7 @@
 
 #include "core/messages/taskNumbers.h"
 
-int tAppMon();
+int tAppMon();  // the body of the task, for taskTable.cpp; returns when the task must end
 
 // Counts the greetings that each task has not answered yet.
 class ApplicationMonitor {
@@ -20,7 +20,7 @@ public:
     // A task is known by the id of its message queue.
     void noteGreeting(int queue);
     void noteAnswer(int queue);
-    // Answers the queues of the silent tasks that are to be reported now: each task once an hour at most.
+    // Returns the queues of the silent tasks that are to be logged now: each task once an hour at most.
     std::vector<int> takeSilent(Clock::time_point now);
 
 private:

@@ -29,7 +29,8 @@ using SettingInput = std::conditional_t<
     std::conditional_t<type == ASCII_STR_DATA, std::string_view,
                        std::conditional_t<type == UNICODE_STR_DATA, std::u16string_view, const SettingType<type>&>>>;
 
-// Some setting of a certain type, for tables and parameters. A setting of another type does not compile.
+// Some setting of a certain type, for tables and parameters. A setting of another type does not compile. eDATA_NONE
+// stands for no setting, which reads as 0 or empty and cannot be changed; a server list must not be eDATA_NONE.
 template <DataValueType type>
 class SettingOf {
 public:
@@ -51,13 +52,17 @@ SettingType<valueType(tag)> setting() {
     return SettingOf<valueType(tag)>(tag).get();
 }
 
-// False: the change is refused, and nothing has changed. True also if the setting had this value already.
+// False: the change is refused, and nothing has changed. The setting does not take this value, or `origin` may not
+// change it (settings.inc). True also if the setting had this value already, except for PHNSCRWIDTH.
+//
+// Some arrays, such as VLANLIST, keep their numbers: a change only adds the new ones (hooks/settingHooks.h).
 template <DATA_TAG tag>
 bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_APP) {
     return SettingOf<valueType(tag)>(tag).set(value, origin);
 }
 
 // Read and change a setting by the text that a script would have for it. Arrays and server lists read as empty, and an
-// IPv6 address as its 16 bytes. Server lists and IPv6 addresses cannot be changed in this way.
+// IPv6 address as its 16 bytes. Server lists and IPv6 addresses cannot be changed in this way. For an array, the
+// text is one number, which the change adds.
 std::string settingAsText(DATA_TAG tag);
 bool setSettingFromText(DATA_TAG tag, std::string_view text, SetOrigin origin = SET_BY_APP);

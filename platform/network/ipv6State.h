@@ -25,6 +25,6 @@ std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface);
 std::optional<std::array<uint8_t, 16>> defaultRouterIPv6(const std::string& interface);
 
 // What the phone can get from a DHCPv6 server, as the last announcement of a router says: nothing, only further
-// information, or also an address.
+// information, or also an address. Without an announcement the result is `nothing`.
 enum class Dhcp6Offer { nothing, information, address };
 Dhcp6Offer announcedDhcp6Offer(const std::string& interface);

@@ -1,5 +1,5 @@
-// A second stack for the calling thread, on which signal handlers run. So the handler of a crash can still work when
-// the thread's own stack is full. It is in use while this object exists.
+// While this object exists, the calling thread has a second stack, on which signal handlers with SA_ONSTACK run. So the
+// handler of a crash can still work when the thread's own stack is full.
 #pragma once
 
 #include <csignal>

@@ -18,7 +18,7 @@ h225::TransportAddress h225Address(const SocketAddress& address);
 h245::TransportAddress h245Address(const SocketAddress& address);
 std::optional<SocketAddress> socketAddress(const h245::TransportAddress& address);  // none: neither IPv4 nor IPv6
 
-// A socket at this address that never waits. Empty when the address is taken, or none of this machine. type:
+// A non-blocking socket that is bound to this address. Empty when the address is taken, or none of this machine. type:
 // SOCK_STREAM or SOCK_DGRAM.
 Descriptor boundSocket(const SocketAddress& address, int type);
 

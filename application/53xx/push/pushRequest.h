@@ -22,8 +22,8 @@ struct PushRequest {
     std::string href;       // the address of the content
     bool isPosted = false;  // the phone asks for the content by POST, not by GET
     PostFields postFields;  // sent when the phone asks for the content. The last field of the document comes first
-    // Where the phone is to listen. 0 unless it is a PushType::multicast.
-    uint32_t multicastGroup = 0;
+    // Where the phone is to listen for a PushType::multicast. 0 for all other types.
+    uint32_t multicastGroup = 0;  // an IPv4 address, its first octet the most significant
     uint16_t rtpPort = 0;
 };
 

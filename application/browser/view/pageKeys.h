@@ -6,10 +6,11 @@
 
 class PageKeys {
 public:
-    // Puts the soft keys on the panel. "Stop" is there only while a page is loaded, and "Refresh" only at other times.
+    // Puts the soft keys on the panel. "Home" shows only if there is a home page, "Stop" only while a page is being
+    // loaded, and "Refresh" only at other times.
     void show(CPanel& panel, const PageState& page, bool hasHome, bool isLoading);
 
-    const WBDo* at(int index) const;  // counts from 0, in the order above; null: there is no such key
+    const WBDo* at(int index) const;  // `index`: the key's number on the panel, from 0. Null: there is no such key
 
 private:
     std::vector<WBDo> m_keys;

@@ -12,17 +12,17 @@ struct MenuEntry {
 
     Type type;
     std::string url;       // of a webLink
-    std::u16string label;  // of a webLink; the others have a text of the phone's
+    std::u16string label;  // of a webLink; the home page and all other entries have a text of the phone's
 };
 
-// Makes the list that an administrator wants, with the home page as its first entry. Empty: the menu has no usable
-// link, so the phone keeps its own list.
+// Makes the list that an administrator wants. It begins with the home page, unless `homePage` is empty. No entries: the
+// menu has no usable link, so the phone shows its own list.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& homePage);
 
 class CAMainMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool controlScreen(int key) override;            // left and right lead to "Options & Settings"
+    bool controlScreen(int key) override;            // left and right lead to the settings, if the list has them
     bool take(const TaskMessage& message) override;  // uses the administrator's list when it has come
 
     static bool isAdministered() { return !administered.empty(); }  // the list is an administrator's

@@ -5,10 +5,11 @@
 
 inline constexpr int32_t mtUSBCONTACTS = 74;
 
-// A drive was plugged in. Opens the menu with what the user can do with the contacts on it.
+// Opens the menu with what the user can do with the contacts on the drive. Sent when the phone has both a drive and a
+// user.
 struct OfferUsbContactsMsg {
-    // The drive has a login or pictures. If the menu would be empty, nothing is shown then. For any other drive a
-    // notice says that the phone finds no files on it.
+    // The drive has a login or pictures, so the menu does not appear when it would be empty. For any other drive, an
+    // empty menu says that the phone finds no files on it.
     bool hasOtherUse = false;
 };
 inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
@@ -18,7 +19,9 @@ inline constexpr MessageKind<> CLOSE_USB_MENU{1003};  // also closes what the us
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};
 inline constexpr MessageKind<> REPLACE_BY_USB_CONTACTS{mtUSBCONTACTS, 258};
 inline constexpr MessageKind<> WRITE_USB_CONTACTS{mtUSBCONTACTS, 259};
-inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};  // until the drive is pulled out
+// The phone uses the contacts on the drive until the drive is gone or another user logs in.
+inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};
 
-// The phone's own contacts are in use again. "tOptionsApp" gets this message, too.
+// The drive is gone, so the phone uses its own contacts again. If "tOptionsApp" is in front, it gets this message, too,
+// and updates its page.
 inline constexpr MessageKind<> USB_DRIVE_REMOVED{mtUSBCONTACTS, 261};

@@ -53,7 +53,7 @@ public:
     Data* RemoveHead() { return m_nodes.empty() ? nullptr : Unlink(&m_nodes.front()); }
     void DeleteAll() { m_nodes.clear(); }
 
-    // Moves the nodes from `first` to `last` into another list, which loses its own nodes.
+    // Empties the other list, and moves the nodes from `first` to `last` into it.
     void Detach(Node* first, Node* last, CPtrList& other) {
         other.DeleteAll();
         other.m_nodes.splice(other.m_nodes.begin(), m_nodes, first->self, std::next(last->self));

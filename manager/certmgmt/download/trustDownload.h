@@ -5,7 +5,7 @@
 
 // Downloads the files of a setting and makes them the new list. `names` are files on the file server, with commas
 // between them.
-// - If the names are the same as last time, nothing is downloaded.
+// - If the names are the same as last time, and the phone still has the certificates, nothing is downloaded.
 // - The new files replace the list only when all of them have come.
 // - Without names the downloaded list is deleted. Without downloaded authorities the phone trusts the maker's root, and
 //   accepts a certificate of the file server from any issuer (httpsTrust.h).

@@ -6,14 +6,15 @@
 
 #include "manager/data/settingTable.h"
 
+// 0: there are no traces. The phone itself never changes this; tests do, and developers in a debugger.
 inline std::atomic<int> storeDebugLevel{0};
 
 // Prints the text if storeDebugLevel is at least `level`. With a null `format` it prints nothing.
 void traceStore(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// These two do not show secrets.
-void traceTextRead(const SettingSpec& setting, const SettingValue& value);  // a task has read the value
-// The value was read from the settings file, or written to it: `direction` says which.
+// Both functions mask secrets.
+void traceTextRead(const SettingSpec& setting, const SettingValue& value);  // a value of any type was read as text
+// The value was read from the settings file, or will now be written to it. `direction`: "Read from" or "Writing to".
 void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value);
 
 // The texts with which a function of CDataMgr traces its calls. Null: the function never traces this.

@@ -4,8 +4,8 @@
 #pragma once
 
 enum IconId : int {
-    // Shows nothing, and the next field moves into its place. At the start of a list line on a large display, the room
-    // stays free.
+    // Shows nothing, and the next field moves into its place. But at the start of a list line on a large display, it is
+    // the same as ICON_BLANK.
     ICON_NONE = -1,
     ICON_BLANK = 0,  // shows nothing, but takes the room of an icon
 
@@ -34,7 +34,7 @@ enum IconId : int {
     ICON_AGENT_AVAILABLE = 271,
     ICON_AGENT_LOGGED_OUT = 272,
     ICON_AGENT_PENDING = 273,  // the agent has chosen another work mode, which has not begun yet
-    ICON_FORCED_LOGOUT = 274,
+    ICON_FORCED_LOGOUT = 274,  // the lamp of a button with FEATURE_LOGOUT_OVERRIDE is on
     ICON_AGENT_AFTER_CALL = 276,
 
     // --- Top line ---

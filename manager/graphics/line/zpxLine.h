@@ -1,4 +1,5 @@
-// A line of a list that the small-office call server fills. The server describes the fields of the line itself.
+// A line of a list that the small-office call server fills. The server describes the fields of the line itself, except
+// for the rows of a form.
 #pragma once
 
 #include "manager/graphics/line/appLine.h"

@@ -8,9 +8,9 @@
 
 class CInterfaceScrollPanel {
 public:
-    // What the line with this number shows, from 0. No result: the line stays empty. `view` and `panelId` tell a screen
-    // with several lists which one asks. The call comes in the task that changes or shows the list, never in the GUI
-    // task, and without the display lock.
+    // Returns what a line shows. `line` counts from 0. No result: the line stays empty. `view` and `panelId` tell a
+    // screen with several lists which one asks. The call comes in the task that changes or shows the list, never in the
+    // GUI task, and without the display lock.
     virtual std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) = 0;
 
 protected:

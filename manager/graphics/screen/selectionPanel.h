@@ -2,8 +2,8 @@
 // a prompt, a sub-title and soft keys; while the line is selected, they stand in place of those of the panel. If the
 // line has an editable field, the user can type there at once.
 //
-// The typed text begins as that of the record. A new record for the line changes it only as long as the user has not.
-// The line's key to confirm ("Save", "Enter", ...) shows once a record has it highlighted.
+// At first the field has the text of the record. A new record for the line replaces that text, unless the user has
+// changed it. A record makes the line's key to confirm ("Save", "Enter", ...) show by having it highlighted.
 #pragma once
 
 #include <memory>
@@ -18,7 +18,7 @@ public:
     using CPanel::CPanel;
 
     // These set what belongs to the panel. It shows in place of what the selected line has, until the list is next
-    // updated.
+    // updated. The results are those of CPanel.
     void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;
@@ -48,7 +48,7 @@ private:
     struct EditedLine {
         int line;
         Record record;
-        std::u16string givenText;  // the text in the last record that has changed the typed one
+        std::u16string givenText;  // what a record has last put into the field. Another text there is the user's
     };
 
     static std::optional<Caption> captionOf(int textId, const UNICODE_CHAR* text, int alignment);  // none: no text

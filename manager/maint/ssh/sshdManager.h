@@ -18,11 +18,11 @@ enum SshAllowed {
 
 enum SshStatus {
     SSH_OFF = 0,
-    SSH_ON = 1,
+    SSH_ON = 1,      // also while the server is being started
     SSH_IN_USE = 2,  // somebody is logged in; the server itself may have ended
 };
 
-// Any task may call that holds no lock. Another task does the work, so no call waits.
+// Any task that holds no lock may call. Another task does the work, so no call waits.
 class CLinuxSshdManager {
 public:
     static void startWithPhone();  // at the phone's start: starts the server if SSH_ALLOWED is SSH_ALWAYS
@@ -40,8 +40,10 @@ private:
     void Stop();
     bool startServer();
     void stopServer(Sessions sessions);
-    int watch();         // restarts the server when it has ended by itself, and stops one on demand in time
-    bool keepRunning();  // false: the server cannot be started now
+    // The body of the task "SshdMonitor": keeps the server running, and ends one on demand as SSH_ON_DEMAND says.
+    int watch();
+    // Restarts the server if it has ended by itself or the phone has another address. False: it cannot be started now.
+    bool keepRunning();
 
     RecursiveMutex m_mutex;  // held while the server is started or stopped
     ChildProgram m_server;

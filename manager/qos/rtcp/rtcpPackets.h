@@ -24,8 +24,8 @@ struct ReportBlock {
     uint8_t fractionLost = 0;    // since the last report, in 256ths
     int32_t cumulativeLost = 0;  // packets
     uint32_t highestSequence = 0;
-    uint32_t jitter = 0;  // in units of the RTP timestamp
-    uint32_t lastSenderReport = 0;
+    uint32_t jitter = 0;                  // in units of the RTP timestamp
+    uint32_t lastSenderReport = 0;        // 0: none has come
     uint32_t delaySinceSenderReport = 0;  // in 65536ths of a second
 };
 
@@ -36,6 +36,7 @@ struct RtcpReport {
     std::vector<ReportBlock> blocks;  // at most 31
 };
 
+// An empty text is left out of the packet.
 struct SourceDescription {
     std::string canonicalName;
     std::string phone;
@@ -48,6 +49,7 @@ public:
     void AddReport(const RtcpReport& report);
     void AddSDESPacket(uint32_t ssrc, const SourceDescription& description);
     void AddByePacket(uint32_t ssrc, std::string_view reason);
+    // `name` has four characters. After `data`, zeros fill the packet up to a multiple of four octets.
     void AddAppPacket(uint32_t ssrc, int subtype, std::string_view name, OctetView data);
 
     OctetView packet() const { return m_compound.view(); }
@@ -58,6 +60,6 @@ private:
     OctetWriter m_compound;
 };
 
-// The sender and receiver reports of a compound packet. A block that its packet cuts short is left out. None when the
-// datagram is no compound packet.
+// The sender and receiver reports of a compound packet, without blocks that are cut short. Empty: it has no reports.
+// None: the datagram is no compound packet.
 std::optional<std::vector<RtcpReport>> readRtcpReports(OctetView datagram);

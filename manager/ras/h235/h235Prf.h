@@ -11,7 +11,7 @@
 // Fills `out`. False when the key is empty or OpenSSL fails.
 bool H235PRF(std::span<const uint8_t> key, std::span<const uint8_t> seed, std::span<uint8_t> out);
 
-// Makes a key of `length` bytes, at most CryptoKey::MAX_LENGTH. The label says what the key is for, the material is the
-// random values of both sides. Empty on failure.
+// Makes a key of `length` bytes, or of CryptoKey::MAX_LENGTH if that is less. The label says what the key is for, the
+// material is the random values of both sides. Empty: the master key is empty, or OpenSSL fails.
 CryptoKey deriveKey(const CryptoKey& masterKey, std::string_view label, std::span<const uint8_t> material,
                     size_t length);

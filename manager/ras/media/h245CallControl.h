@@ -13,17 +13,20 @@ class ICryptoSession;
 struct H245CallControl {
     using Channels = std::vector<asn1::OctetString>;  // encoded, as in h225::FastStart
 
-    // For a Setup message: picks a local RTP port and offers to receive speech there, at this address. Empty on
-    // failure.
+    // For a Setup message: picks a local RTP port and offers to receive speech there, at this address. Empty: the
+    // offers cannot be encoded.
     static Channels prepareFastStart(const SocketAddress& ownAddress);
     // A pair of channels without speech: the phone's answer to the server when processFastStart() gives
     // FastStartResult::unsupportedCodec.
     static Channels nullChannels();
 
     // Takes the channels that the server has chosen, from a Connect or Facility message, and starts or ends the speech.
+    // If it cannot accept them, the speech stays as it is.
     // overTls: the message came through TLS, so keys in it that have no IV are not encrypted.
     static FastStartResult processFastStart(const Channels& channels, bool overTls);
-    static void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // its keys decrypt the keys for the speech
+    // The keys of the session decrypt the keys for the speech. Null: encrypted speech is refused.
+    static void setCryptoSession(std::shared_ptr<ICryptoSession> session);
 
-    static void endCallInProgress();  // ends speech and ringing, and switches speaker and headset off (DISCONNECT)
+    // Ends speech and ringing. Switches the speaker off, and the headset unless the setting HEADSYS lets it stay on.
+    static void endCallInProgress();
 };

@@ -4,9 +4,9 @@
 
 #include "application/53xx/phone/buttons/caFb.h"
 
-// Notes kind and time, and starts the timer of the call. `timer`: shown or hidden, as the screen is to treat the
-// duration.
+// Notes kind and time, and starts the timer of the call unless it runs already. `timer`: shown, or hidden while the
+// call is held or goes on at another phone.
 void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer);
-// Sends the entry, and ends the timer. Does nothing for a call that beginCall() has not seen.
+// Sends the entry, and ends the timer of the call. Does nothing if the timer does not run.
 void endCall(CCaFb& button);
-void logMissedCall(CCaFb& button);  // sends the entry of a call that has rung, and that nobody here has answered
+void logMissedCall(CCaFb& button);  // sends the entry of a call that has rung, but was not answered at this phone

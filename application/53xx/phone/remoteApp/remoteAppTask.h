@@ -1,6 +1,6 @@
-// "tRemoteApp": shows the screens of the small-office call server. With any other server it has nothing to do.
+// The task "tRemoteApp" shows the screens of the small-office call server. With any other server it has nothing to do.
 #pragma once
 
-int tRemoteApp();
-// Lets lower folders ask whether the remote application is active, and for its top line. Called once, at the start.
+int tRemoteApp();  // the body of the task, for taskTable.cpp; returns when the task must end
+// Lets lower folders ask about these screens, for example whether they are in use. Call it once, at the start.
 void answerRemoteAppQuestions();

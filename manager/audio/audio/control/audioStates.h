@@ -9,7 +9,7 @@ enum class AudioState {
     OnHkIdle,          // on hook
     Handset,           // the wired handset
     BTHandset,         // the Bluetooth handset
-    BTHandsetSHO,      // the same, while the wired handset is lifted, too
+    BTHandsetSHO,      // the Bluetooth handset, while the wired handset is lifted, too
     Headset,           // the wired headset
     BTHeadset,         // the Bluetooth headset
     HeadsetHandOffHk,  // the wired headset, while the wired handset is lifted, too
@@ -21,20 +21,20 @@ enum class AudioState {
 // A button switches its transducer on, or off if it is in use. A lifted wired handset then takes over. But the button
 // of one Bluetooth device does nothing while the other one is in use.
 enum class HookInput {
-    handsetLifted,    // the wired handset
-    handsetReplaced,  // the wired handset
+    handsetLifted,    // the wired handset is off its cradle
+    handsetReplaced,  // the wired handset is on its cradle again
     bluetoothHandsetButton,
     bluetoothHeadsetButton,
-    // Leads the call to the Bluetooth handset, unless the Bluetooth headset has it. Does nothing on hook, or if the
-    // Bluetooth handset has the call already: then VoicePath leads it back to where it was.
+    // Leads the call to the Bluetooth handset, unless the Bluetooth headset has it. Does nothing on hook. If the
+    // Bluetooth handset has the call already, nothing changes here, but VoicePath leads the call back to where it was.
     bluetoothOffCradle,
     speakerButton,
     speakerOn,  // only if the phone is on hook
-    // Ends the use of the speaker or the Bluetooth handset, but not that of the speaker while the wired handset is
-    // lifted.
+    // Ends the use of the speaker or the Bluetooth handset: the phone is then on hook. But while the wired handset is
+    // lifted, the speaker stays in use.
     speakerOff,
     allOff,  // does what speakerOff does, and also ends the use of a headset: a lifted wired handset then takes over
-    headsetButton,  // of the wired headset
+    headsetButton,  // of the wired headset. If the Bluetooth headset is in use, it only switches that off
     headsetOn,      // leads the call to the wired headset, or takes the phone off hook with it
     headsetOff,     // ends the use of the wired headset: a lifted wired handset then takes over
 };
