@@ -14,8 +14,8 @@ enum UrlPart {
     URL_ALL = 31,
 };
 
-// Returns the chosen parts of the address `name`. What it lacks, except a fragment, is taken from `related`, the
-// address of the page that names it.
+// Returns the chosen parts of the address `name`. A relative address is first completed from `related`, the address of
+// the page that names it. The fragment of `related` is never taken.
 //
 //     url_parse("b.wml#two", "http://h/dir/a.wml", URL_ALL)    "http://h/dir/b.wml#two"
 //     url_parse("?x", "http://h/dir/a.wml", URL_ALL)           "http://h/dir/?x"
@@ -39,8 +39,8 @@ std::string url_simplify(std::string_view url);
 std::string url_withQuery(std::string_view url, std::string_view fields);
 
 std::string url_escape(std::string_view text);    // escapes all but letters, digits and "*-.@_"
-std::string url_unescape(std::string_view text);  // also makes "%%" into "%"
+std::string url_unescape(std::string_view text);  // also makes "%%" into "%". A "+" stays
 
-// For an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004". None: it has no such part.
+// For an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004". None or empty: the address has no such part.
 std::optional<std::string> rtpUrlHost(std::string_view url);
 std::optional<std::string> rtpUrlPort(std::string_view url);

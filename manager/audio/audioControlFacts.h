@@ -21,7 +21,7 @@ public:
     virtual bool isStarted() { return false; }            // an RTP stream runs
     virtual bool isCallOffHook() { return false; }        // a transducer is in use
     virtual bool isMuteOn() { return false; }             // the microphone is muted
-    virtual bool isWaveRingerStarted() { return false; }  // wave sound rings, or is about to
+    virtual bool isWaveRingerStarted() { return false; }  // a ring from a sound file plays, or is about to
 };
 
 inline Question<AudioControlFacts> audioControlFacts{"audioControlFacts"};

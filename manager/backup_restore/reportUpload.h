@@ -1,4 +1,5 @@
-// Makes a report and sends it to the backup server. A report about the phone is stored on the flash if that fails.
+// Makes a report and sends it to the backup server. If it cannot be sent, a report of the kind PhoneReportKind::phone
+// is stored on the flash; an audio report is not.
 #pragma once
 
 #include "core/debug/phoneReport.h"

@@ -12,7 +12,7 @@ enum class SrtpAuthentication { NONE = 0, HMAC_SHA1 = 1 };
 
 // IPv4 addresses are in their IPv6-mapped form.
 struct CryptoContextParameters {
-    uint32_t ssrc = 0;               // the RTP source of the last packet; 0: there was none yet
+    uint32_t ssrc = 0;  // the RTP source of the last packet; 0: there was none yet, or the phone sends SRTCP here
     IPv6Bytes destinationAddress{};  // only of a stream that the phone sends
     uint16_t destinationPort = 0;
     IPv6Bytes sourceAddress{};  // only of a stream that the phone receives
@@ -41,13 +41,13 @@ public:
     uint32_t partnerId = 0;  // an SRTP context has that of its SRTCP context, and the other way round; 0: none
     CryptoContextParameters stream;
 
-    uint32_t packetsSecured = 0;    // sent, or received and found genuine
+    uint32_t packetsSecured = 0;    // sent, or received and accepted
     uint32_t duplicatePackets = 0;  // received again, and dropped
     uint32_t oldPackets = 0;        // received too late to tell whether they were new, and dropped
     uint32_t verifyFailures = 0;    // received with a wrong tag, and dropped
 
-    // The index of the newest packet, in two parts. The code that sends updates it; for received packets
-    // CheckReplayWindow does.
+    // The index of the newest packet, in two parts. CheckReplayWindow updates it for received packets, and the code
+    // that sends SRTP for its own. SRTCP is sent without it: there, packetsSecured is the next index.
     uint32_t rollOverCounter = 0;
     uint16_t sequenceNumber = 0;
     ReplayWindow replayWindow;

@@ -1,4 +1,5 @@
-// A media authenticator: one for each RTP or RTCP session and direction.
+// Adds authentication tags to RTP or RTCP packets, and checks those of received packets. An object has one key, so each
+// direction of a session needs its own.
 #pragma once
 
 #include <cstddef>
@@ -15,7 +16,7 @@ public:
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                        size_t tagOctets) = 0;  // 0 on success
 
-    // Writes the tag behind the packet's data. `out` points to the begin of the data, and has room for the tag behind
+    // Writes the tag behind the packet's data. `out` is where these data begin; there must be room for the tag behind
     // them. 0 on success.
     virtual int tag(uint8_t* out, const RTPPacketData& packet) = 0;
 

@@ -3,10 +3,11 @@
 
 #include "manager/ras/login/userChange.h"
 
-// Starts "tReceive" and registers the user of a USB drive or the last user. Without either, shows the login screen.
+// Starts "tReceive" and registers the user of a USB drive or the last user. If another phone has taken the last
+// user's extension, this phone may wait for it first. Without a user, shows the login screen.
 void RASstart();
 
-// Logs the present user off, which takes up to six seconds. Then logs the next one in, or shows the login screen. If
+// Logs the present user off, which takes up to six seconds. Then logs the next user in, or shows the login screen. If
 // the change is not allowed, nothing happens.
 void RASchangeUser(const UserChange& change);
 

@@ -23,8 +23,8 @@ struct RtpParameters {
 
 struct RtpSessionRecord {
     SocketAddress local;  // with port 0, any free port is taken
-    // Where packets go. Packets from any other address are dropped. With port or address 0 nothing is sent; with
-    // address 0, packets from everywhere are taken.
+    // Where packets go. Packets from another IP address are dropped; the port that they come from does not matter. With
+    // port or address 0 nothing is sent. With address 0, packets from everywhere are taken.
     SocketAddress remote;
     RtpParameters parameters;
 };
@@ -48,7 +48,7 @@ void rtp_app_register(RtpCallbacks callbacks);
 // Ends a running session first. False, with errno, when there is no socket, mostly since its port is taken.
 bool rtp_session_start(int channel, const RtpSessionRecord& record);
 bool rtp_session_update(int channel, const RtpParameters& parameters);  // false when no session runs
-bool rtp_session_stop(int channel);
+bool rtp_session_stop(int channel);                                     // true also when no session runs
 // Marks the packets of the running session and of all later ones. `priority` is that of 802.1p.
 void rtp_session_preinit_qos_parameters(int priority, int dscp);
 
@@ -59,5 +59,6 @@ void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime>
 
 VoipStatistics rtp_event_getVoipStats(int channel);
 std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the packet time in use; 0 while no session runs
-// How many packets from other addresses the session has dropped. It includes the few for which there was no room.
+// How many packets the socket of the session has dropped. Nearly all have come from other addresses; for a few the
+// socket had no room.
 uint32_t rtp_packets_from_strangers(int channel);

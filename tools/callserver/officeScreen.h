@@ -1,5 +1,5 @@
-// What the server of a small office draws on one user's phone: a list of all users, which calls the one that is chosen,
-// a form to search the list, and the present call.
+// What the server of a small office draws on one user's phone: a list of the other users, from which they can be
+// called, a form to search that list, and the present call.
 #pragma once
 
 #include "tools/callserver/configuration.h"
@@ -19,13 +19,14 @@ public:
     std::vector<Stimuli> changes(const Call& call);
     void forgetShown() { m_shown.clear(); }  // the phone has a new channel, and needs everything again
 
-    // What a key means for the calls.
+    // What the user wants by a key.
     struct Wish {
-        std::string number;  // to be called; empty: none
-        bool endsCall = false;
+        std::string number;     // they want to call it; empty: no call
+        bool endsCall = false;  // they want to end the present call
     };
+    // Both may change the screen: call changes() afterwards.
     Wish take(const RemoteKey& key);
-    void take(const FormAnswer& answer);  // the next piece of the text to search for
+    void take(const FormAnswer& answer);  // the next piece of the text that the user searches for
 
 private:
     std::vector<const User*> found() const;
@@ -34,11 +35,11 @@ private:
     std::vector<Stimuli> callPage(const Call& call) const;
 
     const Configuration& m_configuration;
-    const std::string m_owner, m_ownName;
+    const std::string m_owner, m_ownName;  // the extension and the name of the phone's user
     Call m_call;
     size_t m_selected = 0;
     std::string m_search;
-    std::string m_answer;  // to the form, as much as has come
+    std::string m_answer;  // the pieces that have come of the text in the form
     bool m_asks = false;   // the form must be sent to the phone
     std::vector<Stimuli> m_shown;
 };

@@ -10,7 +10,7 @@
 #include "platform/h323/messages/h225.h"
 #include "tools/callserver/words.h"
 
-using Tokens = std::optional<std::vector<h235::ClearToken>>;
+using Tokens = std::optional<std::vector<h235::ClearToken>>;  // as a message has them
 
 // --- By password: the phone encrypts a challenge with it ---
 h235::ClearToken newChallenge();

@@ -1,7 +1,7 @@
 // Reads a page as it has come from the server. Pages are written in WML, a kind of XML.
 //
-// The encoding is UTF-8, UTF-16 or what the first line of the page names. Only if the page cannot be read in this way,
-// the encoding that the server names is tried.
+// The encoding is UTF-8, UTF-16 or what the first line of the page names. If the page cannot be read in that encoding,
+// the one that the server names is tried.
 #pragma once
 
 #include "application/browser/deck/wml.h"
@@ -9,7 +9,7 @@
 enum class WmlFault {
     none,
     notWml,  // not even one tag could be read
-    syntax,  // wrong XML, a tag that WML does not have, such as <html>, or that is in a wrong place, or too many tags
+    syntax,  // wrong XML, a tag that WML does not have, such as <html>, a tag in a wrong place, or too large a page
     noCard,  // the page has no card, so there is nothing to show
 };
 

@@ -15,24 +15,25 @@ public:
     static constexpr int COLUMNS = 100, ROWS = 96;
 
     enum class State { paused, running, over };
-    enum class Cell { empty, wall, block, body, stripe };
+    enum class Cell { empty, wall, block, body, stripe };  // the body has stripes in two colours
     struct Change {
         int x = 0;
         int y = 0;
         Cell cell = Cell::empty;
     };
 
-    Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);
+    Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);  // also begins a game
 
-    void begin();        // starts a new game, which is paused
-    void pauseOrPlay();  // if the last game is over, prepares a new one, which is paused
+    void begin();                                          // begins a new game, which is paused
+    void pauseOrPlay();                                    // if the game is over, begins a new one, which is paused
     void turn(int dx, int dy) { m_direction = {dx, dy}; }  // (1, 0): to the right; (0, 1): down
-    void step();                                           // moves the snake by one cell if the game runs
+    void step();  // if the game runs: moves the snake by one cell, or ends the game
 
     State state() const { return m_state; }
     int score() const { return m_score; }  // the length that the snake has reached
     int bestScore() const { return m_bestScore; }
-    std::vector<Change> takeChanges();  // the cells that have changed since the last call
+    // The cells that have changed since the last call. Before the first call, all count as empty.
+    std::vector<Change> takeChanges();
 
 private:
     struct Place {

@@ -36,5 +36,5 @@ public:
     KeyReaction take(int key) override;
 
 private:
-    KeyReaction deleteEntry();
+    KeyReaction deleteEntry();  // REFUSED: the contact cannot be deleted, and the view stays
 };

@@ -9,6 +9,7 @@ void InitializeCSSKernelThreads();  // gives the DSP's services in the kernel th
 // The gains of the analogue front end, by their names in a tuning file. AFEDIGC and AFESIGC are those of the
 // differential and the single-ended inputs, and AFEOUTGC those of the outputs. AFEIN is one more gain of the inputs.
 enum class FrontEndGain { AFEDIGC, AFEIN, AFEOUTGC, AFESIGC };
-void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);  // ignores an instance that the hardware does not have
+// Does nothing when the hardware has no amplifier with the number `entry.instance`.
+void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);
 
-void switchHandsetAmplifier(bool on);  // as the tuning of the transducer in use wants it
+void switchHandsetAmplifier(bool on);  // the tuning of each transducer says whether it needs this amplifier

@@ -4,17 +4,17 @@
 #include <atomic>
 
 // True while somebody types the code or is in the menu: the start then waits, and nothing else uses the boot screen. It
-// becomes false when they cancel the code, or type nothing for a minute. It stays true once the menu is open, since the
-// menu restarts the phone at its end.
+// becomes false when the code is cancelled, by the user or by waitForCraftEntry(). It stays true once the menu is open,
+// since the menu restarts the phone at its end.
 inline std::atomic<bool> craftActiveFlag{false};
 
 void bootScreenSetStarHandler();  // from now on the boot screen reacts to "*"
 
-// The key handlers of the boot screen (CStatusAppScreen::KeyHandler): the first one waits for "*", the second one reads
-// the code.
-void bootStarKeyHandler(int keyClass, int id);
-void bootCraftKeyHandler(int keyClass, int id);
+// The key handlers of the boot screen (CStatusAppScreen::KeyHandler). Another screen can pass KEY_Star to
+// bootStarKeyHandler, to have the boot screen ask for the code.
+void bootStarKeyHandler(int keyClass, int id);   // asks for the code when the key is "*"
+void bootCraftKeyHandler(int keyClass, int id);  // takes the keys of the code. A wrong code can be typed again
 
-// Returns when nobody types a code; cancels the code after so many seconds without a key. Once the menu is open, it
-// does not return, since the menu restarts the phone.
+// Waits while somebody types the code, and cancels the code after so many seconds without a key. Returns at once when
+// nobody types it. Once the menu is open, it does not return, since the menu restarts the phone.
 void waitForCraftEntry(int patienceSeconds = 60);

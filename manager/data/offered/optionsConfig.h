@@ -1,5 +1,5 @@
 // Tells screens of options which options this phone has, how they are called, and which software the phone runs. Each
-// board derives a class of its own. No code of the phone uses it.
+// board derives a class of its own. No code of the phone uses it, but programs built on this library may.
 #pragma once
 
 #include <array>
@@ -14,10 +14,12 @@ public:
     // True when the user can change the option with that number, counted from 0. False also when there is no such
     // option.
     bool IsConfigurableOptionTrue(OptionSet set, int option) const;
-    int GetOptionLabel(int label) const;  // 0: the text id for the release; 1: for the backup release
+    // The id of the text that names the release (0) or the backup release (1). For other numbers, DEFAULT_LABEL.
+    int GetOptionLabel(int label) const;
 
     static constexpr int SOFTWARE_VERSIONS = 5;
-    virtual std::string GetSoftwareVersion(int number) const = 0;  // of the software with that number, from 0
+    // The version of a part of the software. The board's class numbers the parts from 0. Empty: there is no such part.
+    virtual std::string GetSoftwareVersion(int number) const = 0;
 
 protected:
     static constexpr int DEFAULT_LABEL = 624;

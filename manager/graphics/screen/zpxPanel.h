@@ -1,11 +1,12 @@
 // The lists of the remote application (application/53xx/phone/remoteApp). The call server for small offices ("ZPX")
-// fills them and describes the fields of each line. They have a separate line for the prompt.
+// fills them and describes the fields of each line. The prompt has a line of its own, and does not cover the title.
 #pragma once
 
 #include "manager/graphics/screen/scrollPanel.h"
 #include "platform/questions/question.h"
 
-// The remote application answers whether the selected line of its form can take another character.
+// The remote application answers whether the selected line of its form can take another character. True also when no
+// form is open.
 inline Question<bool()> hasRoomInLabel{"hasRoomInLabel", true};
 
 class CScrollPanel_ZPX : public CScrollPanel {
@@ -14,16 +15,16 @@ public:
     // memory for so many lines is taken at once; the list may become longer.
     CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    // Hands a key of the user to the text that they enter. The result is a CPanel::EditResult: EDIT_NO_ROOM when
-    // hasRoomInLabel() answers that the key can add no character.
+    // Changes the text that the user enters by a key they have pressed. The result is a CPanel::EditResult. It is
+    // EDIT_NO_ROOM also when hasRoomInLabel() refuses another character.
     int handleEditKey(int key, bool repaint = true) override;
 
 protected:
     WidgetPointer<CAppLine> createLineWidget(int place) override;
 };
 
-// Such a list in two columns of four half-width lines. The code is the same: the view manager makes the panel with
-// another layout (ScreenStyle::eightLines).
+// Such a list in two columns of four half-width lines. The view manager gives it the layout for that
+// (ScreenStyle::eightLines).
 class CScrollPanel_8Lines_ZPX : public CScrollPanel_ZPX {
 public:
     using CScrollPanel_ZPX::CScrollPanel_ZPX;

@@ -46,14 +46,14 @@ public:
     CWidget& operator=(const CWidget&) = delete;
 
     // --- Start and stop ---
-    virtual void build() {}  // makes the parts of the widget. Called once, before it shows
+    virtual void build() {}  // makes the parts of the widget. The view manager calls it once, before the widget shows
     virtual void start();    // from now on repaint() paints. Takes the blinking cursor if the widget has one
     virtual void stop();     // repaint() has no effect until start() or resumePaint(). The widget stays visible
-    bool isStarted() const { return locked(m_started); }
+    bool isStarted() const { return locked(m_started); }  // true from start() to stop()
     bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
     virtual void repaint();                               // after suspendPaint(), this waits for resumePaint(true)
-    // Several changes between these two are painted as one. Both return 1; resumePaint returns -1 for a widget that is
-    // not started.
+    // The changes between suspendPaint() and resumePaint() are painted as one. Both return 1; resumePaint returns -1
+    // for a widget that is not started.
     virtual int suspendPaint();
     virtual int resumePaint(bool flush);  // flush: paints now what has waited. Otherwise it is forgotten
 
@@ -68,14 +68,16 @@ public:
     CRect rect() const { return locked(m_rect); }  // the same rectangle
     int width() const { return rect().width(); }
     int height() const { return rect().height(); }
-    bool inside(int x, int y) const { return rect().contains({x, y}); }
+    bool inside(int x, int y) const { return rect().contains({x, y}); }  // x and y count as in rect()
     const DisplayLayout& layout() const { return m_layout; }
 
     // --- Texts. Fields have the numbers 0 to 14 ---
     // The setters return 1. With another field number they return 0 and change nothing.
+    // A text longer than maxLength is cut off. AUTOMATIC: as long as the field can hold.
     virtual int setFieldText(const UNICODE_CHAR* text, int field, int maxLength = FIELD_LENGTH);
     virtual int setFieldMLS(int textId, int field);  // shows a text of the phone's language. -1: there is no such id
-    // What the field shows. Never null for a valid field. The text may be gone once the display lock is released.
+    // The text of the field, even if the field shows stars in its place. Null: there is no such field. The text may be
+    // gone once the display lock is released.
     const UNICODE_CHAR* getFieldString(int field) const;
     int getFieldTextWidth(int field);                    // in pixels
     int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
@@ -83,12 +85,12 @@ public:
 
     // --- Text entry. The setters return 1; with another field number 0 ---
     int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
-    // Position AUTOMATIC means the end of the text. With keepCursorTask the blinking cursor stays in the widget that
-    // has it now: only the values of this one change, and nothing is painted.
+    // Position AUTOMATIC means the end of the text. With keepCursorTask nothing is painted, and the blinking cursor
+    // stays in the widget that has it now.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
     void setPauseEdit(bool pause);  // true: hides the cursor and keeps the text where it stands
-    // Ends the wait for another tap on the same key. After it the last character would become final; now the caller
-    // must see to that. False: there was no such wait.
+    // Ends the wait for another tap on the same key. The caller must then make the last character final. False: there
+    // was no such wait.
     static bool cancelPendingCommit();
 
     // --- Appearance ---
@@ -122,11 +124,12 @@ protected:
     int drawFieldText(int field, int alignment, bool endVisible, const CRect& box, int colour, int letterSpacing = 0);
     int drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour);
     int drawFieldIcon(int iconId, int alignment, const CRect& box, bool state);
-    int drawDdbImage(const QImage& picture, int alignment, const CRect& box);  // cut to the size of a soft key
+    // Draws as much of the picture as a soft key has room for.
+    int drawDdbImage(const QImage& picture, int alignment, const CRect& box);
     // Draws a black-and-white picture, and returns the last row of pixels that it covers.
     int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);
-    // Draws the picture behind the widget. 0: there is none. If that picture fills the whole screen, it is only drawn
-    // with drawBackground: usually the panel below this widget has drawn it already.
+    // Draws the picture behind the widget. 0: there is none, or it cannot be drawn. A picture that fills the whole
+    // screen is only drawn with drawBackground: usually the panel below this widget has drawn it already.
     int drawBackgroundImage(bool drawBackground);
 
     struct TextRun {

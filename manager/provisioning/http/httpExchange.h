@@ -10,7 +10,8 @@ public:
     HttpExchange(CurlHandle& handle, const CHTTPRequest& request, CHTTPResponse& response)
         : m_handle(handle), m_request(request), m_response(response) {}
 
-    // Call it once. `proxy` is "host:port", or empty. eHTTP_SUCCESS: a response has come, whatever its status.
+    // Sends the request to `url` and waits for the response. Call it once. `proxy` is "host:port", or empty.
+    // eHTTP_SUCCESS: a response has come, whatever its status.
     HttpResult run(const std::string& url, const std::string& proxy, const Cancellation& cancellation);
 
 private:

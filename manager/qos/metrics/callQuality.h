@@ -10,5 +10,5 @@ CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 
 int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good, or an unknown codec)
 
-// Asked whenever a figure has changed. The VPN answers it, and keeps the figures for its own statistics.
+// Called whenever a figure may have changed. The VPN keeps the figures for its own statistics of the call.
 inline Question<void(const CallQualityMsg&)> noteCallQualityForVpn{"noteCallQualityForVpn"};

@@ -7,7 +7,7 @@ void Admission::sendARQ(std::vector<CDSIPAddress> addresses) {
     if (!m_ras.isRegistered() || m_ras.link.isConnected())
         return;
     m_ras.state = CURRENT_STATE_ARQ_SENT;
-    m_ras.connections.onServerAsked();
+    m_ras.connections.onRequestToServer();
     const auto unanswered = [this] {
         if (m_ras.state == CURRENT_STATE_ARQ_SENT)
             m_ras.state = CURRENT_STATE_ARJ_DONE;

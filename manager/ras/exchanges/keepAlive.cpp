@@ -68,7 +68,7 @@ void KeepAlive::stopBoth() {
 }
 
 void KeepAlive::sendNow() {
-    m_ras.connections.onServerAsked();
+    m_ras.connections.onRequestToServer();
     const bool sent = m_ras.transactions.sendRASMsg(
         RasRequestCode::keepAlive, m_ras.requests.keepAliveRRQMsg(m_shortPace ? m_ras.server.shortTtl() : m_timeToLive),
         {.patience = [this](seconds usual, int retriesLeft) { return patience(usual, retriesLeft); },

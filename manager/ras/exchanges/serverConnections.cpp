@@ -49,14 +49,14 @@ bool ServerConnections::admitsConnectionFrom(const CDSIPAddress& peer) const {
 }
 
 bool ServerConnections::onFirstConnection(const CDSIPAddress& peer) {
-    const bool resumes = m_hadChannel && m_serverAsked;
+    const bool resumes = m_hadChannel && m_hasAskedServer;
     adopt(peer);
     return resumes;
 }
 
 void ServerConnections::adopt(const CDSIPAddress& peer) {
     m_hadChannel = true;
-    m_serverAsked = false;
+    m_hasAskedServer = false;
     m_secondPeer.reset();
     m_newAddress = peer == m_ras.server.address ? std::nullopt : std::optional(peer);
     m_ras.state = CURRENT_STATE_REGISTERED;
@@ -106,6 +106,6 @@ void ServerConnections::dropSecondConnection() {
 void ServerConnections::forget() {
     dropSecondConnection();
     m_hadChannel = false;
-    m_serverAsked = false;
+    m_hasAskedServer = false;
     m_newAddress.reset();
 }

@@ -16,26 +16,26 @@ public:
     // --- The phone opens it ---
     SignallingPlan plan() const;  // the addresses for the next connection
     void connect();               // begins to open it; onConnected, onConnectFailed or Failover::certFailed follows
-    void onConnected();           // it is open: with TLS, the registration request goes through it now
-    void onConnectFailed();       // after a pause, Failover decides where the phone tries next
+    void onConnected();      // registers through it, as TLS needs it; if registered already, begins the keep-alives
+    void onConnectFailed();  // after a pause, Failover decides where the phone tries next
 
     // --- The server opens it ---
     bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // false: the connection must be closed
-    // The phone takes this connection. True: the signalling channel of the last connection simply goes on here. False:
-    // the phone must set up a new channel.
+    // The server has opened no other connection that still exists: the phone takes this one. True: the signalling
+    // channel of the last connection simply goes on here. False: the phone must set up a new channel.
     bool onFirstConnection(const CDSIPAddress& peer);
     void onChannelActive();  // from now on, the address that the connection has come from is the server's current one
 
-    // While there is a connection, another one has come. The phone asks its server by a keep-alive whether it is still
-    // there, and then takes the new connection or drops it.
+    // The server has opened a connection, and now another one comes. The phone asks its server by a keep-alive whether
+    // it is still there. onServerIsThere() or onServerIsSilent() follows, and takes the new connection or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
     void onServerIsThere();   // the server has answered: takes the new one only if it comes from its current address
     void onServerIsSilent();  // the server has not answered: takes the new one
     void dropSecondConnection();  // if there is one
 
-    // The phone has sent an admission request or a keep-alive. Only after that the server's next connection can carry
-    // on the signalling channel of the connection before.
-    void onServerAsked() { m_serverAsked = true; }
+    // The phone sends an admission request or a keep-alive. Without such a request, the server's next connection cannot
+    // carry on the signalling channel of the connection before.
+    void onRequestToServer() { m_hasAskedServer = true; }
     void forget();  // a new registration begins: the next connection carries on no channel
 
 private:
@@ -44,7 +44,7 @@ private:
 
     RasEndpoint& m_ras;
     bool m_hadChannel = false;                 // during this registration
-    bool m_serverAsked = false;                // since the last connection
+    bool m_hasAskedServer = false;             // since the last connection
     std::optional<CDSIPAddress> m_secondPeer;  // from where the second connection has come, while the phone holds it
     // The connection has come from another address of the server: it becomes the current one once the channel is
     // active.

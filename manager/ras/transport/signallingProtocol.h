@@ -1,4 +1,5 @@
-// The least protection that the administrator allows for logging in and for signalling (H323SIGPROTOCOL).
+// The least protection that the administrator allows for logging in and for signalling (H323SIGPROTOCOL). In FIPS mode,
+// ANY means the same as KEY_EXCHANGE_OR_TLS.
 #pragma once
 
 #include "manager/data/setting.h"

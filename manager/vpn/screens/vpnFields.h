@@ -1,5 +1,5 @@
-// A table of the VPN's settings, as an administrator sees them on the phone's pages: their labels, their choices, and
-// which of them are needed.
+// A table of the VPN's settings, as the phone's pages show them: their labels, their choices, and which of them are
+// needed.
 #pragma once
 
 #include <span>
@@ -34,8 +34,9 @@ struct VpnField {
     bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: always
 
     bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
-    std::u16string shown(const std::string& value) const;  // stars for a secret
-    std::string next(const std::string& value) const;      // the choice after `value`; after the last choice, the first
+    std::u16string shown(const std::string& value) const;  // the label of a choice, or stars for a secret
+    // Only for a field with choices: the choice with the next higher value. After the highest comes the first.
+    std::string next(const std::string& value) const;
 };
 
 // One page.

@@ -15,8 +15,10 @@ class PhoneViews {
 public:
     explicit PhoneViews(const PhoneFacts& facts) : m_facts(facts) {}
 
-    void followFacts();  // fits lists and pages to the facts, and leaves a view that no longer makes sense
-    void reset();        // the home view, with all lists at their top
+    // Fits the lists and pages to the facts. Changes to the view of a conference while that has parties, and leaves a
+    // view that no longer makes sense.
+    void followFacts();
+    void reset();  // the home view, with all lists at their top
 
     // --- The view ---
     PhoneView view() const { return m_facts.native ? PhoneView::native : m_view; }
@@ -28,13 +30,18 @@ public:
     // view. If the display is only `lent`, all views but that of a conference stay.
     void takeFocus(bool gained, bool lent);
 
-    void show(PhoneView view);  // also forgets the parties of a conference, and the edited number unless that shows
+    // Also forgets the parties of a conference and, except for PhoneView::editDial, the edited number. Not for
+    // PhoneView::conference: followFacts() chooses that view.
+    void show(PhoneView view);
     void bringForward(PhoneView view);  // shows it, and asks for the display. Does nothing in PhoneView::native
     // An overlay is the view for an edited number, for greetings or for log-out. It comes forward, and
-    // LeaveOverlayView() brings back the view or the application that was there before.
+    // LeaveOverlayView() brings back the view or the application that was there before. If that was a conference or
+    // another overlay, the home view comes instead.
     void openOverlay(PhoneView view);
-    void LeaveOverlayView();  // does nothing in any other view
-    void ReturnToCAView();  // to the home view. Selects there first the top of the list, the next time the current call
+    void LeaveOverlayView();  // does nothing unless the view is an overlay
+    // Changes to the home view. If that shows already, selects the top of its list; if the top is selected, the current
+    // call.
+    void ReturnToCAView();
 
     // --- The list of the view ---
     ListCursor* cursor();  // null: the view has no list
@@ -44,8 +51,8 @@ public:
     void moveLine(int direction);       // 1: down; -1: up. Moves by a page if the list has two columns
     void movePage(int direction);       // 1: down; -1: up
     int placeOfLineKey(int key) const;  // the place on the page beside this line key, or -1. ListCursor explains places
-    // Whether the lights of this line key belong to the row beside it. If a row has a line key at either end, only
-    // those of the right one do.
+    // Whether the lights of this line key show the state of the row beside it. If a row has a line key at either end,
+    // only the lights of the right key do.
     bool hasLampOfRow(int key) const;
 
     ButtonList calls;
