@@ -64,7 +64,7 @@ void rebootBetweenCalls(const std::string& reason) {
     if (asked.exchange(true))
         return;
     const auto awaitEndOfCall = [reason] {
-        while (isCallUp())
+        while (isCallUp() || isCallRinging())
             if (taskDelay(BETWEEN_LOOKS) != 0)
                 return -1;
         rebootInTask(reason);

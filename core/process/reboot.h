@@ -31,11 +31,13 @@ void ReBootIPT(const char* reason);
 // The same in a task of its own: the caller does not wait.
 void rebootInTask(const std::string& reason);
 
-// The user is in a call or has one on hold, so rebootBetweenCalls still waits. A call that only rings does not count.
+// The user is in a call or has one on hold. A call that only rings does not count.
 inline Question<bool()> isCallUp{"isCallUp"};
 
-// Restarts the phone as soon as isCallUp() is false. The caller does not wait. A second call before the restart has no
-// effect.
+inline Question<bool()> isCallRinging{"isCallRinging"};  // somebody calls, and nobody has answered yet
+
+// Restarts the phone as soon as it has no call, not even one that rings. The caller does not wait. A second call before
+// the restart has no effect.
 void rebootBetweenCalls(const std::string& reason);
 
 // The same as ReBootIPT, with the reason "SelfDestruct" in the logs. Nothing calls it.

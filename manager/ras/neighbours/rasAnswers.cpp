@@ -42,6 +42,7 @@ void answerRegistrationQuestions() {
         const CallSummary calls = CCallMgr::calls();
         return calls.held || calls.softHeld || (calls.active && audioIsOffHook());
     });
+    isCallRinging.answerWith([] { return CCallMgr::calls().alerting; });
     audioServesSmallOffice.answerWith([] { return isZpxMode.load(); });
     endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
 }

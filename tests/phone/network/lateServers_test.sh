@@ -37,11 +37,21 @@ switch_on
 until_server_says "201 < 05 38 00 81"
 expect_setting MSGNUM 77
 
+# The phone restarts for them, but not while somebody calls.
+server ring 201
+until_shows "Incoming Call"
 publish_settings "MCIPADD calls.office.example" "MSGNUM 78"
 serve_files
 serve_dhcp_of_site
-until_true grep "has other settings for the phone" "$PHONE_ROOT/log"
+forget_requests
+until_true was_asked "53x1Hupgrade.txt 200"
+sleep 5
+! grep "Restart:" "$PHONE_ROOT/log" || fail "the phone restarts while it rings"
+bench hook off
+until_shows "Active Call"
+bench hook on
 until_restarts
+grep "has other settings for the phone" "$PHONE_ROOT/log"
 switch_on
 until_server_says "201 < 05 38 00 81"
 expect_setting MSGNUM 78
