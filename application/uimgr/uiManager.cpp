@@ -22,11 +22,6 @@ void showCallTimer() {
         CUIMgr::getInstance()->callTimerShown ? CCallMgr::callTimerText().c_str() : nullptr);
 }
 
-void oncePerSecond() {
-    tUiDirector::playNextPushTone();
-    showCallTimer();
-}
-
 // These applications ask for the focus because of a key or a call; the others, because of a push or a time-out.
 bool asksForTheUser(int requester) {
     return requester == UIAPP_PHONE || requester == UIAPP_OPTIONS || requester == UIAPP_CONTACTS ||
@@ -119,8 +114,9 @@ bool UiManager::handleStationLock(const TaskMessage& message) {
     const bool locked = stationIsToBeLocked();
     if (m_stationIsLocked == locked)
         return true;
-    if (sendToTask(TASK_PHONE, locked ? STATION_LOCKED : STATION_UNLOCKED))
-        m_stationIsLocked = locked;
+    if (!sendToTask(TASK_PHONE, locked ? STATION_LOCKED : STATION_UNLOCKED))
+        return true;  // checkTime() tries again
+    m_stationIsLocked = locked;
     sendToTask(TASK_OPTIONS, locked ? STATION_LOCKED : STATION_UNLOCKED);
     if (locked) {
         CUSBMgr::OnLogoff();
@@ -167,7 +163,10 @@ void UiManager::checkTime(Clock::time_point now) {
     if (now < m_nextSecond)
         return;
     m_nextSecond = now + std::chrono::seconds(1);
-    oncePerSecond();
+    tUiDirector::playNextPushTone();
+    showCallTimer();
+    if (stationIsToBeLocked() != m_stationIsLocked)  // a queue was full
+        take(STATION_LOCK_CHANGED);
 }
 
 UiManager::Clock::time_point UiManager::nextTime() const {

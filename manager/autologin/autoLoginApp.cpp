@@ -78,8 +78,10 @@ void runDisconnectScript() {
 bool askForLock(bool locked) {
     constexpr int STATION_LOCK = 300;
     const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
-    if (button == NO_BUTTON)
-        return lockStation(locked);
+    if (button == NO_BUTTON) {
+        lockStation(locked);
+        return true;
+    }
     if (CUIMgr::getInstance()->getFocusApp() == UIAPP_CRAFT || !hasNoCall())
         return false;
     CCallMgr::pressButton(button);

@@ -7,9 +7,9 @@
 
 static std::atomic<bool> isToBeLocked{false};
 
-bool lockStation(bool locked) {
+void lockStation(bool locked) {
     isToBeLocked = locked;
-    return sendToTask(TASK_UIMGR, STATION_LOCK_CHANGED);
+    sendToTask(TASK_UIMGR, STATION_LOCK_CHANGED);
 }
 
 bool stationIsToBeLocked() {

@@ -7,7 +7,7 @@
 // lockStation() sends this to "tUIMgr", which then reads stationIsToBeLocked() and locks or unlocks the phone.
 inline constexpr MessageKind<> STATION_LOCK_CHANGED{1001};
 
-// `locked` false unlocks. Any task may call. Returns false if the queue of "tUIMgr" was full: then the phone may stay
-// as it is until the next call.
-bool lockStation(bool locked);
+// `locked` false unlocks. Any task may call, and does not wait. Should the queue of "tUIMgr" be full, that task finds
+// out by itself within a second.
+void lockStation(bool locked);
 bool stationIsToBeLocked();  // the `locked` of the last call of lockStation()

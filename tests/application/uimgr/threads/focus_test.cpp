@@ -150,6 +150,17 @@ TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
     lockStation(false);
 }
 
+// Only the manager of PhoneTasks gets the message. The test's own one is like a manager whose queue was full.
+TEST(Focus, FollowsTheStationLockWithoutItsMessage) {
+    PhoneTasks phone;
+    UiManager manager;
+    lockStation(true);
+    EXPECT_EQ(phone.soFar(TASK_PHONE), phone.named(STATION_LOCKED) + ", in");
+    manager.checkTime(UiManager::Clock::now() + std::chrono::seconds(1));
+    EXPECT_EQ(phone.next(TASK_PHONE), phone.named(STATION_LOCKED));
+    lockStation(false);
+}
+
 TEST(Focus, StaysWithTheBetterPriority) {
     PhoneTasks phone;
     requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = ScreenPriority::start});
