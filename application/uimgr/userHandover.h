@@ -16,12 +16,13 @@ public:
     // Call it when the phone has registered, with a user or without one. `keepCalls`: it has only registered again, and
     // the calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
     void onRegistered(bool keepCalls, bool isOffHook);
-    // Call it when "tPhone" has taken over the buttons of the new user. Registration goes on, the phone screen comes
-    // back, and servers may push. Does nothing after the deadline.
+    // Call it when "tPhone" has taken over the buttons of the new user. Registration goes on, the top line shows the
+    // user, and servers may push. Does nothing if registration does not wait any more.
     void onButtonsTakenOver();
     void onLogOff();  // call it after a log-off: closes the lists and the browser, and refuses pushes from now on
 
-    void checkTime(Clock::time_point now = Clock::now());  // after the deadline, registration goes on without "tPhone"
+    // Call it at the deadline. Registration then goes on and servers may push, although "tPhone" has not answered.
+    void checkTime(Clock::time_point now = Clock::now());
     std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: it does not wait for "tPhone"
 
 private:

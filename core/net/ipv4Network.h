@@ -1,4 +1,4 @@
-// An IPv4 network. In address and mask, the most significant byte is the first number.
+// An IPv4 network; by default, all addresses. Address and mask are numbers: 192.0.2.0 is 0xC0000200.
 #pragma once
 
 #include <cstdint>

@@ -130,7 +130,7 @@ bool CDataMgr::storeValue(DATA_TAG tag, const SettingValue& value) {
     std::lock_guard lock(m_mutex);
     if (storedValue(tag) != value) {
         element->slot.store(value);
-        element->setByUser = true;
+        element->isSet = true;
     }
     if (isNonVolatile(tag))
         armSaveTimer();
@@ -141,13 +141,13 @@ bool CDataMgr::storeAsSet(DATA_TAG tag, const SettingValue& value) {
     std::lock_guard lock(m_mutex);
     if (!storeValue(tag, value))
         return false;
-    find(tag)->setByUser = true;
+    find(tag)->isSet = true;
     return true;
 }
 
-bool CDataMgr::isSetByUser(DATA_TAG tag) const {
+bool CDataMgr::isSet(DATA_TAG tag) const {
     SettingElement* element = find(tag);
-    return element && element->setByUser;
+    return element && element->isSet;
 }
 
 void CDataMgr::setPermission(DATA_TAG tag, uint32_t permissionMask) {
@@ -196,7 +196,7 @@ bool CDataMgr::loadDefault(DATA_TAG tag) {
         return false;
     }
     std::lock_guard lock(m_mutex);
-    element->setByUser = false;
+    element->isSet = false;
     initDataValue(*element);
     return true;
 }

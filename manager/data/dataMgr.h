@@ -1,9 +1,9 @@
 // Stores all settings, and also much of the state that the phone's tasks tell each other. New code reads and changes a
 // setting by setting.h.
 //
-// Any task may call at any time. Reading takes no lock. Functions that change something return false when the change is
-// refused; nothing has changed then. Settings that survive a restart are written to the settings file five seconds
-// after the last change, or at once by commit().
+// Any task may call at any time. Reading a setting waits only while another task is writing the same one. Functions
+// that change something return false when the change is refused; nothing has changed then. Settings that survive a
+// restart are written to the settings file five seconds after the last change, or at once by commit().
 #pragma once
 
 #include <array>
@@ -26,9 +26,11 @@ struct SettingElement;
 struct SettingSpec;
 struct AccessTraces;
 
-// A setting that a script or a DHCP option has tried to change to an invalid value.
+// A setting that a script or a DHCP option could not change: it is unknown, the value is invalid, or the phone does not
+// permit the change.
 struct BadSetting {
     enum Source { DHCP_OPTION = 1, SETTINGS_FILE = 2 };  // SETTINGS_FILE: a script
+    // If a line of a script is wrong in another way, this is the line.
     std::string name;
     Source source;
     bool operator==(const BadSetting&) const = default;
@@ -40,7 +42,9 @@ public:
 
     CDataMgr();
     ~CDataMgr();
-    bool init();  // reads the phone's identity, the settings file and the defaults; only tests call it themselves
+    // Reads the phone's identity, the settings file and the defaults. Always true. getInstance() calls it for the
+    // phone's store; tests call it for stores of their own.
+    bool init();
 
     // --- Reading ---
     // False: the setting is of another type or cannot be read, and `value` has not changed. The conference model has no
@@ -53,7 +57,9 @@ public:
     bool getValue_ulong(DATA_TAG tag, uint32_t& value, bool bypassExclusion = false);  // IPv4 addresses too
     bool getValue_char(DATA_TAG tag, char& value, bool bypassExclusion = false);
     bool getValue_uchar(DATA_TAG tag, uint8_t& value, bool bypassExclusion = false);
+    // Leaves out the last character of a text that has the setting's full length.
     bool getValue_ustr(DATA_TAG tag, std::u16string& value, bool bypassExclusion = false);
+    // `entries` may be shorter than the array: it gets the first numbers.
     bool getValue_intArray(DATA_TAG tag, std::span<int32_t> entries, bool bypassExclusion = false);
     bool getValue_bytes(DATA_TAG tag, IPv6Bytes& address);  // for IPv6 addresses
 
@@ -61,8 +67,9 @@ public:
     // character with that number. False for arrays and server lists.
     bool getValue_str(DATA_TAG tag, std::string& text);
     bool getValueByName(std::string_view name, std::string& text);
-    bool getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion);
-    bool compare(std::string_view name, std::string_view text);  // true when that is the setting's text
+    bool getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion);  // otherwise like getValue_str()
+    // True when that is the setting's text. Only tests call it.
+    bool compare(std::string_view name, std::string_view text);
 
     // These return the value. It is 0 or empty when the setting is of another type.
     uint16_t getValue_ushort(DATA_TAG tag);
@@ -75,25 +82,28 @@ public:
 
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
-    // setValue_ushort and setValue_int also take an array, and add the number to it. In a
-    // full list of VLANs or features it replaces the first one; any other full array refuses it: false.
+    // setValue_ushort and setValue_int also take an array, and add the number to it. A full array refuses the number,
+    // but in VLANLIST, NVVLANLIST and the settings ...FEATURES the number replaces the first one. NVOLDSID and NVOLDMK
+    // refuse any single number.
     bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
-    bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);  // for settings of any number type
+    // For settings of any number type but CHAR_DATA and UCHAR_DATA.
+    bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);
     bool setValue_uint(DATA_TAG tag, uint32_t value, SetOrigin origin);
     bool setValue_long(DATA_TAG tag, int32_t value, SetOrigin origin);
     bool setValue_ulong(DATA_TAG tag, uint32_t value, SetOrigin origin);  // IPv4 addresses too
     bool setValue_char(DATA_TAG tag, char value, SetOrigin origin);
     bool setValue_uchar(DATA_TAG tag, uint8_t value, SetOrigin origin);
     bool setValue_ustr(DATA_TAG tag, std::u16string_view text, SetOrigin origin);
+    // Replaces the array. To VLANLIST, NVVLANLIST and the settings ...FEATURES it adds the numbers instead.
     bool setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin);
     bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
     // For any type but server lists and IPv6 addresses. A setting of UCHAR_DATA takes the first character of the text,
-    // not a number. An array gets the number added. For an array, a text that is no number is ignored, and the result
-    // is true.
+    // not a number. An array gets the number added. An array refuses an empty text. It ignores any other text that
+    // is no number up to 65535, and the result is true.
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
-    // For an IPv4 setting. If the phone uses IPv6, any address, also one of IPv4, goes only into the setting's
-    // companion for IPv6, and `tag` keeps its value.
+    // For an IPv4 setting. A phone that uses only IPv4 stores the address in `tag`, and 0 in place of an IPv6 address.
+    // Any other phone stores the address, also one of IPv4, only in the setting's companion for IPv6.
     bool setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin);
 
     bool isSetPermitted(DATA_TAG tag, SetOrigin origin) const;  // `origin` may change the setting
@@ -107,10 +117,10 @@ public:
         RESET_VALUES = 1,      // the settings with R1 or R12 in settings.inc
         RESET_CLEAR = 2,       // those with R2 or R12, when the phone is given to another site or user for good
     };
-    bool reset(int kind);            // a ResetKind
+    bool reset(int kind);            // a ResetKind; false: another number
     bool reset(DATA_TAG tag);        // false: no reset may change this setting
     bool reinit(DATA_TAG tag);       // gives the setting its default, but if it was set, it still counts as set
-    bool loadDefaults();             // boot calls it: for all settings that do not survive a restart
+    bool loadDefaults();             // boot calls it: for the settings that do not survive a restart
     bool loadDefault(DATA_TAG tag);  // also for a setting that no reset may change. Does not write the settings file
     bool loadDefault(SettingStorage storage);      // for all settings of this storage
     bool testLoadDefault(SettingStorage storage);  // only for tests: also writes the settings file five seconds later
@@ -129,15 +139,16 @@ public:
     const std::string& hwVersionString() const { return m_identity.hardwareVersion; }
 
     // --- Bits and groups of settings ---
-    // Bits of GENERICOPTIONS, by which the call server limits what the phone's user can do. No code asks for bits
-    // 2, 6 and 7.
+    // Bits of GENERICOPTIONS, by which the call server limits what the phone's user can do. Nothing calls the functions
+    // for bits 2, 6 and 7.
     bool genericOptionBit1Clear();  // the user may use the speaker
     bool genericOptionBit2Clear();
     bool genericOptionBit5Set();  // each call begins with the default volume
     bool genericOptionBit6Clear();
     bool genericOptionBit7Clear();
     bool genericOptionAlwaysOn() { return true; }  // belongs to no bit
-    int genericOptionMode();                       // 0 to 3, from bits 0, 1 and 3; 1: the speaker is only for listening
+    // 1: the speaker is only for listening. The phone makes no difference between the other results, 0, 2 and 3.
+    int genericOptionMode();
     // Changes the bits that are in `mask`, and may set volumes back to their defaults. False: ENABLEPROGRAMMING is
     // not 1. Each call that succeeds sets it to 0.
     bool updateGenericOptions(uint8_t bits, uint8_t mask);
@@ -170,9 +181,11 @@ public:
         PHY2_TAGS,             // has no effect
         L2_VALUES
     };
-    // Reads them all. `current`: VLAN and tagging as they are in use; otherwise as they are stored for the next start.
+    // Reads them all, and always returns true. `current`: VLAN and tagging as they are in use; otherwise as they are
+    // stored for the next start.
     bool getL2Values(std::array<uint16_t, L2_VALUES>& values, bool current);
 
+    // The browser's stored login. Nothing calls these two functions.
     std::string wmlUserId() { return getValue_str(eDATA_WMLUID); }
     std::string wmlPassword() { return getValue_str(eDATA_WMLPWD); }
     bool setGratArp(uint16_t value);  // sets GRATARP without any check; nothing calls it
@@ -186,12 +199,13 @@ public:
     void printOneElement(DATA_TAG tag, FILE* out = stdout) const;
 
     // --- For the hooks of settings (hooks/settingHooks.h). These call no hook, and check no permission or bounds. ---
+    // storeValue and storeAsSet return false only if there is no such setting.
     std::unique_lock<RecursiveMutex> lockForWriting() const { return std::unique_lock(m_mutex); }
     SettingValue storedValue(DATA_TAG tag) const;
     bool storeValue(DATA_TAG tag, const SettingValue& value);  // if the value changes, it counts as set
     bool storeAsSet(DATA_TAG tag, const SettingValue& value);  // any value counts as set
-    bool isSetByUser(DATA_TAG tag) const;                      // anybody has set it. False: it has its default
-    bool isStarting() const { return m_starting; }             // init() has not ended
+    bool isSet(DATA_TAG tag) const;                 // false: the setting has its default. Always false for server lists
+    bool isStarting() const { return m_starting; }  // init() has not ended
     void setPermission(DATA_TAG tag, uint32_t permissionMask);
 
 private:

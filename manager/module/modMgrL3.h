@@ -22,11 +22,13 @@ public:
     void take(OctetView frame, Time now) { m_link.take(frame, now); }  // a frame from a module
     void allowModules() { m_modulesAllowed = true; }                   // before this, no module is registered
     void givePower(int place);  // the power supply suffices for this module: it begins to show its keys
+    // on: asks the modules each second whether they are still there, not each fifth. Call it when the power no longer
+    // suffices, and when it does again.
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
     // Does what is due, and sends the next message to each module that has confirmed the message before.
     void update(Time now);
-    Time nextUpdate() const;  // Time::max(): only when something changes
+    Time nextUpdate() const;  // when update() is due at the latest; Time::max(): not until something changes
 
 private:
     struct Module {

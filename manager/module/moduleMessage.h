@@ -15,7 +15,7 @@
 constexpr uint8_t MODULE_TOGGLE = 0x80;
 
 struct ModuleMessage {
-    uint8_t type = 0;
+    uint8_t type = 0;  // without the toggle
     uint8_t command = 0;
     std::vector<uint8_t> payload;
 };
@@ -31,7 +31,7 @@ struct ModuleReceipt {
         busyPoll = 0x7F,  // the phone asks whether the module is still busy
     };
     Code code = ack;
-    uint8_t toggle = 0;  // 0 or MODULE_TOGGLE, as in the message that it confirms
+    uint8_t toggle = 0;  // 0 or MODULE_TOGGLE, as in the message that it confirms; in a busyPoll it changes each time
 };
 std::vector<uint8_t> encodeModuleReceipt(const ModuleReceipt& receipt);
 std::optional<ModuleReceipt> readModuleReceipt(OctetView octets);
@@ -48,22 +48,22 @@ enum ModuleFact : uint8_t { FACT_VERSION = 2, FACT_POWER = 4, FACT_NAME = 5 };
 
 // --- Type 2: what the module shows. A new module must first get those that are marked as its set-up ---
 enum DisplayCommand : uint8_t {
-    SHOW_DISPLAY = 2,  // set-up
+    SHOW_DISPLAY = 2,  // set-up, with the payload 3
     FLASH_KEY = 4,     // the icon of a key begins or ceases to flash
     STORE_ICON = 5,    // gives the module the picture for a number
     SHOW_ICON = 6,     // shows the picture with that number beside a key
     SET_CONTRAST = 7,
     REPORT_VALUE = 9,       // from the module; the phone ignores it
     SET_LIGHT = 10,         // 0 (dark) to 4
-    SET_UP_DISPLAY = 11,    // set-up
-    SET_UP_LABELS = 12,     // set-up
+    SET_UP_DISPLAY = 11,    // set-up, with the payload 2
+    SET_UP_LABELS = 12,     // set-up, with the payload 3
     SET_EDGE_MASK = 13,     // set-up: the shape of the labels' round left end
     SET_KIND = 14,          // set-up: the form of the labels, which is 2 for an rvk12 and 1 for the other kinds
-    SET_SELECT_LAMPS = 16,  // if each key has only one lamp, this sets that lamp
-    TEST_LAMPS = 17,        // prepares the lamps for a test
-    SET_STATUS_LAMPS = 18,
-    KEY_PRESS = 32,     // from the module
-    SHOW_LABEL = 0x81,  // the picture of a key's label
+    SET_SELECT_LAMPS = 16,  // the second lamp of each key, or the only one
+    TEST_LAMPS = 17,        // prepares the lamps for a test, in which the other two commands set them
+    SET_STATUS_LAMPS = 18,  // the first lamp of each key, if there are two
+    KEY_PRESS = 32,         // from the module
+    SHOW_LABEL = 0x81,      // the picture of a key's label
 };
 constexpr uint8_t TO_MODULE = 1, TO_DISPLAY = 2;  // ModuleMessage::type
 

@@ -57,7 +57,7 @@ bool keep(CDataMgr& store, const KeptSetting& setting) {
 }
 
 bool isUnset(CDataMgr& store, DATA_TAG tag) {
-    return valueType(tag) == SERVER_LIST_DATA ? store.getValue_serverList(tag)->isEmpty() : !store.isSetByUser(tag);
+    return valueType(tag) == SERVER_LIST_DATA ? store.getValue_serverList(tag)->isEmpty() : !store.isSet(tag);
 }
 
 // Goes past the hooks of the settings: that of OPSTAT expects a value as a script writes it.
@@ -140,7 +140,7 @@ void forgetKeptScripts() {
 void useKeptNameServers() {
     CDataMgr& store = *CDataMgr::getInstance();
     for (const DATA_TAG tag : {eDATA_DNSSRVR, eDATA_DOMAIN})
-        if (store.isSetByUser(keptFor(tag).kept) && isUnset(store, tag))
+        if (store.isSet(keptFor(tag).kept) && isUnset(store, tag))
             use(store, keptFor(tag));
 }
 
@@ -152,7 +152,7 @@ void setValueSavingInNVM() {
 
 void useKeptSettings() {
     CDataMgr& store = *CDataMgr::getInstance();
-    const auto isKept = [&](const KeptSetting& setting) { return store.isSetByUser(setting.kept); };
+    const auto isKept = [&](const KeptSetting& setting) { return store.isSet(setting.kept); };
     logNotice("The settings are those of the last start that had its file server");
     runKeptScripts(store);
     // Before the phone has registered for the first time, the copies hold only defaults, which differ from those of the

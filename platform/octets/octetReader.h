@@ -1,5 +1,5 @@
-// Reads numbers and texts from octets that come from outside. All such octets are read by this class. Numbers have
-// their most significant octet first.
+// Reads numbers and texts from octets that come from outside. Use it for all such octets. Numbers have their most
+// significant octet first.
 //
 // It never reads beyond the end. A field that is not there reads as zero or as empty, and from then on failed() is
 // true. So a parser can read all fields first, and then ask once.

@@ -10,7 +10,7 @@ struct MediaPath {
     SocketAddress farEnd;
     Codec codec;
     MediaProtection protection = MediaProtection::Plain;
-    Octets sendKey, receiveKey;  // from the phone's point of view; each with its salt
+    Octets sendKey, receiveKey;  // from the phone's point of view; each with its salt. Not used when Plain
 
     bool operator==(const MediaPath& other) const {
         return withPortText(farEnd) == withPortText(other.farEnd) && codec == other.codec &&

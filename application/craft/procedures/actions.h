@@ -5,7 +5,11 @@
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
-std::unique_ptr<MenuScreen> makeClearProcedure();  // deletes all data and settings, for the next owner of the phone
-std::unique_ptr<MenuScreen> makeResetProcedure();  // sets most settings to their defaults; the user's data stay
+// For the next owner of the phone: deletes the user's data, the certificates and nearly all settings.
+std::unique_ptr<MenuScreen> makeClearProcedure();
+// Gives the settings with R1 or R12 in settings.inc their defaults. The user's contacts and login stay.
+std::unique_ptr<MenuScreen> makeResetProcedure();
 std::unique_ptr<MenuScreen> makeRestartProcedure();
+// Has no effect before the phone has registered. If the user has logged in with a USB drive, the screen only asks to
+// remove the drive.
 std::unique_ptr<MenuScreen> makeLogoutProcedure();

@@ -1,4 +1,4 @@
-// ADDR: shows the addresses of the phone and its servers, and the VLAN. The technician can type another value for each.
+// ADDR: shows the addresses of the phone and its servers, and the settings of its VLAN. The technician can change each.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -8,5 +8,5 @@ public:
     MenuPage buildLines() override;
 
 private:
-    MenuAction enters(int label);
+    MenuAction enters(int label);  // opens the entry of another address; `label` is the text id of its row
 };

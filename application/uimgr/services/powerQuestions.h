@@ -6,13 +6,13 @@
 struct PowerQuestions {
     virtual ~PowerQuestions() = default;
 
-    // The user has pressed a key that the locked station does not allow. Shows a notice that the phone is locked, until
-    // the user leaves it or LeaveScreenLock() is called.
+    // Shows a notice that the phone is locked. Call it when the user presses a key that does not work while the phone
+    // is locked. The user can close the notice.
     virtual void EnterScreenLock() {}
-    virtual void LeaveScreenLock() {}
+    virtual void LeaveScreenLock() {}  // closes that notice, if it is shown
 
-    // The most power that the phone needs with its button modules and its USB device, in units of 10 mW. 0: the phone
-    // has a power supply of its own, and takes nothing from the network.
+    // How much power the phone, its button modules and its USB device need together at most, in units of 10 mW. 0: the
+    // phone has a power adapter, or the power manager has not started yet.
     virtual int GetPowerValue() { return 0; }
 };
 inline Question<PowerQuestions> powerManager{"CPowerManager"};

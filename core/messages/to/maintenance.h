@@ -1,4 +1,4 @@
-// Messages to "tMoam", which writes the black-box log and informs the log server. Do not send them yourself: the
+// Messages to "tMoam", which writes the black-box log and informs the log server. Do not send reports yourself: the
 // functions of core/log/ do.
 #pragma once
 
@@ -11,13 +11,13 @@
 struct MaintReportMsg {
     LogLevel level = LogLevel::failure;
     int errorCode = 0;      // an errno
-    int argument = 0;       // a number that belongs to the text
+    int argument = 0;       // a number that the black box adds to the text; 0: none
     int queue = 0;          // the id of the queue that has failed
     TaskMsgHeader subject;  // the message that the report is about
     std::string text;       // of REPORT_TEXT, BLACK_BOX_TEXT and STARTUP_TEXT
     // postToMaintenance fills in these two.
     std::string task;   // the name of the reporting task
-    uint32_t tick = 0;  // the time of the report
+    uint32_t tick = 0;  // when it reported, in hundredths of a second since the start
 };
 using ReportKind = MessageKind<MaintReportMsg>;
 
@@ -31,4 +31,5 @@ inline constexpr ReportKind REPORT_TEXT{mtMAINTREPORT, stREPORTTEXT};
 inline constexpr ReportKind BLACK_BOX_TEXT{mtMAINTREPORT, stBLACKBOXTEXT};
 inline constexpr ReportKind STARTUP_TEXT{mtMAINTREPORT, stSTARTUPTEXT};
 
-inline constexpr MessageKind<> PRINT_ERROR_LOG{mtMAINTREPORT, stREPORTPRINT};  // prints the last reports
+// Prints the last reports. The console's command printErrorLog sends it.
+inline constexpr MessageKind<> PRINT_ERROR_LOG{mtMAINTREPORT, stREPORTPRINT};

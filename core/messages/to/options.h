@@ -4,16 +4,16 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// The options draw their page anew after every message. Where no comment says more, that is all.
+// The options draw their page anew after every message. Most of these messages have no other effect.
 
 // The call server has changed what the user may do.
 inline constexpr MessageKind<> OPTION_BITS_CHANGED{mtRESTORE, stOPTIONBITS};
 
 // The call manager sends these.
 inline constexpr MessageKind<> CALL_RINGS{1001};  // ends a test of the network, and the question whether to log out
-inline constexpr MessageKind<> RINGING_CALL_GONE{1002};  // it was answered, or the caller has hung up
+inline constexpr MessageKind<> RINGING_CALL_GONE{1002};  // a button that rang is free again: nobody has answered here
 inline constexpr MessageKind<bool> ALL_CALLS_IDLE{mtRESTORE, stCALLSIDLE};  // false: there is a call
 // Another call-centre agent has logged in: the options fetch their greetings from the backup server.
 inline constexpr MessageKind<> NEW_AGENT_LOGGED_IN{mtRESTORE, stCCRETRIEVE};
-// The index of a button that the server has taken away.
+// The call server has taken a button away. The message contains the button's index.
 inline constexpr MessageKind<int> BUTTON_WITHDRAWN{mtRESTORE, stBUTTONGONE};

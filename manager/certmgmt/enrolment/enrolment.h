@@ -7,8 +7,8 @@
 
 #include "manager/digcert/scep/scepClient.h"
 
-// Requests the certificate that the settings MYCERT... describe. If the phone already has it from this server, it
-// answers `issued` without asking; if the same request is still pending, it answers `pending`.
+// Requests the certificate that the settings MYCERT... describe; MYCERTURL must not be empty. If the phone already has
+// the certificate from this server, the answer is `issued`; if the same request is still pending, it is `pending`.
 EnrollStatus cmt_process_enroll_lst();
 
 // Asks the server what has become of the pending requests, and stores a certificate that it has issued. Answers the

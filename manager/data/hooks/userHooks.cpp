@@ -36,7 +36,7 @@ bool vfnSet_PRINGMENU(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
 
 // Until the user has chosen a width, it follows from the number of columns that the administrator has set.
 bool vfnGet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    value = storedNumber(store, store.isSetByUser(tag) ? tag : eDATA_PHNSCRCOLUMNS);
+    value = storedNumber(store, store.isSet(tag) ? tag : eDATA_PHNSCRCOLUMNS);
     return true;
 }
 

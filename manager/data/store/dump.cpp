@@ -68,17 +68,17 @@ std::string printedValue(const CDataMgr& store, const SettingElement& element) {
     return printedValue(element.setting, store.storedValue(element.setting.tag));
 }
 
-void printLine(FILE* out, uint32_t tag, const char* name, int row, uint32_t tlvTag, bool setByUser,
+void printLine(FILE* out, uint32_t tag, const char* name, int row, uint32_t tlvTag, bool isSet,
                const std::string& value) {
     std::fprintf(out, "0x%08x  %-15.15s %-4d  0x%08x  %s  %s\n", tag, name, row, tlvTag,
-                 setByUser ? "Set by User" : "Default    ", value.c_str());
+                 isSet ? "Set by User" : "Default    ", value.c_str());
 }
 
 }  // namespace
 
 void CDataMgr::printOneElement(DATA_TAG tag, FILE* out) const {
     if (const SettingElement* element = find(tag)) {
-        printLine(out, tag, element->setting.name, *settingRow(tag), element->setting.tlvTag, element->setByUser,
+        printLine(out, tag, element->setting.name, *settingRow(tag), element->setting.tlvTag, element->isSet,
                   printedValue(*this, *element));
     }
 }

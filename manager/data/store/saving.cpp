@@ -63,10 +63,10 @@ void CDataMgr::readFlash() {
         auto value = valueFor(element.setting, stored.value);
         if (!value) {
             traceStore(1, "DM> CDataMgr::ReadFlash(), %s value is out of range!\n", element.setting.name);
-        } else if (!element.setByUser) {
+        } else if (!element.isSet) {
             traceFlash("Read from", element.setting, *value);
             element.slot.store(*value);
-            element.setByUser = true;
+            element.isSet = true;
         }
     }
 }
@@ -82,7 +82,7 @@ bool CDataMgr::writeFlash() {
         wasReset = std::exchange(m_wasReset, false);
         for (const auto& element : m_elements) {
             const SettingSpec& setting = element->setting;
-            if (!setting.tlvTag || !element->setByUser)
+            if (!setting.tlvTag || !element->isSet)
                 continue;
             settings.push_back({setting.tlvTag, setting.type(), storedValue(setting.tag)});
             traceFlash("Writing to", setting, settings.back().value);

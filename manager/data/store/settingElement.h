@@ -19,5 +19,6 @@ struct SettingElement {
     SettingSlot slot;
     std::unique_ptr<CServerList> servers;  // the value if it is a server list, else null; never replaced by another one
     std::atomic<uint32_t> permissionMask;  // at first that of the row; may change while the phone runs
-    std::atomic<bool> setByUser{false};    // anybody has set it. False: it has its default, which the file leaves out
+    // False: the setting has its default, which the settings file leaves out. Always false for server lists.
+    std::atomic<bool> isSet{false};
 };

@@ -14,10 +14,14 @@ bool hasSmallDisplay();
 // only under a lock of its own.
 class LoginForm {
 public:
-    enum class Kind { ordinary, guest, visitingUser };
+    enum class Kind {
+        ordinary,
+        guest,         // also asks for the duration
+        visitingUser,  // also asks for the mode, and may ask a visiting user for the duration
+    };
     // mode: whether the user is a visiting one; duration: the hours of their stay. Both are chosen with the arrow keys.
     enum class Line { extension, password, mode, duration };
-    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left
+    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left. A small display has Enter in the place of CLEAR
 
     // The line of the extension begins with `extension`. dialOut: the user may also take the phone off hook and make a
     // call. `takeKey` is called for each key that is pressed meanwhile.
@@ -33,7 +37,8 @@ public:
     bool choseVisitingUser() const { return m_asVisitingUser; }
     int stayHours() const { return m_hours; }
 
-    // Shows the next line and selects it. False: there is none, or a line below the selected one shows already.
+    // Shows the next line and selects it. False: there is none, or a line below the selected one shows already. The
+    // user then wants to log in with what the form contains.
     bool revealNextLine();
     // step: -1 or 1.
     void moveSelection(int step);  // to the line above or below, if it is shown

@@ -1,4 +1,4 @@
-// Answers the questions that lower folders ask about registration and the login screens
+// Answers the questions that lower folders ask about the call server, the calls and the login screens
 // (platform/questions/question.h).
 #pragma once
 

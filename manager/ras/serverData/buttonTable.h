@@ -22,12 +22,14 @@ public:
         std::vector<uint8_t> label;
     };
 
-    // False for an older server, which numbers the buttons in another way and always sends all of them.
+    // True for a newer server. An older one numbers the buttons in another way, and always sends all of them.
     static bool isNativeLayout();
 
     void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // replaces the whole table
     void clearButtonTable() { *this = {}; }
-    void addTypes(const std::vector<nsd::ButtonRecord>& records);  // changes only the types of these buttons
+    // Changes only the types of these buttons, and ignores those on the second and third module. The server may send
+    // the types in several messages: call clearButtonTable() before the first.
+    void addTypes(const std::vector<nsd::ButtonRecord>& records);
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
     const std::array<Button, MODULE_BUTTONS>& moduleButtons() const { return m_modules; }

@@ -13,8 +13,8 @@ public:
     // Shows a page, unless it is equal to the page that was shown before. `comesToFront`: the phone has just got the
     // display, so an equal page is shown, too.
     void show(const Page& page, bool comesToFront);
-    void show(const TopLineCall& call);
-    CScrollPanel& panelOf(int viewNumber);
+    void show(const TopLineCall& call);     // all fields empty: the top line says nothing about a call
+    CScrollPanel& panelOf(int viewNumber);  // a ViewNumber (phoneView.h)
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

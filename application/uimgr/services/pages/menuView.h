@@ -21,10 +21,10 @@ public:
     const MenuPage& page() const { return m_page; }
     CScrollPanel& panel() { return m_panel; }
 
-    int selectedRow() const { return m_selected; }
-    void selectRow(int row) { m_selected = row; }
-    MenuAction selectedAction() const;  // null: the selected row does nothing, or no row is selected
-    bool scroll(int key);               // moves the selection; false: another key
+    int selectedRow() const { return m_selected; }  // from 0
+    void selectRow(int row) { m_selected = row; }   // the display follows at the next show()
+    MenuAction selectedAction() const;              // null: the selected row does nothing, or the page has no rows
+    bool scroll(int key);                           // moves the selection; false: another key
     // Selects the row beside a line key. False: there is none, or no row of the page can be selected.
     bool selectBeside(int lineKey);
 

@@ -15,7 +15,8 @@ struct PushStatus {
 
     bool hasBegun() const { return phase != Phase::none; }
     bool isActive() const { return phase >= Phase::active; }
-    // Call it for each packet of the push. When none has come for too long, the phone ends the push.
+    // Call it for each packet that comes from the push server or goes there. When the packets stop, the phone ends the
+    // push.
     void notePacket() { lastPacket = Deadline::Clock::now(); }
 
     std::atomic<Phase> phase{Phase::none};  // only "tAudio" changes it
