@@ -2,4 +2,5 @@
 #pragma once
 
 int tCallLog();
-void answerCallLogQuestions();  // call it once, at the start
+// Lets lower folders save the log, and ask how long the redial list is. Called once, at the start.
+void answerCallLogQuestions();

@@ -23,7 +23,7 @@ class CResourceManager {
 public:
     static CResourceManager& getInstance();
 
-    Resource getResource(std::string_view name);  // any task may call
+    Resource getResource(std::string_view name);  // any task may call. Keeps the last few files in memory
 };
 
 }  // namespace Control

@@ -3,7 +3,7 @@
 //
 // Whenever the power fails, the next start finds either the old software or the whole new one. In this program the
 // banks are files whose payload is never run: the phone only reads its version from them. Only one task at a time may
-// use these functions.
+// upgrade; any task may ask for the versions.
 #pragma once
 
 #include <string>
@@ -14,8 +14,8 @@
 // then send an image of its own.
 inline constexpr char UPGRADE_KEY_FILE[] = "/VelorStatic/etc/upgrade_key.pem";
 
-// The versions of the software that runs and of the software in the other bank, such as "6_7104". Both are as they were
-// when the phone started.
+// The versions of the software that runs and of the software in the other bank, as they were when the phone started. A
+// bank without an image counts as "6_7104".
 std::string runningSoftware();
 std::string backupSoftware();
 void readSoftwareBanks();  // for tests: reads the versions again, as at the phone's start
@@ -31,7 +31,8 @@ enum UpgradeAnswer {
 // Begins an upgrade, and cancels one that has not ended. With `allowsUnsigned`, the signature of the image is not
 // checked at all. False: the signature must be checked and the phone has no public key, or no file could be made.
 bool Upgrade_Start(bool allowsUnsigned);
-// Takes the next part of the image. Call it as long as it answers UPGRADE_WANTS_MORE, and not after any other answer.
+// Takes the next part of the image. Call it as long as it answers UPGRADE_WANTS_MORE. Then call Upgrade_Complete() if
+// the image is whole, and otherwise Upgrade_Cancel().
 UpgradeAnswer Upgrade_Write(OctetView block);
 // Installs the image and ends the upgrade. True: the phone's next start will use the new software. False: the image was
 // not whole, or could not be installed; the phone keeps its software.

@@ -2,7 +2,7 @@
 // id names nothing, also when a new object has taken the place in the table.
 //
 // An id consists of two bits for the kind of object, 13 for a generation, and 16 for the place in the table. Each new
-// object in a place has the next generation.
+// object in a place has the next generation. So an id only comes back after 8190 other objects in its place.
 #pragma once
 
 #include <cstdint>
@@ -26,7 +26,7 @@ public:
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         uint32_t index;
-        // The longer a freed place rests, the longer its old ids stay recognisable.
+        // Freed places take turns, so that an id comes back as late as possible.
         if (m_free.size() > RESTING || (m_slots.size() == INDEX_MASK + 1 && !m_free.empty())) {
             index = m_free.front();
             m_free.pop_front();
@@ -46,7 +46,7 @@ public:
         std::lock_guard lock(m_mutex);
         if (isCurrent(id))
             return m_slots[id & INDEX_MASK].object;
-        hidden.comesAfter(this);  // a task that is gone has ended
+        hidden.comesAfter(this);  // a removed task has ended: what it did came before
         return nullptr;
     }
 

@@ -9,6 +9,6 @@
 // `row` names the symbol and its colour. `form` tells whether to draw it in black and white, and for a selected line.
 QImage drawIcon(const PictureRow& row, const Form& form, QSize size);
 
-// The outline of a symbol (symbols.h) in the middle of a box, as large as the box allows. Small symbols stay smaller
-// than others.
+// The outline of a symbol (symbols.h) in the middle of a box. Most symbols are as large as the box allows; those that
+// are small on their grid stay smaller. Throws std::runtime_error when there is no such symbol.
 QPainterPath fittedSymbol(const std::string& name, const QRectF& box);

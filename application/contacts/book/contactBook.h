@@ -19,19 +19,19 @@ class ContactBook {
 public:
     static ContactBook& instance();
 
-    // The contacts of the USB drive if they are in use, else the phone's own. While nobody is logged in, the list is
-    // empty: the phone's own belong to the last user. But contacts that users may not change are the site's, and stay
-    // in use. Never null.
+    // The contacts of the USB drive if they are in use, else the phone's own. The phone's own belong to the last user,
+    // so the list is empty instead while nobody is logged in. But if users may not change them, they are the site's,
+    // and stay in use. Never null.
     ContactListPointer inUse();
     ContactListPointer onPhone();  // the phone's own in any case; never null
     bool usesUsb() const;          // the contacts of a USB drive are in use
-    bool mayBeChanged() const;     // the user may change the contacts in use
+    bool mayBeChanged() const;     // the user may change the contacts in use: ask this before changeInUse()
 
     // `change` edits a copy of the list, which then replaces the list. False: nothing has changed, because the new list
     // is too long or cannot be saved, or because the file of the USB drive may not be changed.
     using Change = std::function<void(Contacts&)>;
     bool changeInUse(const Change& change);    // changes the contacts in use; a change of the phone's own is backed up
-    bool changeOnPhone(const Change& change);  // changes the phone's own; the caller asks for a backup
+    bool changeOnPhone(const Change& change);  // changes the phone's own, without a backup
 
     // From now on the contacts of the USB drive are in use. If the file cannot be read, or has more contacts than the
     // phone has room for, they cannot be changed: the file would lose the rest.
@@ -39,7 +39,7 @@ public:
     void stopUsingUsb();  // the phone's own contacts are in use again
     void eraseOnPhone();  // deletes the phone's own contacts, but not the favourites and not the backup
     void sortAnew();      // call it when the user has chosen another language
-    void readFiles();     // reads the phone's own contacts from the flash again
+    void readFiles();     // for tests: reads the phone's own contacts from the flash again
 
 private:
     void publish(ContactListPointer& list, ContactListPointer changed);

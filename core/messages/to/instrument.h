@@ -12,10 +12,10 @@
 // and largestJitter.
 enum class Metric {
     roundTripTime = 2,
-    jitter = 3,        // in units of the RTP timestamp
-    fractionLost = 4,  // of the packets for this phone, in 256ths
-    fractionLostOrDiscarded = 6,
-    priority = 7,  // of the frames on a VLAN, 0 to 7
+    jitter = 3,                   // in units of the RTP timestamp
+    fractionLost = 4,             // of the packets for this phone, in 256ths
+    fractionLostOrDiscarded = 6,  // equals fractionLost, since discarded packets are not counted
+    priority = 7,                 // of the frames on a VLAN, 0 to 7
     vlan = 8,
     timeToLive = 9,
     dscp = 10,              // the priority for routers that the phone's own packets have: the setting DSCPAUD
@@ -27,18 +27,18 @@ enum class Metric {
     jitterBufferDelay = 16,
     remoteCodec = 17,               // a text that begins with "G711", "G722", "G726" or "G729"
     remoteSilenceSuppression = 18,  // 1: the other party sends nothing while it is silent
-    packetizationDelay = 19,
-    mediaEncryption = 20,        // a MediaSuite; 0: none
-    rsvpStatus = 21,             // 0: bandwidth is not reserved; 1: the phone must not reserve any
-    sequenceJumps = 22,          // how often packets were missing
-    sequenceFalls = 23,          // how many packets came late
-    longestSequenceJump = 24,    // in packets
-    longestSequenceFall = 25,    // in packets
-    jitterBufferUnderruns = 26,  // always 0: they are not counted
+    packetizationDelay = 19,        // how old a packet's first sample is when the packet is sent
+    mediaEncryption = 20,           // a MediaSuite; 0: none
+    rsvpStatus = 21,                // 0: bandwidth is not reserved; 1: the phone must not reserve any
+    sequenceJumps = 22,             // how often packets were missing
+    sequenceFalls = 23,             // how many packets came late
+    longestSequenceJump = 24,       // in packets
+    longestSequenceFall = 25,       // in packets
+    jitterBufferUnderruns = 26,     // always 0: they are not counted
     largestJitter = 27,
     octetsReceived = 28,
     packetsReceived = 29,
-    remoteAddress = 30,  // a text with address and port
+    remoteAddress = 30,  // a text with the other party's address and RTCP port
     payloadType = 31,
     frameSize = 32,    // how many milliseconds of sound a packet has
     callServer = 33,   // a text with the address

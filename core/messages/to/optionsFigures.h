@@ -6,18 +6,18 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Sent after each change.
+// Sent whenever a figure may have changed. The defaults stand for the time before the first message.
 struct CallQualityMsg {
-    std::string codec = "--";
+    std::string codec = "--";  // such as "G711". It stays after the end of the call
     int lossPercent = 0;
     int packetsLost = 0;  // since the present stream has begun
     int packetizationDelay = 0;
     int oneWayDelay = 0;
     int jitterBufferDelay = 0;
-    std::string networkQuality = "UNKNOWN";  // or "Very Poor" to "Very Good"
-    int rating = 0;                          // 1 to 6, the best; 0: unknown. It also counts codec and packet length
+    std::string networkQuality = "UNKNOWN";  // "Very Poor" to "Very Good", by losses, delays and codec
+    int rating = 0;                          // 1 to 6, the best, by losses and delays alone
     int lowestGoodRating = 1;                // below it the top line shows a bad connection
-    bool showsWideband = true;               // the top line marks a wideband call
+    bool showsWideband = true;               // a setting: the top line is to mark wideband calls
 };
 inline constexpr MessageKind<CallQualityMsg> CALL_QUALITY{mtSTATDATA, stCALLQUALITY};
 
@@ -27,11 +27,11 @@ struct QualityTestMsg {
     int received = 0;
     int lossPercent = 0;
     int longestLossBurst = 0;
-    int lost = 0;
-    int averageDelay = 0;  // there and back, like the next one
-    int longestDelay = 0;
-    int latePercent = 0;
-    int jitter = 0;  // always 0: the test does not measure it
+    int lost = 0;          // only between packets that came back
+    int averageDelay = 0;  // there and back
+    int longestDelay = 0;  // there and back
+    int latePercent = 0;   // of the packets that came back: those that took more than 400 ms
+    int jitter = 0;        // always 0: the test does not measure it
     bool operator==(const QualityTestMsg&) const = default;
 };
 inline constexpr MessageKind<QualityTestMsg> QUALITY_TEST_FIGURES{mtSTATDATA, stQUALITYTEST};

@@ -1,10 +1,10 @@
 // A panel with a list of any length. The list asks the application for each line that it shows
 // (CInterfaceScrollPanel::cbLineUpdate), and keeps a copy of the answer.
 //
-// So an operation that shows other lines calls the application, in the same task and without the display lock. If the
-// task already holds the lock, only the copies show. The application is then asked when a WindowLock (viewManager.h) is
-// released; after a plain DisplayLock, only with the next operation that repaints. A panel that is not on the display,
-// or whose paint is suspended, asks when it shows again.
+// So an operation that shows other lines calls the application, in the same task and without the display lock. In a
+// task that already holds the lock, it cannot do so, and shows the copies at first. The application is asked later:
+// when a WindowLock (viewManager.h) is released, but after a plain DisplayLock only with the next operation that
+// repaints. A panel that is not on the display, or whose paint is suspended, asks when it shows again.
 //
 // Lines are numbered from 0 in the list. A "place" is where a line stands on the screen (listPosition.h).
 #pragma once
@@ -26,12 +26,12 @@ public:
     // memory for so many lines is taken at once; the list may become longer. AUTOMATIC: none is taken.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    void setScrollInterface(CInterfaceScrollPanel* screen);  // the application that is asked. Null: all lines are empty
+    void setScrollInterface(CInterfaceScrollPanel* screen);  // the application to ask; null: nobody is asked any more
 
     // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints
     // everything.
     void repaint() override;
-    int clear() override;         // also empties the list
+    int clear() override;         // also empties the list. Returns 1
     void relayout() override;     // paints everything again, and asks no application for it
     int suspendPaint() override;  // until resumePaint, nothing is painted and no application is asked
     // `flush`: asks for the lines and paints what has waited. Without it call repaint() afterwards.
@@ -50,13 +50,13 @@ public:
     void appendLinesOfType(int count, int lineType, bool repaint);
     void removeLines(int count, bool repaint);  // removes lines at the end
     void deleteAllLines(bool repaint);
-    void setNumOfLines(int count, int lineType, bool repaint);  // adds or removes lines at the end
+    void setNumOfLines(int count, int lineType, bool repaint);  // adds lines of this type, or removes some, at the end
     uint16_t getAppFlags(int line) const;                       // StatusLineRecord::appFlags of the line
 
     // Call these when a line has changed: the application is asked for it again.
     void InvalidateLine(int line, bool repaint, int unused = 0);
     void invalidateLineAndRepaint(int line, int unused = 0);
-    void invalidateScreen();  // all lines have changed: asks for them and paints them at once
+    void invalidateScreen();  // all lines have changed: asks for the visible ones and paints them at once
 
     // --- Selection. Lines that the list does not have are ignored ---
     void selectLine(int line, bool repaint);
@@ -64,15 +64,15 @@ public:
     // Selects a line, and scrolls so that firstVisibleLine is the first one on the screen. If the selected line would
     // not show there, it scrolls on to that line. The last argument is ignored.
     void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
-    int getSelectedLine() const override;
-    int getPreviousSelectedLine() const;    // the line that was selected before this one
+    int getSelectedLine() const override;   // 0 also when the list is empty
+    int getPreviousSelectedLine() const;    // the line that was selected before; 0 also if there was none
     void setHighlightMode(bool highlight);  // false: the selected line looks like the others
-    // True: the selected line is not highlighted, and on the 320 x 240 display full-width lines lose the picture behind
-    // them.
+    // In spite of its name, true takes the highlight from the selected line. On the 320 x 240 display, full-width lines
+    // then also lose their usual picture.
     void setLinesSelectable(bool selectable);
 
-    // Moves the selection. If the selected line is not highlighted, scrolls the list instead. While a long text stands
-    // in place of the list (setMessageMode), this and the next two scroll the text.
+    // Moves the selection. If the selected line is not highlighted, scrolls the list instead. Both stop at the ends of
+    // the list. While a long text stands in its place (setMessageMode), scroll, pageUp and pageDown move the text.
     enum Direction { SCROLL_DOWN = 0, SCROLL_UP = 1 };
     void scroll(int direction, int lines, bool repaint);
     void pageUp(bool repaint);
@@ -87,10 +87,11 @@ public:
     // From now on the scroll bar shows these numbers and not those of the list.
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);
 
-    // These show a long text in place of the lines, until setMessageMode(false) or until lines are added or removed.
-    void setMessageText(const UNICODE_CHAR* text);  // shows this text
-    void setMessageMode(bool on);                   // true: shows the last text again
-    void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);
+    // These show a long text in place of the lines. The text stays until setMessageMode(false), or until a function
+    // that adds or removes lines is called, even if their number stays the same.
+    void setMessageText(const UNICODE_CHAR* text);                    // shows this text
+    void setMessageMode(bool on);                                     // true: shows the last text again
+    void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);  // does the same as setMessageText
 
 protected:
     virtual WidgetPointer<CAppLine> createLineWidget(int place);
@@ -124,7 +125,7 @@ private:
     // For which visible lines to ask the application.
     enum class Ask {
         stale,     // those that have changed
-        changing,  // these, and those that want to be asked at each repaint
+        changing,  // the stale ones, and those whose record wants it at each repaint
     };
 
     // Calls `change` under the display lock. With `repaint`, asks for lines and shows them afterwards.
@@ -137,7 +138,7 @@ private:
 
     bool isShown() const;
     void showLines();  // copies the records into the rows, if the panel is on the display
-    void fillRows();   // the same in any case
+    void fillRows();   // copies them even if the panel is not on the display
     void showLine(Row& row, int line);
     void showOrHideRows();
     void forgetHiddenLines();

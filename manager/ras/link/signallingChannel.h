@@ -1,8 +1,8 @@
 // The Q.931 call that stays on the connection as the signalling channel: its state, and the messages that the phone
 // sends in it.
 //
-// Any task may call. No other lock of the link is taken while this object's lock is held, but its holder may be waiting
-// up to two seconds for room to send.
+// Any task may call, also while it holds another lock of the link. The functions can take some seconds when the
+// connection has no room to send.
 #pragma once
 
 #include <memory>
@@ -19,10 +19,10 @@ public:
     std::shared_ptr<ICryptoSession> session() const;           // may be null
     void countFromTheBeginning();                              // the next message has the number 0
 
-    // Begins the call with a Setup message. False: it could not be sent.
+    // Begins the call with a Setup message. False: it could not be sent, and the caller must close() the channel.
     bool setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAddress& local, h225::FastStart offer,
                std::optional<TtsAnnouncement> tts);
-    void resume(std::shared_ptr<CCcmsSocket> socket);  // the call of the last connection goes on here
+    void resume(std::shared_ptr<CCcmsSocket> socket);  // goes on with the call of the last connection
     void close();                                      // ends the call without a message
 
     // Sends stimuli or another message. False: not sent, for instance since the server has not connected the call yet.
@@ -30,7 +30,7 @@ public:
     // Refuses the media that the server has chosen. Until it chooses others by another Connect message,
     // sendInformation() returns false.
     void refuseMedia(h225::FastStart nullChannels);
-    void sendReleaseComplete();  // tells the server that the call ends
+    void sendReleaseComplete();  // tells the server that the call ends. Call close() afterwards
 
     // Takes a message of the server, and returns its kind. NONE: it comes at the wrong time, or is for another call.
     Q931Indication take(const Q931Message& message);
@@ -45,7 +45,7 @@ private:
     std::shared_ptr<CCcmsSocket> m_socket;  // null while the channel is closed
     std::shared_ptr<ICryptoSession> m_session;
     Q931Call m_call;
-    bool m_active = false;
+    bool m_active = false;    // the server has connected the call, and the phone has not refused its media
     uint32_t m_sequence = 0;  // of the next message
     MessageTimer m_timer;
 };

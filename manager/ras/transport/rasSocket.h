@@ -24,13 +24,14 @@ public:
     // `replaced` is called when there is a new descriptor to wait on.
     explicit CRASSocket(std::function<void()> replaced) : m_replaced(std::move(replaced)) {}
 
-    bool open(uint16_t port) override;  // `port`: the phone's own
+    // Binds to this port of the phone, by a new socket if need be. False: that has failed, and the former socket stays.
+    bool open(uint16_t port) override;
     bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) override;
     void SetTOS() override;  // gives the packets the priority that the settings have now
     void Close() { m_socket.reset(); }
 
     const Shared& descriptor() const { return m_socket; }              // null while the socket is closed
-    std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // does not wait. None: there is no message
+    std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // does not wait. None: no message, or not open
 
 private:
     const std::function<void()> m_replaced;

@@ -12,7 +12,7 @@ class Resampler {
 public:
     Resampler(int fromRate, int toRate);
 
-    void convert(std::span<const int16_t> in, std::span<int16_t> out);  // both must last equally long
+    void convert(std::span<const int16_t> in, std::span<int16_t> out);  // `in` and `out` must have the same duration
     // Converts a whole sound at once, which begins without the delay that a stream has.
     static std::vector<int16_t> whole(std::vector<int16_t> sound, int fromRate, int toRate);
 

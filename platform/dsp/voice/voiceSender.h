@@ -8,10 +8,11 @@ class VoiceSender {
 public:
     VoiceSender();  // source id, first sequence number and first timestamp are random
 
-    // Changes the codec; sequence numbers and timestamps go on. Without a codec, no packets are made.
+    // Changes the codec; sequence numbers and timestamps go on. Sound that does not fill a packet yet is dropped.
+    // Without a codec, no packets are made.
     void use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime);
     std::vector<uint8_t> take(const Frame& voice);  // answers a packet when this frame completes one, else nothing
-    unsigned packets() const { return m_packets; }
+    unsigned packets() const { return m_packets; }  // how many packets it has made so far
 
 private:
     std::optional<Codec> m_codec;

@@ -25,8 +25,8 @@ private:
 
 struct MenuRow {
     StatusLineRecord line;
-    // By the key beside the row, or by OK while the row is selected. Null: the key beside the row only selects it, and
-    // OK calls MenuPage::confirm.
+    // Called at the key beside the row, and at OK while the row is selected. Null: the key beside the row only selects
+    // it, and OK calls MenuPage::confirm.
     MenuAction act;
 };
 
@@ -40,11 +40,11 @@ struct MenuPage {
     std::u16string subTitle;
     std::u16string prompt;    // if it is not empty, it shows instead of title and subtitle
     bool hasTabs = false;     // shows in the title that the left and right keys lead to other tabs
-    bool keepsTitle = false;  // shows the title even where an agent's work state would take its place (see MenuView)
+    bool keepsTitle = false;  // shows title and prompt even where an agent's work state would cover them (see MenuView)
 
     std::vector<MenuRow> rows;
-    // For a list of hundreds, instead of `rows`: the number of its rows, and a function that makes a row when it is
-    // drawn.
+    // For a list of hundreds, instead of `rows`: the number of its rows, and a function that makes a row whenever it is
+    // drawn or used.
     int longRows = 0;
     std::function<MenuRow(int row)> longRow;
     std::u16string message;  // a long, wrapped text instead of rows
@@ -68,10 +68,13 @@ MenuRow lineRow(int lineMode, const std::vector<std::u16string>& texts, MenuActi
 MenuRow menuRow(const std::u16string& label, MenuAction act);  // shows only the label
 MenuRow valueRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
 MenuRow valueRow(int labelId, const std::u16string& value, MenuAction act = {});
-// Shows arrows on both sides of the value: the left and right keys change it.
+// Shows arrows on both sides of the value. The screen must itself change the value at the left and right keys
+// (MenuScreen::controlScreen).
 MenuRow choiceRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});
 MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act);  // `marked`: with a check mark
-MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);    // the user can edit its text
+// The user can edit the text of this row. The screen must hand the keys to its panel (MenuScreen::panel). `lineMode`
+// names a template with a field to edit.
+MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);
 
 // --- Soft keys ---
 MenuKey menuKey(int textId, MenuAction act);

@@ -13,8 +13,8 @@ enum Dot1xMethod { DOT1X_METHOD_NOT_SET = -1, DOT1X_MD5, DOT1X_TLS };
 Dot1xMethod dot1xMethod();
 
 // --- Any task may call these ---
-// Starts the task, with the method of the settings if none is set. Answers 0. -1: the phone does not own its network
-// interface, the settings name no known method, or the task cannot be started.
+// Starts the task, with the method of the settings if none is set. Answers 0, also when the task runs already. -1: the
+// phone does not own its network interface, the settings name no known method, or the task cannot be started.
 int IPTdot1xSuppStart();
 void dot1xSuppStop();   // ends the task, and waits for its end
 bool dot1xIsPending();  // true: the task runs, but the network has not accepted the phone yet

@@ -11,7 +11,7 @@ public:
 
 protected:
     // --- Steps. False: the step has failed, and the exchange with it ---
-    bool makeKeyAndNonce(unsigned group);  // the phone's Diffie-Hellman value and random number
+    bool makeKeyAndNonce(unsigned group);  // the phone's value for this Diffie-Hellman group, and its random number
     // Agrees on algorithms: chooses from the other end's offers, or takes its choice from the phone's offers.
     bool takeOffer(const IsakmpBody& message);
     ExchangeAnswer refuseOffer(const IsakmpBody& message) const;  // the answer after takeOffer has failed
@@ -27,8 +27,8 @@ protected:
     // Progress `done`: the other end has proved who it is. `failed`: it has not.
     ExchangeAnswer checkPeer(const IsakmpBody& message);
 
-    bool signsWithCertificate() const;    // the phone does; in hybrid authentication only the gateway does
-    bool initialContactIsDueNow() const;  // false for gateways that want it in quick mode
+    bool signsWithCertificate() const;    // false also in hybrid authentication, where only the gateway signs
+    bool initialContactIsDueNow() const;  // false also for gateways that want it in quick mode
 
     IsakmpSa& m_sa;
 
@@ -38,5 +38,5 @@ private:
     ExchangeAnswer checkSignature(const Payloads& received);
 };
 
-// True if all payloads have one of these numbers. Messages that are not encrypted may contain no others.
+// True if all payloads have one of these numbers. Otherwise the log names the first other one.
 bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers);
