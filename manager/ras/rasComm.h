@@ -26,10 +26,12 @@ public:
     // --- Without waiting ---
     RASState state() const;
     bool isRegistered() const { return isRegisteredState(state()); }
-    bool isTtsActive() const;   // the server opens the signalling connection to the phone
-    uint32_t moduleId() const;  // names the server: its kind in the upper 16 bits, its cluster in the lower ones
-    void restartLoginTimer();   // the user is typing: the login screen stays for another minute
-    void forceOnHook();         // as if the user had hung up
+    bool isTtsActive() const;  // the server opens the signalling connection to the phone
+    // Names the server: its kind in the upper 16 bits, its cluster in the lower ones. 0 also before a server has told
+    // it.
+    uint32_t moduleId() const;
+    void restartLoginTimer();  // the user is typing: the login screen stays for another minute
+    void forceOnHook();        // as if the user had hung up
     // The phone has another IP address. If it was registered or looking for a server, it registers from there.
     // takesExtensionOver: also if the server believes that another phone has the extension.
     void onNewAddress(bool takesExtensionOver);
@@ -56,7 +58,8 @@ public:
     void certNoLongerValid();  // the server's certificate has expired or was revoked: registers there anew
 
     // --- The same, opened by the server ---
-    // Whether the phone is registered, and the peer is one of its call servers. False: the connection must be closed.
+    // Whether the phone is registered with a server that opens the connection, and the peer is one of its call servers.
+    // False: the connection must be closed.
     bool admitsConnectionFrom(const CDSIPAddress& peer);
     // The phone takes this connection. True: the signalling channel of the last connection simply goes on here. False:
     // the phone must begin a new channel, by a Setup message.

@@ -1,5 +1,6 @@
 // The call manager as the rest of the phone sees it. Any task may call it: each operation takes "Dsem" itself, and has
-// brought screen and lamps up to date when it returns. What can wait is told by a message (core/messages/to/phone.h).
+// brought screen and lamps up to date when it returns. To dial, to ring or to redraw the screen, send "tPhone" a
+// message instead (core/messages/to/phone.h).
 //
 // The README.md of this folder explains its words.
 #pragma once
@@ -21,7 +22,7 @@ struct CallSummary {
     bool alerting = false;
     bool softHeld = false;        // held while the user sets up a conference or a transfer
     bool active = false;          // in use at this phone, be it only for dialling
-    bool connected = false;       // active, and the user talks or waits for an answer
+    bool connected = false;       // active, and the number is complete; in native mode also while the user dials
     bool inUseElsewhere = false;  // at another phone that has the same line
     bool nativeMode = false;      // the phone is registered without a user, and has a single call appearance
     bool agentLoggedIn = false;   // an agent of a call centre
@@ -36,7 +37,7 @@ struct LabelEdit {
     // At the beginning the label that the button shows, at the end the user's new one. An empty one brings the server's
     // label back.
     std::u16string label;
-    bool hasUserLabel = false;  // the user has changed this label before
+    bool hasUserLabel = false;  // the button has a label of the user's own
 
     // The server's label and its LabelFlags when the editing began. SaveLabel() refuses if they have changed since.
     std::u16string serverLabel;
@@ -47,13 +48,15 @@ class CCallMgr {
 public:
     // --- These do not take "Dsem", so they never wait for a change of the calls ---
     static CallSummary calls();
-    // The phone is off hook in a call whose number is complete. With a small-office server: it is off hook and has
-    // sound.
+    // The phone is off hook in a call whose number is complete; in native mode also while the user dials. With a
+    // small-office server: the phone is off hook and has sound.
     static bool IsCallActive();
     static bool NoCallPresent();  // there is no call on any appearance, neither here nor at another phone
     static bool IsNativeMode() { return calls().nativeMode; }
-    static bool IsStationLocked();     // contacts, call log, menu and browser are closed until it is unlocked
-    static bool awaitsTemplateText();  // the next display text is the rest of one for the remote application
+    static bool IsStationLocked();  // contacts, call log, menu and browser are closed until it is unlocked
+    // A text for the remote application has come only in part: the next display text is its rest, and belongs to
+    // DcpTemplateTextMsg() in place of DcpE3msg().
+    static bool awaitsTemplateText();
 
     // --- Stimuli of the call server ---
     // An OctetView begins at the second octet of the stimulus. The first one has said which stimulus it is.
@@ -63,11 +66,10 @@ public:
     static void DcpDisplayControl(uint8_t code);                 // what the user may dial now: a DiallingMode
     static void DcpE0msg(OctetView timeOfDay);                   // the time of day, by which the phone sets its clock
     static void receiveAgentIdResponse(OctetView packedDigits);  // the agent's id; empty: the server knows none
-    // These two put a call into the call log that did not ring at this phone: the first one if the setting LOGUNSEEN is
-    // 1, the other one if CALL_LOG_JOURNAL is 1.
-    static void SendMissedCallEntry(
-        OctetView record);  // the user has missed it: it was sent elsewhere, or nobody answered
-    static void SendOfflineMissedCallEntry(OctetView record);  // it came while the user was logged off
+    // Puts a missed call that did not ring at this phone into the call log, if the setting LOGUNSEEN is 1.
+    static void SendMissedCallEntry(OctetView record);
+    // Puts a call that came while the user was logged off into the call log, if the setting CALL_LOG_JOURNAL is 1.
+    static void SendOfflineMissedCallEntry(OctetView record);
     // These three describe screens of the remote application.
     static void DcpSoftKeyMsg(OctetView command, bool utf8);
     static void DcpTemplateTextMsg(OctetView text, bool utf8);
@@ -94,7 +96,7 @@ public:
     // CHANNEL_ACTIVE comes, at which the phone restores the labels by itself.
     static void forbidLabelRestore();
 
-    // What the screen needs to edit the label of this button. None: the button has no use.
+    // What the screen needs to edit the label of this button. None: the phone has no such button, or it has no use.
     static std::optional<LabelEdit> labelEditOf(int index);
     static bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
     static void RestoreFBacp();                    // removes every label that the user has given, at the server, too
@@ -112,21 +114,22 @@ public:
     static void forgetCalls();      // all calls, without entries: the call log is another user's by now
     // Writes user, signs, date and time to the top line again, and tells the call log the date.
     static void RestorePhoneScreen();
-    static void forgetAgent();  // logs the agent out, until the lamps of the next server say otherwise
+    // Treats the agent as logged out, until the lamps of the next server say otherwise. The server is not told.
+    static void forgetAgent();
     // Clears all lamps, and the labels of the modules that are attached. Call it before a small-office server sends
     // them: it leaves out the lamps that are dark and the labels that are empty.
     static void clearSmallOfficeButtons();
 
     // --- Buttons ---
     static int FindButtonByFeature(int code);  // the first button with this FeatureCode, or NO_BUTTON
-    static void pressButton(int index);        // as if the user had pressed it
+    static void pressButton(int index);        // as if the user had pressed it; NO_BUTTON: does nothing
 
     // --- Others ---
     // The contacts have looked up the number of the call on this appearance: shows the name that they have found.
     // `contact`: the index of this contact; -1: they do not know the number, and nothing changes on the screen.
     static void SetCAContactName(int index, const std::u16string& name, int contact);
-    // How long the call has lasted on the appearance that the user is on. Empty: there is none, or it has lasted less
-    // than a second.
+    // How long the call has lasted on the appearance that the user is on. Empty: no call has begun there, or it
+    // has lasted less than a second.
     static std::u16string callTimerText();
     static void setGreetings(std::vector<Greeting> greetings);  // recorded by the agent who is logged in
 };

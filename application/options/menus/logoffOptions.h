@@ -7,7 +7,8 @@
 class CLogoffOptions : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool take(const TaskMessage& message) override;  // a call closes the question, since the log-out would end the call
+    // A ringing call or a lifted handset closes the question, since the log-out would end the call.
+    bool take(const TaskMessage& message) override;
 
 private:
     void confirm();

@@ -4,5 +4,7 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-inline constexpr MessageKind<> RESTART_PHONE{mtCONTROL, stRESTART};  // "tPTunnel" gets it, too: it then only logs off
+// "tConfig" restarts the phone. During each restart, ReBootIPT() also sends this message to "tPTunnel", which then logs
+// the phone off at the call server.
+inline constexpr MessageKind<> RESTART_PHONE{mtCONTROL, stRESTART};
 inline constexpr MessageKind<> SAVE_SETTINGS{mtSTORE, stSAVESTORE};  // writes the settings file

@@ -1,6 +1,8 @@
 // Helps to find a memory leak. Call these functions instead of operator new, operator delete, malloc and free in the
 // suspected code. They call no constructors or destructors. MemDebugReport then prints which lines of the code have
-// allocated memory that was not freed. A category is a bit that the caller chooses for a part of the code.
+// allocated memory that was not freed.
+//
+// `file` and `line` are those of the call. A category is a bit that the caller chooses for a part of the code.
 #pragma once
 
 #include <cstddef>
@@ -13,6 +15,7 @@ void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 
-void MemDebugSetMask(uint32_t categories);  // resets, and then counts only these categories
-void MemDebugReset();                       // forgets all that was counted
-void MemDebugReport();                      // prints what was not freed
+// Resets, and then counts only these categories. Before the first call, all count but 0x20.
+void MemDebugSetMask(uint32_t categories);
+void MemDebugReset();   // forgets all that was counted
+void MemDebugReport();  // prints what was not freed

@@ -1,8 +1,8 @@
 // A state machine whose states and events are texts. Add states and transitions, then hand it the events. Only one task
 // may use it.
 //
-// If several transitions fit an event, the one that was added last is taken, even if it is for ANY_STATE. Names are cut
-// to 39 characters.
+// If several transitions fit an event, the one that was added last is taken, even if it is for ANY_STATE. Give names
+// and events at most 39 characters: longer ones are cut when they are added, and are not found by their whole text.
 #pragma once
 
 #include <deque>
@@ -28,14 +28,15 @@ public:
     void AddState(std::string_view name, Action onEntry = {}, Action onExit = {});
     void AddTransition(std::string_view from, std::string_view to, std::string_view event, Action action = {});
 
-    void SetInitialState(std::string_view name);
-    void StartStateMachine();  // enters the initial state; no effect without one
-    void StopStateMachine();   // leaves the present state
+    void SetInitialState(std::string_view name);  // call it after AddState for this name
+    void StartStateMachine();                     // enters the initial state; no effect without one
+    void StopStateMachine();                      // leaves the present state
 
-    // Hands over an event. 0: a transition was made. -1: none fits, or its new state does not exist. First the old
-    // state's onExit runs, then the action of the transition, then the new state's onEntry. For all of them the new
-    // state is already the current one. If onExit or the action calls SetState, the onEntry of that state runs instead.
-    // A transition to the present state only runs its action. `log`: the machine's log gets the event.
+    // Hands over an event. 0: a transition was made. -1: the machine is stopped, no transition fits, or the new
+    // state does not exist. First the old state's onExit runs, then the action of the transition, then the new state's
+    // onEntry. For all of them the new state is already the current one. If onExit or the action calls SetState, the
+    // onEntry of that state runs instead. A transition to the present state only runs its action. `log`: the machine's
+    // log gets the event.
     int ProcessEvent(std::string_view event, int argument = 0, bool log = false);
 
     bool SetState(std::string_view name);  // runs no action. False: there is no such state

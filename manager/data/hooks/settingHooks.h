@@ -4,7 +4,8 @@
 // - An init hook puts the initial value into `value`. False: the setting keeps the value that it has.
 // - A get hook puts into `value` what a reader gets. False: the read fails. Only a read as text then gives the stored
 //   value.
-// - A set hook gets the new value, and stores itself what is to be stored. False: it refuses the value.
+// - A set hook gets the new value, and stores itself what is to be stored. False: it refuses the value. True: it has
+//   stored the value, or ignores it. The length of a text is not checked before: the hook must do that.
 #pragma once
 
 #include <string>
@@ -45,7 +46,7 @@ SettingHookRoutine vfnSet_TALKFEATURES;
 SettingHookRoutine vfnSet_VLANLIST;
 SettingHookRoutine vfnSet_NVVLANLIST;
 
-// The saved session
+// The saved session with the call server: its id and its key
 SettingHookRoutine vfnSet_NVOLDSID;
 SettingHookRoutine vfnSet_NVOLDMK;
 

@@ -1,4 +1,4 @@
-// Reads and writes settings of any type as texts, for "./bench get" and "./bench set".
+// Reads and writes settings of any type as texts, for "./bench get", "./bench set" and the production test.
 #pragma once
 
 #include <string>

@@ -10,7 +10,7 @@ public:
     explicit Notices(RasEndpoint& ras) : m_ras(ras) {}
 
     // --- These show nothing during a call, or while another screen says why the phone is not logged in ---
-    // The first two also show nothing while the VPN mends its tunnel.
+    // The first two also have the VPN test its tunnel if that is due, and show nothing while it tests or mends it.
 
     // "Discover" with the address of the server that is being asked. If there is none, or the user may not see it,
     // shows "Discovering...".
@@ -18,9 +18,9 @@ public:
     void displayLoginDiscover();  // "Discovering...", since several servers are asked at once
     void displayRegistering();    // "Registering"
     void displayConnecting();     // "Connecting..."
-    void removeProgress();  // the server has answered: removes the last of these notices, and with it the login screen
+    void removeProgress();        // the server has answered: removes the notice, and the login screen with it
 
-    // --- Also during a call: the caller waits for its end ---
+    // --- This shows its text even during a call. Call it only when there is none ---
     // Says why the server has unregistered the phone. `code` is the server's own number for it, such as 2012.
     void DisplayURQreason(RasFailure reason, int code);
 

@@ -24,7 +24,7 @@ struct SaPair {
     enum class State {
         standby,   // the phone sends with the old pair until the gateway uses this one, or the old one's life is over
         active,    // the phone sends with this pair
-        replaced,  // its life is over: for half a minute it still decrypts, and encrypts if there is no other pair
+        replaced,  // for half a minute it still decrypts, and encrypts if there is no other pair
         ended,
     };
 
@@ -32,7 +32,8 @@ struct SaPair {
     // True: 80 % of its time or half of its traffic is used up, so the caller must have IKE agree on a successor. Then
     // it answers false for a minute.
     bool takeSuccessorRequest(Clock::time_point now);
-    void retire(Clock::time_point since);                         // makes it `replaced`, also before its life is over
+    // Makes it `replaced`, also before its life is over. The half minute begins at `since`.
+    void retire(Clock::time_point since);
     std::chrono::seconds remaining(Clock::time_point now) const;  // 0 also if there is no limit in time
 
     State state = State::active;
@@ -47,5 +48,5 @@ private:
 
     const Clock::time_point m_installed;
     std::optional<Clock::time_point> m_lastRequest;  // for a successor
-    std::optional<Clock::time_point> m_end;          // when it is replaced
+    std::optional<Clock::time_point> m_end;          // of the half minute in which it is `replaced`
 };

@@ -24,7 +24,7 @@ public:
     void bits(std::uint64_t value, unsigned count);  // the lowest `count` bits of the value
     void flag(bool value) { bits(value, 1); }
     void align() { m_free = 0; }                        // goes on with a new octet
-    void octets(std::span<const std::uint8_t> octets);  // aligns first; writes no length
+    void octets(std::span<const std::uint8_t> octets);  // aligns first, unless there are none; writes no length
 
     void constrained(std::uint64_t value, std::uint64_t range);  // a number from 0 to `range`
     void number(std::int64_t value, const schema::Type& type);
@@ -37,7 +37,8 @@ public:
     // Which alternative of a choice follows, from 1. If a later version of the protocol has added it, write its value
     // as an open type.
     void alternative(std::size_t place, const schema::Type& choice);
-    void additionCount(std::size_t count);                 // how many components of later versions a sequence has
+    // How many flags follow, at least one. Each says whether a component of a later version is present in a sequence.
+    void additionCount(std::size_t count);
     void openType(std::span<const std::uint8_t> encoded);  // writes the length first
 
 private:

@@ -18,6 +18,7 @@
 #include <vector>
 
 struct Language {
+    // In UTF-16 units. Longer names and texts of a file are cut.
     static constexpr size_t NAME_LENGTH = 24;
     static constexpr size_t TEXT_LENGTH = 255;
 
@@ -30,7 +31,8 @@ struct Language {
 
     std::u16string text(int textId) const;  // in English if the file lacks it
     bool isRightToLeft() const { return name == u"Hebrew" || name == u"Arabic"; }
-    bool isCalled(std::u16string_view wanted) const;  // compares both names, the code and the file name
+    // Whether `wanted` is exactly one of the two names, the code or the file name. Upper and lower case differ.
+    bool isCalled(std::u16string_view wanted) const;
 };
 
 // True for letters, digits, "-", "_" and ".", without a dot at the start. Names of files come from settings and

@@ -19,17 +19,17 @@ public:
     StatusScreenView(const StatusScreenView&) = delete;
     StatusScreenView& operator=(const StatusScreenView&) = delete;
 
-    // `isNewScreen`: another screen, or none, was shown before. Otherwise only the changes are drawn, and the user can
-    // go on typing and reading where they were.
+    // `isNewScreen`: another screen, or none, was shown before. False: the user can go on typing and reading where they
+    // were, unless `content` has another entry field or another long text.
     void show(const StatusScreenContent& content, bool isNewScreen);
     // Call it when another application gets the display. The view then forgets its content, which may hold a password.
     void leave();
 
-    // Lets the key type or scroll. Returns the `id` to call the screen's key handler with; none: do not call it.
+    // Lets the key type or scroll. Returns the `id` with which to call the screen's key handler. None: do not call it.
     std::optional<int> takeKey(int key);
 
-    bool isEditing() const;  // the user can enter a text
-    int editedLine() const { return m_content.selectedLine; }
+    bool isEditing() const;                                    // the user can enter a text
+    int editedLine() const { return m_content.selectedLine; }  // call it only if isEditing()
     std::u16string typedText() const;
     bool isTextOffered() const;  // the user has not touched the text yet, so the next character replaces it
 

@@ -1,5 +1,5 @@
-// Encrypts and decrypts what follows the header of a message. The IV of a message is the last block of the one before
-// it in the same exchange: that is `nextIv`.
+// Encrypts and decrypts what follows the header of an IKE message. `nextIv` is the last encrypted block of the message:
+// the IV for the next message of the same exchange, from either side.
 #pragma once
 
 #include "manager/vpn/ike/ikeTunnel.h"
@@ -21,7 +21,9 @@ struct PlainText {
     Octets nextIv;
 };
 
-// Fills the last block up with zeros. None: OpenSSL has failed.
+// Fills the last block up with zeros. None: the body is empty, the key or the IV has a wrong length, or OpenSSL has
+// failed.
 std::optional<CipherText> encryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);
-// None: OpenSSL has failed, or the body has fewer than two blocks or an incomplete one.
+// None: the body has fewer than two blocks or an incomplete one, the key or the IV has a wrong length, or OpenSSL has
+// failed.
 std::optional<PlainText> decryptBody(IkeCipher cipher, OctetView key, OctetView iv, OctetView body);
