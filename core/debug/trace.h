@@ -25,5 +25,5 @@ void dbgLevelShow();          // prints which levels are on
 
 void dbgSetNeedSourceInfo(int on);  // 1: traces also print their file and line, if the caller has given them
 void dbgShowNeedSourceInfo();
-void dbgSetNeedLock(int on);  // 1: a lock keeps the lines of several tasks apart
+void dbgSetNeedLock(int on);  // 1: a lock keeps the texts of several tasks apart, except those of dbgTrace
 void dbgShowNeedLock();

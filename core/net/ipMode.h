@@ -6,5 +6,5 @@
 
 enum IpMode : uint16_t { IP_MODE_IPV4 = 1, IP_MODE_IPV6 = 2, IP_MODE_DUAL = 3 };
 
-// An IpMode. Boot sets it before the settings are first used. It changes only when the network is set up again.
+// The IpMode in use. The settings decide it at the phone's start, and again when the network is set up anew.
 inline std::atomic<uint16_t> stackConfiguredTo{IP_MODE_IPV4};

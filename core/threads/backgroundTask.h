@@ -11,8 +11,9 @@ class BackgroundTask {
 public:
     BackgroundTask(const char* name, int priority) : m_name(name), m_priority(priority) {}
 
-    bool start(TaskBody body);  // no effect when it runs already. False: it could not be started; the log says so
-    void stop();                // asks the task to end, and waits until it has
+    // True also when the task runs already: then `body` is ignored. False: it could not be started; the log says so.
+    bool start(TaskBody body);
+    void stop();  // asks the task to end, and waits until it has. The task itself must not call this
     bool runs() const;
 
 private:

@@ -32,7 +32,8 @@ enum SrtpSessionBits : uint32_t {
 };
 
 // Address and ports are those of the far end. New contexts replace earlier ones of the same direction, address and
-// port. Does nothing if `media` asks for no SRTP. `sessionBits` is a sum of SrtpSessionBits.
+// port. At the end of the stream the caller must delete them: the context srtpCryptoCtxId and its partner
+// (cryptoContexts.h). Does nothing if `media` asks for no SRTP. `sessionBits` is a sum of SrtpSessionBits.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);
 // The same for an IPv4 address, whose most significant byte is the first octet.

@@ -20,8 +20,9 @@ struct AudioContent {
     std::string remoteAddress, remotePort;  // where the user's voice goes. They mean nothing unless `transmits`
     std::string codec = "PCMU";
     std::string packetSize = "40";  // milliseconds
-    std::string timer = "20";       // so many seconds without a packet end the audio, from 5 to 30
-    std::u16string prompt;          // shown meanwhile
+    // The audio ends after so many seconds without a packet. Any value outside of 5 to 30 counts as 20.
+    std::string timer = "20";
+    std::u16string prompt;  // shown meanwhile
 };
 
 struct SubscribeContent {

@@ -17,11 +17,11 @@ private:
     struct Item {
         MenuRow row;
         std::u16string prompt;
-        MenuKey change;
-        MenuKey other;
+        MenuKey change;  // "Change", if the row has a value that may be changed
+        MenuKey other;   // what a row without a value does, such as "Details"
     };
     Item itemOf(const DebugValue& value);
-    Item itemOf(const char16_t* label, const char16_t* prompt, MenuKey key) const;
+    Item itemOf(const char16_t* label, const char16_t* prompt, MenuKey key) const;  // a row without a value
     std::vector<Item> items();
 
     void change(const DebugValue& value);

@@ -1,5 +1,6 @@
 // TEST: shows one colour on the whole display for five seconds. The lights of the phone and its button modules are
-// switched on by turns until the technician leaves the screen. There is no test while the phone starts.
+// switched on by turns until the technician leaves the screen. While the phone starts, the soft key "Test" does
+// nothing.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -16,10 +17,10 @@ private:
     enum class State { offered, running, passed };  // of the display test
 
     void begin();
+    // Lights one group and puts the others out: in steps 0 and 1 the phone's own two, then two for each module.
     void lightGroup(int step);
-    // A module has two groups of lamps. `lit` counts the groups of all modules from 0.
     static constexpr int NONE = -1;
-    static void lightModules(int lit);
+    static void lightModules(int lit);  // the same for the modules alone, whose groups count from 0 here
     void endDisplayTest();
 
     State m_state = State::offered;

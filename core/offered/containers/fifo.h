@@ -30,7 +30,7 @@ public:
         return item;
     }
     Item peek() const { return m_count ? m_slots[m_first] : Item(); }  // the first item, which stays in the queue
-    // The item in that slot. When the queue grows, the items get other slots.
+    // The item in that slot. When the queue grows, the items may get other slots.
     Item at(int slot) const { return slot >= 0 && slot < capacity() ? m_slots[slot] : Item(); }
     int capacity() const { return static_cast<int>(m_slots.size()); }
     int count() const { return static_cast<int>(m_count); }
@@ -56,7 +56,7 @@ private:
     bool m_growable;
 };
 
-// The same for several tasks.
+// A CFifo that several tasks may use at the same time.
 template <typename Item>
 class CMutexFifo {
 public:

@@ -10,7 +10,7 @@ inline constexpr size_t LONGEST_BACKUP_FILE = 129999;  // in bytes
 
 struct KeyedLine {
     std::string key;  // the letters with which the key begins, as capitals and without blanks
-    int index = 0;    // the number in the key; 0: the key has fewer than two digits
+    int index = 0;    // the number after these letters: 7 in "KEY007". 0 if it has fewer than two digits
     std::u16string value;
 };
 
@@ -19,9 +19,10 @@ std::optional<std::vector<KeyedLine>> readKeyedLines(std::string_view file);
 
 class KeyedLineWriter {
 public:
-    // A value is cut before its first line end, and where the line would be too long for a reader.
+    // Adds the line "label=value". The value is cut before its first line end, and where the line would be too long for
+    // a reader.
     void add(std::string_view label, std::u16string_view value);
-    // Writes `index` behind the key, with zeros in front up to so many digits: "KEY007".
+    // The same with a label of key and index. Zeros fill the index up to so many digits: "KEY007".
     void add(std::string_view key, int index, size_t digits, std::u16string_view value);
     void append(const KeyedLineWriter& other) { m_units += other.m_units; }
 
@@ -34,5 +35,5 @@ private:
 
 std::u16string decimalText(int number);
 // The number at the start of a text. Only the first `mostDigits` characters are read, and blanks among them are
-// skipped. None: there is no digit.
+// skipped. None: the text does not begin with a digit.
 std::optional<int> leadingDecimal(std::u16string_view text, size_t mostDigits);

@@ -1,7 +1,8 @@
 // Checks for another process of the phone whether a server's certificates have been revoked.
 //
 // That process writes the chain into "/tmp/slaServer.crt" and sends the number 1 to the socket "/usr/sbin/slaSocket".
-// The answer is 2 if the chain is accepted, and 3 if not. Each number has four octets, the lowest first.
+// The answer is 2 if CheckForOCSP() of revocation.h accepts the chain, and 3 if not. Each number has four octets, the
+// lowest first.
 #pragma once
 
 class SlaOcsp {

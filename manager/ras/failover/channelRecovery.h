@@ -24,11 +24,12 @@ public:
     explicit ChannelRecovery(RasEndpoint& ras);
 
     // --- For any task ---
-    // With TTS: whether there is no signalling channel. Without TTS: isLost() if countLostChannel is true, and else
-    // always false.
+    // With TTS: true while there is no signalling channel. Without TTS: true while isLost(), but always false if
+    // countLostChannel is false.
     bool isInFailover(bool countLostChannel) const;
-    // CSChannelFailed() has reported a loss, and there has been no new channel since. closeOldChannel() does not set
-    // it, nor does a server without TTS that resets the connection.
+    // CSChannelFailed() has reported a loss, or a server with TTS has neither opened a channel nor answered
+    // keep-alives. There has been no new channel since. closeOldChannel() does not set this, nor does a server without
+    // TTS that resets the connection.
     std::atomic<bool> recoveringLink{false};
 
     // --- What the server wants ---
@@ -41,7 +42,7 @@ public:
 
     // --- From registration ---
     // These only note how far the registration has come.
-    void onSearching();     // no server has confirmed a discovery yet
+    void onSearching();     // a discovery has failed, or was not answered in time
     void onNewAttempt();    // the phone begins to ask a server
     void Discovered();      // a server has confirmed a discovery
     void Registered();      // the server has accepted the registration
@@ -50,7 +51,7 @@ public:
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();  // registers again at the end of the call, or at once if there is none
     void closeOldChannel();       // closes the connection; if its channel was active, that counts as lost
-    void endMediaWithoutCall();   // ends the speech of a call when the user has hung up and the server cannot end it
+    void endMediaWithoutCall();   // ends speech that the server has not ended although the user has hung up
     void RestartSignalling();     // closes the channel and forgets all about its loss
     // A discovery outside a call has had no success, and no server has confirmed one since.
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
@@ -62,18 +63,17 @@ public:
     bool hasLinkFailed() const { return m_linkFailed; }
 
     // --- From the channel and the user ---
-    void CSChannelREquesting();  // with TTS: asks the server for a channel, which the user needs now
+    void CSChannelREquesting();  // only with TTS: asks the server for a channel, which the user needs now
     void resetChannelState();    // with TTS: the server has opened a connection, and the channel follows
     void CSChannelActive();      // there is a channel: the search is over
-    // The channel is lost: the search begins. Without TTS, it waits for the end of a call if !recoversDuringCalls().
+    // The channel is lost: the phone looks for a server. During a call this may have to wait for the end of the call.
     void CSChannelFailed();
     // The server has reset the connection. With TTS the same as CSChannelFailed(); without it the phone registers anew
     // after a pause.
     void CSChannelClosedByServer();
-    // These only note how the server ends the channel: by a message, or by closing the connection in good order.
-    // CSChannelFailed() must follow, and acts on it.
-    void ReleaseCompleteOnCall() { m_releasedByServer = true; }
-    void serverSentFin();
+    // These only note how the server ends the channel. CSChannelFailed() must follow, and acts on it.
+    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // by a message, or by a frame that cannot be read
+    void serverSentFin();                                        // by closing the connection in good order
     void EndCall();  // the phone went on hook: without a channel, it now looks for a server again
 
     // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
@@ -91,8 +91,8 @@ public:
     // To be called before a keep-alive is repeated. Here false means that the search time is over, and that the
     // keep-alive must not be repeated.
     bool beforeKeepAliveRepeat();
-    // No answer has come, not even to the last repetition. Without a channel, the phone looks for its server at another
-    // address, and registers anew when the search time is over.
+    // No answer has come, not even to the last repetition. With a channel, the phone just goes on. Without one, it
+    // looks for its server at another address, and registers anew when the search time is over.
     void onKeepAliveUnanswered();
     // A server has refused a keep-alive. The phone closes the channel. Then it registers anew, after a call if there is
     // one; or it goes on looking for its server if another one has refused.
@@ -129,7 +129,7 @@ private:
     std::atomic<State> m_state{State::NONE};
     ServiceState m_service = ServiceState::NONE;
     std::atomic<bool> m_lost{false};              // as isLost() says
-    std::atomic<bool> m_ttsChannelFailed{false};  // the same with TTS, until there is a new one
+    std::atomic<bool> m_ttsChannelFailed{false};  // with TTS: lost, and the server has not connected since
     bool m_linkFailed = false;
     bool m_releasedByServer = false;
     bool m_bQkpSentFin = false;       // a backup server has closed the channel in good order: the main one is back
@@ -139,6 +139,6 @@ private:
     LinkKeepAlive m_keepAlive;
     std::chrono::seconds m_longestSilence = pauses::SILENT_CALL;  // in a call without a channel; 0: no limit
     Agenda::Timer m_speechWatch;
-    Agenda::Timer m_comeBack;  // while it runs, calls that ring may still be answered by a new channel
+    Agenda::Timer m_comeBack;  // so long a second call goes on ringing without a channel
     Agenda::Timer m_admissionRetry;
 };

@@ -1,10 +1,10 @@
 // The phone's one connection to its call server. On it stays a Q.931 call, the signalling channel, which carries all
 // keys, lamps and texts.
 //
-// Any task may call, also under the lock `libUserServices`. Nothing here waits for another task or for the server,
-// except up to two seconds for room to send. The link's own tasks, "tcpRcvCntrl" and "tConnect", tell CRASComm and
-// H323Control what becomes of the connection. They do so under that lock, and not for a connection that was closed from
-// here.
+// Any task may call. Most functions take the lock `libUserServices`, which the caller may hold already. None waits for
+// an answer of the server, but sending can take up to two seconds. The link's own tasks, "tcpRcvCntrl" and "tConnect",
+// tell CRASComm and H323Control what becomes of the connection. They do so under that lock, and not for a connection
+// that was closed from here.
 #pragma once
 
 #include <cstdint>
@@ -18,13 +18,14 @@
 class ICryptoSession;
 
 // --- Opening ---
-// Closes any other connection and opens one as CRASComm::signallingPlan says. CRASComm::onConnected, onConnectFailed or
-// certFailed follows.
+// Closes the present connection, if there is one, and opens another as CRASComm::signallingPlan says.
+// CRASComm::onConnected, onConnectFailed or certFailed follows.
 void openTCPconnect();
 void listenTCPconnect();  // from now on a server can open the connection, to the ports of ttsListener.h
 
 // Puts the second connection that the server has opened in place of the first one. withSetup: the phone begins a new
-// channel there by a Setup message. Otherwise the channel goes on as it is. H323Control::CSChannelActive follows.
+// channel there by a Setup message. Otherwise the channel goes on as it is. H323Control::CSChannelActive follows as
+// soon as the channel works.
 void accept2ndConnect(bool withSetup);
 void dropSecondSocket();  // closes the second connection, if there is one, and keeps the first
 
@@ -36,9 +37,12 @@ bool sendRasOverTls(std::span<const uint8_t> message);  // false: not sent, for 
 
 namespace H225Q931CallControl {
 void initialize();  // for a new registration: closes the connection, and numbers the messages from the beginning
-void setCryptoSession(std::shared_ptr<ICryptoSession> session);  // its keys sign and encrypt from now on; may be null
+// From now on the keys of this session sign and encrypt messages. Null: no message is signed or encrypted.
+void setCryptoSession(std::shared_ptr<ICryptoSession> session);
 
-enum class Payload { stimuli, encodedNsd };  // NSD: the call server's own kind of message (manager/ras/nsdMessage.h)
+// Stimuli tell what happens at the phone, such as a pressed key (manager/ras/uplink/ccmsUplink.h). An NSD is the call
+// server's own kind of message (manager/ras/nsdMessage.h).
+enum class Payload { stimuli, encodedNsd };
 bool sendInfoMsg(std::span<const uint8_t> payload, Payload kind);  // false: not sent, for instance without a channel
 
 // --- Closing ---
@@ -52,11 +56,13 @@ void SetTOS();                                           // gives the packets th
 
 // --- Messages to "tPTunnel", which then calls these functions ---
 inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME};
-void onSetupTimeOver(uint32_t timerNumber);  // if the server has not connected the channel yet, gives it up
+// Gives the connection up if the server has not connected the channel yet. The number of an older timer has no effect.
+void onSetupTimeOver(uint32_t timerNumber);
 
 inline constexpr MessageKind<> SERVER_CERTIFICATE_INVALID{mtCONTROL, stCERTIFICATEVOID};
 void onServerCertificateInvalid();  // it has expired or was revoked: registers anew as soon as there is no call
 
 inline constexpr MessageKind<> ACKNOWLEDGEMENT_DUE{1002};
-// Gives the connection up if the server has not acknowledged what the phone has sent, and there is no call.
+// Gives the connection up if TCP has repeated a message several times without an acknowledgement. This never happens
+// during a call.
 void onAcknowledgementDue();

@@ -1,5 +1,5 @@
 // The screen that says why registration has failed, or what it is doing. While it shows, the key "#" restarts the
-// phone.
+// phone, unless somebody is just dialling.
 #pragma once
 
 #include <string_view>
@@ -9,8 +9,7 @@
 #include "manager/ras/registration/rasFailure.h"
 #include "platform/tasks/deadline.h"
 
-// Any task may call. Each call takes the lock of this object, which comes after `libUserServices` and before that of
-// LoginProcedure.
+// Any task may call. The caller may hold the lock `libUserServices`, but not the lock of LoginProcedure.
 class RegistrationStatus {
 public:
     static RegistrationStatus& instance();

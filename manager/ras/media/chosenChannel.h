@@ -8,11 +8,16 @@
 struct ChosenChannel {
     FastStartResult result = FastStartResult::malformed;  // the other fields hold something only if it is `accepted`
     MediaKey key;
-    RtpDestination farEnd;        // where the phone sends its speech; H.245 names it in the receiving channel
-    ChosenCodec codec;            // only in a receiving channel
-    std::optional<uint8_t> dscp;  // the priority of the phone's packets; only in a sending channel
+
+    // --- Only from readReceivingChannel() ---
+    RtpDestination farEnd;  // where the phone sends its speech; the server names it in the receiving channel
+    ChosenCodec codec;      // for both directions
+
+    // --- Only from readSendingChannel() ---
+    std::optional<uint8_t> dscp;  // the priority of the phone's packets; none: the server names no valid one
 };
 
+// For a channel in which the phone sends its speech.
 ChosenChannel readSendingChannel(const h245::OpenLogicalChannel& channel, const KeyUnwrapping& unwrapping);
-// `channel` must have reverse parameters.
+// For a channel in which the phone receives speech. It must have reverse parameters.
 ChosenChannel readReceivingChannel(const h245::OpenLogicalChannel& channel, const KeyUnwrapping& unwrapping);

@@ -9,7 +9,8 @@
 
 namespace asn1 {
 
-constexpr std::size_t fragmentUnit = 16384;  // a longer value is cut into fragments of one to four times this length
+// A value of this length or more is cut into fragments of one to four times this length. The rest follows.
+constexpr std::size_t fragmentUnit = 16384;
 
 constexpr unsigned octetsFor(std::uint64_t value) {  // how many octets this number needs
     return value == 0 ? 1 : (std::bit_width(value) + 7) / 8;
@@ -27,7 +28,8 @@ constexpr unsigned unitBits(const schema::Type& type) {
     return std::bit_ceil(static_cast<unsigned>(std::bit_width(type.alphabet.size() - 1)));
 }
 
-// Whether the content of a value begins at a whole octet. Very short values do not.
+// Whether the content of this type's values begins at a whole octet. It does not where only very short
+// texts are allowed, or only values of one very short length.
 constexpr bool startsAligned(const schema::Type& type) {
     const auto longest = [&] { return type.upper * unitBits(type); };
     if (type.lower == type.upper)

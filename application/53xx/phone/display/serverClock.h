@@ -27,11 +27,11 @@ public:
     std::string formatDisplayTime() const;  // for logs: "Jul  5 09:03:07", or a fixed text until the time is known
 
     // --- The caller holds the lock "Dsem" ---
-    void DcpE0msg(OctetView element);  // the server tells the time. Sets the phone's own clock, too
+    void DcpE0msg(OctetView element);  // the server tells the time. Also sets the phone's own clock if that is wrong
     // Call it every second: it shows each new minute in the top line, and tells the call log of each new day.
     void timeOfDayTick();
     void SendDateTimeToTopLine();  // shows the time now; nothing happens while it is unknown
-    void SendDateTimeToCallLog();  // tells the call log the date and the format
+    void SendDateTimeToCallLog();  // tells the call log the date and the format, unless the time is unknown
     void forget();                 // the time counts as unknown until a server tells it again
 
 private:
@@ -41,7 +41,7 @@ private:
     std::atomic<uint16_t> m_format{0};
     std::time_t m_shown = 0;         // the time in the top line
     std::time_t m_dayOfCallLog = 0;  // the day that the call log was last told, counted from the epoch
-    bool m_phoneClockIsSet = false;
+    bool m_phoneClockIsSet = false;  // by this object, at least once since the phone's start
 };
 
 ServerClock& serverClock();

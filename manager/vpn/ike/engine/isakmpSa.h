@@ -21,14 +21,14 @@ struct IkePath {
     bool operator==(const IkePath&) const = default;
 };
 
-// The kinds of NAT traversal that the phone can offer. That depends on the ports that it could open.
+// The kinds of NAT traversal that the phone offers. That depends on its ports.
 struct NatOffers {
     bool toPort4500 = false;  // RFC 3947 and its last drafts
     bool onSamePort = false;  // the first drafts
 };
 
 struct NatState {
-    bool peerSupportsNat = false;   // by any kind of NAT traversal
+    bool peerSupportsNat = false;   // by a kind of NAT traversal that the phone offers, too
     bool peerUsesPort4500 = false;  // by a kind that moves to port 4500
     bool peerFollowsRfc = false;    // RFC 3947, not only a draft
     bool phoneIsBehind = false;

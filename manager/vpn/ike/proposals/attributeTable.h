@@ -28,8 +28,8 @@ struct AttributeMember {
 
 enum LifetimeUnit : uint16_t { LIFE_IN_SECONDS = 1, LIFE_IN_KILOBYTES = 2 };
 
-// Each limit consists of two attributes: the unit, then the duration. None: one of them is missing, or a unit is
-// unknown or comes twice.
+// Each limit is a pair of attributes: the unit, then the duration. Without any pair there is no limit. None: half of a
+// pair is missing, or a unit is unknown or comes twice.
 inline std::optional<Lifetime> readLifetime(const DataAttributes& attributes, uint16_t unitType,
                                             uint16_t durationType) {
     Lifetime lifetime;
