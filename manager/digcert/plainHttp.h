@@ -1,5 +1,5 @@
 // Sends one HTTP/1.0 request and receives its reply, for SCEP and OCSP. These cannot use the phone's HTTP client
-// (manager/provisioning/http/), because that one needs them to check certificates.
+// (manager/provisioning/http/), because that client needs them to check certificates.
 #pragma once
 
 #include <optional>
@@ -32,10 +32,10 @@ struct HttpLimits {
 // The first two lines of a request, with `methodAndPath` like "GET /path", and the host of `url` in the "Host" line.
 std::string requestHead(const std::string& methodAndPath, std::string_view url);
 
-// None: no reply has come, or it is too long.
+// None: no reply has come, its head was cut off, or it is too long.
 std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view request, const HttpLimits& limits);
 
 std::optional<HttpReply> retrievePayload(std::string_view reply);  // splits a reply; none: its head is not complete
 
-// True when a text from outside may stand in a request line: it is printable ASCII without blanks.
+// True when a text from outside may stand in a request line: it is empty, or printable ASCII without blanks.
 bool fitsRequestLine(std::string_view text);

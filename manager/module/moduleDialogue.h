@@ -18,8 +18,10 @@ public:
         enum Outcome {
             none,
             confirmed,  // the module has taken the phone's message
-            refused,    // the module was busy, and has dropped the phone's message: send it again once isFree()
-            lost,       // the module does not confirm any more: the dialogue is over
+            // The module was busy, and has dropped the phone's message. checkTime() asks whether it is ready again.
+            // Once isFree() is true, send the message again.
+            refused,
+            lost,  // the module does not confirm any more: the dialogue is over
         };
         Outcome outcome = none;
         std::optional<ModuleMessage> heard;  // a new message from the module
@@ -30,8 +32,8 @@ public:
     std::vector<uint8_t> send(const ModuleMessage& message, Time now);  // answers the octets to be sent
     void giveUp() { m_state = State::idle; }  // the octets of the last send() could not be sent
     Turn take(OctetView octets, Time now);    // what the module has sent
-    Turn checkTime(Time now);                 // repeats what was not confirmed in time
-    std::optional<Time> nextCheck() const;    // when checkTime is due; none while isFree()
+    Turn checkTime(Time now);  // repeats what was not confirmed in time, or asks whether a busy module is ready
+    std::optional<Time> nextCheck() const;  // when checkTime is due; none while isFree()
 
 private:
     Turn takeReceipt(ModuleReceipt receipt, Time now);

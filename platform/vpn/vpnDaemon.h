@@ -7,4 +7,4 @@
 // Starts "vpnd". Where the phone does not own the network (host.h), this function and removeVpnHook do nothing.
 ChildProgram launchVpnDaemon();
 void removeVpnHook();           // removes the rules of a killed "vpnd", which block all packets
-Descriptor connectVpnDaemon();  // empty: "vpnd" does not listen yet; errno tells more
+Descriptor connectVpnDaemon();  // empty: "vpnd" does not run, or does not listen yet

@@ -18,8 +18,8 @@ struct User {
     std::vector<nsd::ButtonRecord> buttons;  // sorted by module and number
 };
 
-// What somebody reaches who dials its number. Callback: hangs up, and calls them five seconds later. Outside: the
-// program in Configuration::outside.
+// What answers when a user dials the number of the service. Callback: hangs up, and calls the user five seconds later.
+// Outside: the program in Configuration::outside.
 enum class Service { Echo, Tone, Callback, Outside };
 enum class Profile { Password, KeyExchange, Tls };  // how a phone proves its user
 // Who opens the signalling connection. ServerOnAdmission: the server, but only when the phone asks for it.
@@ -35,7 +35,7 @@ struct Codec {
 // Another program, which exchanges RTP packets with a phone.
 struct OutsideParty {
     SocketAddress rtpAddress;
-    Octets key;  // and its salt, the same in both directions
+    Octets key;  // with its salt, for both directions; unused while Configuration::media is Plain
 };
 
 struct Configuration {
@@ -43,7 +43,7 @@ struct Configuration {
     static constexpr int APPEARANCES = 3;                              // on the phone
     static constexpr int MOST_APPEARANCES = APPEARANCES + 1;           // with one on a module
     static constexpr uint16_t CALL_APPEARANCE = 6, TEAM_BUTTON = 305;  // types of buttons
-    static constexpr int SEND_ALL_BUTTON = 10;                         // while it is on, the user gets no calls
+    static constexpr int SEND_ALL_BUTTON = 10;  // while it is on, no other user can call this one
     // The number of a feature. Without it the server sends lamps in place of call states.
     static constexpr uint32_t NATIVE_CALL_STATES = 6;
 
@@ -56,7 +56,8 @@ struct Configuration {
     ChannelOpener opener = ChannelOpener::Phone;
     std::vector<uint32_t> features{NATIVE_CALL_STATES};
     bool isSmallOffice = false;  // the server of a small office, which draws screens of its own on the phone
-    std::optional<std::u16string> identifier;   // its gatekeeper identifier
+    // Its gatekeeper identifier. None: the server has none, or the usual one if serverOpensChannel().
+    std::optional<std::u16string> identifier;
     std::optional<uint32_t> timeToLive;         // seconds that a registration lives; none: the usual time
     std::vector<h225::AlternateGK> alternates;  // the list of servers that a phone gets when it registers
 

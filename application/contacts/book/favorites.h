@@ -8,5 +8,5 @@ Favorites readFavorites();
 bool writeFavorites(const Favorites& favorites);       // false: the file still has the former favourites
 bool removeFavoritesOf(const ContactRecord& contact);  // true when there were some, and they have been removed
 
-// Those of the favourites whose number belongs to a contact. Each gets the type that this number has there.
+// The favourites whose name and number belong to a contact. Each gets the type that the number has there.
 Favorites favoritesWithContact(const Contacts& contacts, const Favorites& favorites);

@@ -6,8 +6,9 @@
 struct PowerWanted {
     int module = 0;
     int deviceId = 0;  // tells the kind of the module
-    int maximum = 0;   // in units of 10 mW; 0: the module does not say
+    int maximum = 0;   // in units of 10 mW; 0: the module does not say, so its kind decides
 };
-// A module has reported. It gets power if the supply can feed everything; otherwise a notice tells the user what to do.
+// A module has reported. It gets power as soon as the supply can feed everything. If the supply is too weak, a notice
+// tells the user what to do.
 inline constexpr MessageKind<PowerWanted> MODULE_WANTS_POWER{1001};
 inline constexpr MessageKind<int> MODULE_GONE{1002};  // the number of the module

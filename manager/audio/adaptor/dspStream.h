@@ -14,10 +14,10 @@ public:
     // NO_CONNECTION detach the stream.
     void attach(int voipUnit, int connection);
 
-    // Each answers whether it has succeeded.
-    bool start(const DspSession& session, bool isWideband);
-    bool stop();                                                                      // true also when no stream ran
-    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // "PCMA" or "PCMU"
+    // These four answer whether they have succeeded. They fail while the stream is detached.
+    bool start(const DspSession& session, bool isWideband);  // isWideband: the DSP is tuned for wideband voice
+    bool stop();                                             // true also when no stream ran
+    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // to "PCMA" or "PCMU"
     bool restore() { return update(m_SessionParams); }                                // to the codec of the last start
     const RtpParameters& lastStarted() const { return m_SessionParams; }
 

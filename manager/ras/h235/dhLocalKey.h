@@ -17,10 +17,10 @@ class DHLocalKey {
 public:
     using RandomValue = std::array<uint8_t, 4>;
 
-    // Makes a new key pair. None when OpenSSL fails: the key exchange must end.
+    // Makes a new key pair and a random value. None when OpenSSL fails: the key exchange must end.
     static std::optional<DHLocalKey> generate();
 
-    const RandomValue& copyLow4() const { return m_random; }  // the phone's random value
+    const RandomValue& copyLow4() const { return m_random; }  // the random value, which is no part of a key
     bool randomize();                                         // replaces the random value; false when OpenSSL fails
 
     // Joins both random values. The server's must have at least 4 bytes, of which the first 4 count; otherwise none.

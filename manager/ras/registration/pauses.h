@@ -1,5 +1,5 @@
 // How long registration waits, pauses before it tries again, and shows something to the user. The tests use these
-// names, too. A call server or a setting can change some of these times. Then this is the value at the phone's start.
+// names, too. A call server or a setting can replace some of these times.
 #pragma once
 
 #include <chrono>
@@ -8,13 +8,13 @@ namespace pauses {
 using namespace std::chrono_literals;
 
 // --- Before the next attempt to register ---
-inline constexpr auto BETWEEN_ATTEMPTS = 500ms;      // after any failure, in addition to the pauses below
+inline constexpr auto BETWEEN_ATTEMPTS = 500ms;      // also comes after most of the pauses below
 inline constexpr auto WHEN_ALL_SERVERS_REFUSE = 5s;  // in place of BETWEEN_ATTEMPTS
 inline constexpr auto WITHOUT_PORT = 1s;             // all of the phone's own RAS ports are taken
 inline constexpr auto WITHOUT_SERVER = 5s;           // the phone knows no server, or no way leads to it
 inline constexpr auto AFTER_WRONG_KEYS = 5s;         // a server has confirmed, but with keys of another password
 inline constexpr auto AFTER_USELESS_ANSWER = 5s;     // a server answers, but the phone cannot register or connect there
-inline constexpr auto AFTER_FAILED_TLS = 10s;        // as long as a registration request without an answer takes
+inline constexpr auto AFTER_FAILED_TLS = 10s;        // no TLS connection: as long as a request without an answer takes
 inline constexpr auto AFTER_CLOSED_CHANNEL = 1s;     // the server has reset the signalling connection
 
 // --- In the background, behind a screen that says why the phone is not logged in ---
@@ -22,12 +22,13 @@ inline constexpr auto AFTER_REFUSED_USER = 60s;            // also after a refus
 inline constexpr auto AFTER_SECOND_WRONG_PASSWORD = 4min;  // a server locks an extension after a few wrong passwords
 inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // later as long as the setting REREGISTER says
 
-// --- How long the phone keeps to one server ---
+// --- How long the phone may keep to one server before it tries the next ---
 inline constexpr auto PRIMARY_SERVER_SEARCH = 75s;
 inline constexpr auto OTHER_SERVER_SEARCH = 72s;
 inline constexpr auto REGISTRATION_SEARCH = 45s;  // the server confirms discoveries, but answers no registration
 inline constexpr auto VISITOR_SEARCH = 75s;       // all servers for visiting users are asked at once
-// The other servers do not know the user. A silent one may just be starting: so long the phone goes on asking it.
+// The other servers do not know the user, but one is silent and may just be starting. The phone goes on asking it for
+// at least this time after the login.
 inline constexpr auto SILENT_SERVER_RETURNS = 75s;
 
 // --- How long a screen stays. Only then does the phone take its next step, such as another attempt ---
@@ -46,7 +47,8 @@ inline constexpr auto LOGIN_SCREEN = 60s;
 // An answer without proof has come, which anybody could have sent. It counts only if no proven answer comes in this
 // time.
 inline constexpr auto PROVEN_ANSWER = 1s;
-// Messages without proof may tell the phone to be patient with a server, but only for this time.
+// A server may ask for more time before it answers. Where the settings demand proof, it gets no more than this without
+// TLS, since anybody could ask in its name.
 inline constexpr auto UNPROVEN_DELAY = 2min;
 // Between two questions to the server whether it has really unregistered the phone.
 inline constexpr auto BETWEEN_DOUBTS = 5s;

@@ -5,7 +5,7 @@
 // For those without a word here, the name says why the server refuses the phone.
 enum RasFailure : int {
     RAS_USER_LOGGED_IN = 1,    // another phone has the extension
-    RAS_USER_ON_CALL = 2,      // the same, and it is in a call
+    RAS_USER_ON_CALL = 2,      // another phone has the extension, and is in a call
     RAS_INVALID_SET_TYPE = 3,  // the extension is for another model of phone
     RAS_TRANSPORT_NOT_SUPPORTED = 4,
     RAS_SECURITY_DENIAL = 5,    // the password is wrong, a certificate is refused, or the server logs the user out
@@ -21,18 +21,19 @@ enum RasFailure : int {
     RAS_ENDPOINT_LIMIT_REACHED = 20,  // the server takes no more phones
     RAS_NOT_VALID_PRODUCT_ID = 21,
     RAS_INCOMPATIBLE_EMERGENCY_OPTION = 22,
-    RAS_UNKNOWN_REASON = 23,      // the server gives no reason that the phone knows, or has closed the connection
-    RAS_DISCOVERY_REQUIRED = 24,  // the server has forgotten the phone
-    RAS_DUPLICATE_ALIAS = 25,     // another phone has the extension
-    RAS_INVALID_ALIAS = 26,
+    RAS_UNKNOWN_REASON = 23,         // the server gives no reason that the phone knows, or the connection has failed
+    RAS_DISCOVERY_REQUIRED = 24,     // the server has forgotten the phone
+    RAS_DUPLICATE_ALIAS = 25,        // another phone has the extension
+    RAS_INVALID_ALIAS = 26,          // the extension is not valid
     RAS_PRODUCT_LIMIT_REACHED = 27,  // the server takes no more phones of this kind
     RAS_INVALID_TERMINAL_TYPE = 28,
+    // The server refuses the phone's address for the signalling connection, or the phone cannot reach the server's.
     RAS_INVALID_CALL_SIGNAL_ADDRESS = 29,
     RAS_CALL_NOT_PRESENT = 30,  // the server does not know of the call that the phone is in
-    RAS_PASSWORD_ERROR = 31,
+    RAS_PASSWORD_ERROR = 31,    // the screen shows this in place of RAS_SECURITY_DENIAL when the password is wrong
 
     // What the phone itself finds. GRQ, RRQ: requests of discovery and of registration; RCF: the answer to the latter.
-    RAS_RRQ_RETRY_EXHAUSTED = 32,  // no answer
+    RAS_RRQ_RETRY_EXHAUSTED = 32,  // no answer, or the request could not be sent
     RAS_RCF_NSD_INVALID = 35,      // the part with the server's own data cannot be read
     RAS_RCF_NSD_MISSING = 36,      // the answer has no such part
     RAS_GRQ_RETRY_EXHAUSTED = 38,  // no answer
@@ -41,5 +42,5 @@ enum RasFailure : int {
 };
 
 // Why TLS with a server fails. DATE: its certificate is not valid at this time, but the phone's clock may be wrong.
-// OTHER: any other fault of the certificate, or the server refuses that of the phone.
+// OTHER: any other fault of the certificate or of the handshake, or the server refuses the phone's certificate.
 enum class CertificateFault { DATE, OTHER };

@@ -20,7 +20,7 @@ class ICryptoSession;
 class RasPort {
 public:
     virtual bool open(uint16_t port) = 0;  // closes the former port. False: `port` is taken, and the former port stays
-    // False when the network refuses the message.
+    // False: the message was not sent.
     virtual bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) = 0;
     virtual void SetTOS() = 0;  // gives the packets the priority that the settings have now
 
@@ -35,19 +35,22 @@ public:
     enum class Takeover { WITH_SETUP, WITHOUT_SETUP };
 
     virtual uint16_t drawLocalPort() = 0;  // a random one from the range of the settings
-    virtual void connect() = 0;      // returns at once; CRASComm::onConnected, onConnectFailed or certFailed follows
-    virtual void listen() = 0;       // from now on the server can open the connection
-    virtual bool isConnected() = 0;  // also true while the connection is being opened
+    // Closes any other connection, begins to open a new one, and returns at once. CRASComm::onConnected,
+    // onConnectFailed or certFailed follows, unless the connection is closed first.
+    virtual void connect() = 0;
+    virtual void listen() = 0;                             // from now on the server can open the connection
+    virtual bool isConnected() = 0;                        // also true while the connection is being opened
     virtual void adoptSecondConnection(Takeover how) = 0;  // the server's new connection replaces the old one
     virtual void dropSecondConnection() = 0;  // closes the new connection, if there is one, and keeps the old one
 
     // These three close the connection. Registration does not hear of it as a failure.
-    virtual void close() = 0;
-    virtual void release() = 0;  // tells the server first that the channel ends
-    virtual void reset() = 0;    // also numbers the messages of the next channel from the beginning
+    virtual void close() = 0;    // does not tell the server
+    virtual void release() = 0;  // first tells the server that the channel ends
+    virtual void reset() = 0;    // does not tell the server; the next messages are numbered from the beginning
 
-    virtual bool sendRas(std::span<const uint8_t> message) = 0;            // by the TLS connection; false: not sent
-    virtual void useSession(std::shared_ptr<ICryptoSession> session) = 0;  // signs and encrypts with its keys
+    virtual bool sendRas(std::span<const uint8_t> message) = 0;  // by the TLS connection; false: not sent
+    // From now on the keys of this session sign and encrypt the messages. Null: nothing does.
+    virtual void useSession(std::shared_ptr<ICryptoSession> session) = 0;
     virtual void applyKeepAlive(const LinkKeepAlive& keepAlive) = 0;
     virtual void SetTOS() = 0;    // gives the packets the priority that the settings have now
     virtual void endMedia() = 0;  // ends all calls at the phone, with their speech and ringing
@@ -75,7 +78,7 @@ public:
     virtual void useLanguage(const std::string& code) = 0;  // of the whole phone; the call server names it
     virtual void useSystemLanguage() = 0;                   // the one for a phone without a user
 
-    virtual void onRejected() = 0;  // the server has refused the user: tells the computer behind the phone
+    virtual void onRejected() = 0;  // a server has refused the phone or its user: tells the computer behind the phone
     // The server has accepted the user: does what removeLogin() does, and begins the time of a guest.
     virtual void onConfirmed() = 0;
     virtual void onUserLeaves() = 0;  // the user is being logged off: ends a guest's time, removes the guest's form
@@ -96,28 +99,33 @@ public:
     enum class Server { ORDINARY, SMALL_OFFICE };
 
     // --- Calls and speech ---
-    virtual bool isCallActive() = 0;          // the phone is off hook in a connected call
-    virtual bool isRtpSessionActive() = 0;    // speech is being sent or received
-    virtual bool hasMediaWithoutCall() = 0;   // the user has hung up, but the server has not yet ended the speech
-    virtual bool checkForNewAudio() = 0;      // true when speech has arrived since the last call of this function
-    virtual void forceOnHook() = 0;           // as if the user had hung up
-    virtual void resetCallAppearances() = 0;  // ends every call at the phone, and puts it into the call log
+    virtual bool isCallActive() = 0;        // the phone is off hook, and the user talks or waits for an answer
+    virtual bool isRtpSessionActive() = 0;  // speech is being sent or received
+    // Speech is being sent or received although isCallActive() is false, for instance because the user has just hung
+    // up. Pushed audio does not count.
+    virtual bool hasMediaWithoutCall() = 0;
+    virtual bool checkForNewAudio() = 0;  // true when speech has arrived since the last call of this function
+    virtual void forceOnHook() = 0;       // as if the user had hung up
+    // Ends every call at the phone. Those that were dialled or answered get their entries in the call log.
+    virtual void resetCallAppearances() = 0;
     virtual void endWaitingCalls() = 0;  // removes calls that ring while the user is in another; the server is not told
 
     // --- The course of a registration ---
     virtual void lookUpServers() = 0;  // asks for the addresses of the servers' names, and does not wait for them
     virtual void onDiscovery() = 0;  // the phone begins to ask a server: takes no more push messages, logs an agent out
-    virtual void onSearchShown() = 0;  // the screen says that the phone looks for a server: clears the top line
+    // The screen says that the phone looks for a server: the top line loses the texts of calls and of the last server.
+    virtual void onSearchShown() = 0;
     // A server of this kind has accepted the registration: prepares buttons and screens for it.
     virtual void onConfirmedBy(Server server) = 0;
-    // Tells "tUIMgr" as whom the server has accepted the phone. During the start it first waits for the phone
-    // application, but for half a minute at most. keepAppearances: the calls on the screen stay. False: the message
-    // could not be sent.
+    // Tells "tUIMgr" that the server has accepted the phone, with or without a user. During the start it first waits
+    // for the phone application, but for half a minute at most. keepAppearances: the calls on the screen stay. False:
+    // the message could not be sent.
     virtual bool announceLogin(bool keepAppearances) = 0;
-    virtual void awaitLoginHandled() = 0;  // waits until "tUIMgr" has dealt with it, but for half a minute at most
-    virtual void onRegistered() = 0;       // the registration is complete: notes the server's features for calls
-    // The signalling channel works. replayKeys: sends the keys that were pressed while there was none. Without it, the
-    // server is only told when the phone is off hook without a call.
+    // Waits until "tUIMgr" has dealt with that message, but for half a minute at most.
+    virtual void awaitLoginHandled() = 0;
+    virtual void onRegistered() = 0;  // the registration is complete: notes the server's features for calls
+    // The signalling channel works. replayKeys: the server gets the keys of the last ten seconds, in which there was no
+    // channel. Otherwise the server only learns if the phone is off hook without a call.
     virtual void onChannelActive(bool replayKeys) = 0;
     virtual void onChannelLost() = 0;  // the user's own button labels must wait for the next channel
     // The registration is about to end, by the user, the phone or the server: backs up the call log, if the settings

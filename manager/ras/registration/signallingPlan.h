@@ -7,9 +7,9 @@
 #include "core/net/ipAddress.h"
 
 struct SignallingPlan {
-    CDSIPAddress server;  // empty when the server has named an address that the phone cannot reach
+    CDSIPAddress server;  // empty: the server has named no address, or one that the phone cannot reach
     uint16_t serverPort = 0;
-    CDSIPAddress local;      // IPv4 or IPv6, as the server that the phone is registered with
+    CDSIPAddress local;      // the phone's IPv4 address, or its IPv6 address if it registers by IPv6
     uint16_t localPort = 0;  // the first one to try
     bool tls = false;
 };

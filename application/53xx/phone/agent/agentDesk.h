@@ -10,21 +10,23 @@ public:
     AgentId id;  // finds out the id of the agent who has logged in
 
     // --- Work modes ---
-    // Reads the work mode from the status lamp of this button. A work mode whose lamp is steady logs the agent in, if
-    // the setting CALLCTRSTAT is 1. Also sets HEADSYS to CALLCTRSTAT, unless a script has set HEADSYS. Call it when the
-    // lamp has changed.
+    // Call it when the status lamp of this button has changed. In a call centre (CALLCTRSTAT 1) the lamp tells the
+    // agent's work mode, and a work mode whose lamp is steady logs the agent in. Also sets HEADSYS to 1 in a call
+    // centre and to 0 elsewhere, unless a script has set HEADSYS.
     void ApplyCallCenterLamp(const CCaFb& button);
     // The agent counts as logged out when a work mode was requested, and all work-mode lamps have then been dark for
     // half a second.
     void notePress(const CCaFb& button);  // the user has pressed this button, which may request a work mode
-    void noteRequestedWorkModes();        // call it when lamps have settled: they may show a requested work mode
+    void noteRequestedWorkModes();        // call it when a button's lamps have settled: they may show such a request
     void followWorkModeLamps();           // call it after every lamp: starts or stops the timer of half a second
-    void AgentLogout();  // the timer has ended: logs the agent out, unless a lamp is lit and no log-out was dialled
-    void logOff();       // the phone's user logs off: if an agent is logged in, forgets the agent and all greetings
+    // The timer has ended: logs the agent out, unless a work-mode lamp is lit. The lamp does not count if the agent has
+    // dialled the code that logs out.
+    void AgentLogout();
+    void logOff();  // the phone's user logs off: if an agent is logged in, forgets the agent and all greetings
 
     // --- Greetings ---
     // Some greetings depend on digits that the caller has entered. If there are such greetings and a call rings, this
-    // presses the button that shows its digits, once for each call.
+    // presses the button that shows the digits, but not again before a call is answered or ends.
     void askForCallerInfo();
     void greet(const CCaFb& answered);  // plays the greeting that suits the call, if any does
     void endGreeting(bool wasTalking);  // a call has ended. `wasTalking`: it was in use here, so its greeting stops

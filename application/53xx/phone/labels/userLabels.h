@@ -1,5 +1,7 @@
 // The labels that the user has given to buttons. They come from the phone's own screen, from the server, or from a
 // backup. The caller holds the lock "Dsem".
+//
+// The phone's own buttons have the indices 0 to 23. Those of its modules follow.
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"
@@ -11,7 +13,8 @@ public:
     std::optional<LabelEdit> labelEditOf(int index) const;
     bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
     // Takes a label that the server has kept for the user. `number` counts the buttons of the phone from 0, or those of
-    // the modules if `flags` has LABEL_OF_MODULE.
+    // the modules if `flags` has LABEL_OF_MODULE. `text` is in UTF-8 if `flags` has LABEL_IN_UTF8, otherwise in the
+    // server's own characters.
     void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
     void RestoreFBacp();       // removes every label that the user has given, at the server, too
     void RestoreUserLabels();  // takes the labels of a restored backup. Does nothing before `restoreAllowed`

@@ -10,7 +10,8 @@
 
 // The texts as they stand in the push, still unchecked.
 struct PushParams {
-    uint32_t multicastGroup = 0;         // an IPv4 address; 0 when the push is for this phone alone
+    // An IPv4 address, its first octet the most significant. 0: the push is for this phone alone.
+    uint32_t multicastGroup = 0;
     std::string remoteAddr, remotePort;  // where the user's voice goes, in a transmit push
     std::string localPort;               // where the phone receives the announcement, in a receive push
     std::string mode;                    // "send" or "SEND": a transmit push; else a receive push
@@ -22,7 +23,8 @@ struct PushParams {
     std::u16string prompt;               // for the screen
 };
 
-// To "tAudio". A new push ends the one that runs, but wrong parameters are only logged.
+// To "tAudio". Ends the push that runs, if there is one, and begins this one. If the parameters are wrong,
+// this is only logged, and the running push goes on.
 inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_START};
 inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};  // ends the push, if there is one
 // A call rings. This ends a receive push, unless the push may interrupt calls. A transmit push goes on.
@@ -37,8 +39,8 @@ struct CAudioPush {
     static bool isPushActive();  // a push has the audio
     // A push has the audio, or it is a transmit push that still asks the user whether they want to speak.
     static bool hasBegun();
-    // Ends the push, and leaves the phone off hook or takes it off hook. Call it when the call server wants the phone
-    // off hook for a call during a push.
+    // Ends the push. Afterwards the phone is off hook, even if it was on hook before. Call it when the call server
+    // wants the phone off hook for a call during a push.
     static void hookToAudio();
 };
 

@@ -6,14 +6,15 @@
 
 #include "manager/graphics/display/displayState.h"
 
-// Does nothing while this screen is shown. afterRefusal: it also says that the network has refused the phone.
+// Shows the screen for name and password, unless it is shown already. afterRefusal: it also says that the network has
+// refused the phone.
 void showDot1xCredentialsScreen(bool afterRefusal);
 void showDot1xRefusal();  // the screen about the certificate, for ten seconds
 void removeDot1xScreens();
 
 // True: the screen that asks for name and password is shown.
 inline std::atomic<bool>& dot1xCredentialsShown = displayState.credentialsScreenShown;
-// True: 802.1X waits for the user. False once the user has answered or cancelled. When the link goes down,
-// linkMonitor.cpp sets it to false, and 802.1X then removes the screen.
+// True: 802.1X waits until the user has answered or cancelled. When the link goes down, linkMonitor.cpp sets this to
+// false, and 802.1X then removes the screen.
 inline std::atomic<bool> dot1xInput{false};
 inline std::atomic<bool> dot1xCredentialsTyped{false};  // true: there are new ones, which 802.1X has not used yet

@@ -6,11 +6,11 @@
 
 // All vendor IDs for the phone's message, also those that have nothing to do with NAT.
 Payloads ownVendorIds(const IsakmpSa& sa);
-void noteVendorIds(IsakmpSa& sa, const Payloads& received);  // stores in sa.nat what the gateway knows
+void noteVendorIds(IsakmpSa& sa, const Payloads& received);  // stores in sa.nat which kinds both ends know
 
 // Then each end sends hashes of both addresses. A NAT changes an address, so its hash is wrong. Call these once cookies
 // and hash algorithm are agreed on.
-Payloads natDiscovery(const IsakmpSa& sa);  // the phone's hashes; empty if the gateway knows no NAT traversal
-// Stores in sa.nat which end is behind a NAT. If one is, a phone that has begun the phase 1 moves it to port 4500,
-// provided that the gateway can follow.
+Payloads natDiscovery(const IsakmpSa& sa);  // the phone's hashes; empty if the ends have no kind in common
+// Stores in sa.nat which end is behind a NAT. If there is a NAT and the phone has begun phase 1, its next messages use
+// port 4500, provided that both ends know a kind of NAT traversal with that port.
 void noteNatDiscovery(IsakmpSa& sa, const Payloads& received);

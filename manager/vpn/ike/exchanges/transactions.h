@@ -4,8 +4,8 @@
 #include "manager/vpn/ike/engine/isakmpSa.h"
 #include "manager/vpn/ike/exchanges/exchangeAnswer.h"
 
-// Begun by the gateway. It asks for the user's name and password, tells whether it accepts them, or tells the phone its
-// address.
+// Begun by the gateway. It asks for the user's name and password or for facts about the phone, tells whether it accepts
+// the user, or sets values such as the phone's address.
 class GatewayTransaction final : public IkeExchange {
 public:
     GatewayTransaction(IsakmpSa& sa, uint32_t messageId) : m_sa(sa), m_messageId(messageId) {}
@@ -13,8 +13,8 @@ public:
     std::optional<Payloads> begin() override { return std::nullopt; }
     ExchangeAnswer take(const IsakmpBody& message) override;
 
-    Payloads xauthReply(
-        const XauthRequest& request) const;  // from `request.reply`, where the VPN has put name and password
+    // Makes the answer to a question for name and password from `request.reply`, which the IkeOwner has filled in.
+    Payloads xauthReply(const XauthRequest& request) const;
 
 private:
     ExchangeAnswer takeRequest(const ConfigurationPayload& request) const;
@@ -25,7 +25,8 @@ private:
     const uint32_t m_messageId;
 };
 
-// Begun by the phone. It asks for an address, name servers and other settings.
+// Begun by the phone. It asks for an address, name servers and other settings. `requestedAddress`: the address that the
+// phone would like to get; 0: any.
 class ConfigurationRequest final : public IkeExchange {
 public:
     ConfigurationRequest(IsakmpSa& sa, uint32_t messageId, uint32_t requestedAddress)

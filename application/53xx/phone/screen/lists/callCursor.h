@@ -14,8 +14,8 @@ public:
     void SelectCALine(int button);
     void ScrollToCA(int button);  // SelectCALine(), unless the button is selected already
 
-    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves to
-    // the call that needs the user's attention most, or stays.
+    // Call each function when the event in its comment has happened to the appearance `button`. The cursor then moves
+    // to the call that needs the user's attention most, or stays.
     void SelectChangedCA(int button);            // its select lamp has come on
     void SelectAfterSelectedChange(int button);  // its select lamp has gone out
     void SelectNewCall(int button);              // it has begun to ring
