@@ -1,5 +1,5 @@
-// The way into the craft menu: the user presses Mute, the digits of a code and "#" while the phone is on hook. A screen
-// in front can forbid it (CUIMgr::craftAccess).
+// The way into the craft menu: the user presses Mute, the digits of a code and "#" while the phone is on hook. If the
+// screen in front forbids it (CUIMgr::craftAccess), these keys have their ordinary meaning.
 #pragma once
 
 #include <chrono>
@@ -9,7 +9,8 @@ class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void begin(Clock::time_point now = Clock::now());  // call it for the key Mute while the phone is on hook
+    // Call it for the key Mute while the phone is on hook, after take().
+    void begin(Clock::time_point now = Clock::now());
     // Call it for every key. True: the key is a digit or the "#" of the sequence, and nobody else gets it. "#" after a
     // right code opens the craft menu; after a wrong one nothing happens. Any other key, or six seconds without one,
     // ends the sequence.

@@ -8,7 +8,7 @@ enum KeyClass : int32_t {
     KEY_CLASS_MASK = 0x7F00,
     KEY_CLASS_DIAL_PAD = 0x100,
     KEY_CLASS_LINE = 0x200,
-    KEY_CLASS_CALL = 0x300,   // no key has this class
+    KEY_CLASS_CALL = 0x300,   // for call keys, which no phone has
     KEY_CLASS_FIXED = 0x400,  // keys with a meaning of their own, such as Speaker and Contacts
     KEY_CLASS_NAVIGATION = 0x500,
     KEY_CLASS_SOFT = 0x600,
@@ -46,7 +46,7 @@ enum KeyCode : int32_t {
     KEY_Headset = 0x404,
     KEY_Phone = 0x405,  // goes back to the screen of the calls
     KEY_Msg = 0x407,
-    KEY_A_MENU = 0x408,
+    KEY_A_MENU = 0x408,  // the key "Menu"
     KEY_Contacts = 0x409,
     KEY_CallLog = 0x40A,
     KEY_Forward = 0x40B,

@@ -7,7 +7,8 @@
 // dates are ignored while the phone's clock is not set. The caller must add checks of the server's name
 // (serverIdentity.h) and of revocation.
 TlsOptions phoneTlsOptions();
-TlsOptions withRevocation(TlsOptions options);  // adds a check by OCSP, but not for chains below the maker's root
+// Adds a check by OCSP to the options of phoneTlsOptions(), but not for chains below the maker's root.
+TlsOptions withRevocation(TlsOptions options);
 
 bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);  // adds the trusted authorities; false: one of them cannot be used
 bool addDeviceCertificate(SSL_CTX* context);       // false: the phone has no certificate, or it cannot be used

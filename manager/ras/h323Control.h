@@ -1,5 +1,5 @@
 // Tells registration what becomes of the signalling channel. Registration then decides which server the phone turns to
-// next.
+// next. A server with "TTS" opens the connection of the channel itself. With any other server the phone does.
 //
 // Any task may call. The first group of functions never waits. All others take the lock `libUserServices`, so the
 // caller must hold no lock of the signalling link, the login screens, the call manager or the audio.
@@ -12,17 +12,17 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // Whether the user's keys cannot reach the server now. With a server that opens the connection itself: true while
-    // there is no signalling channel. With any other: true from the loss of the channel or the registration until there
-    // is a new channel or registration is stopped; but always false if countLostChannel is false.
+    // Whether the user's keys cannot reach the server now. With TTS: true while there is no signalling channel. Without
+    // TTS: true after the loss of the channel or of the registration, until there is a new channel or registration is
+    // stopped. If countLostChannel is false, the answer without TTS is always false.
     bool isInFailover(bool countLostChannel) const;
     bool GetCallState() const;  // true while the phone is off hook in a connected call
     bool isRebooting() const;   // a restart is due
     void setRebooting();        // from now on the phone asks no server any more
-    // The channel was lost, and there has been no new one since. Stays false after a reset by a server that does not
-    // open the connection itself.
+    // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, a connection
+    // that the server has reset does not count, nor does a channel that never became active.
     bool isRecoveringLink() const;
-    void CSChannelREquesting();  // asks a server with "TTS" to open the channel, which the user needs now
+    void CSChannelREquesting();  // asks a server with TTS to open the channel, which the user needs now
     void EndCall();              // the phone went on hook: without a channel, it now looks for a server again
 
     // --- What becomes of the signalling channel ---

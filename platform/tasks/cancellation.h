@@ -1,4 +1,5 @@
-// Lets one task end a single wait of another task, which then goes on with its work. (taskDelete asks a task to end.)
+// Lets a task end a wait of another task, for example for a download. While the other task waits, it also watches
+// descriptor(). Afterwards it goes on with its work; taskDelete() would ask it to end.
 #pragma once
 
 #include <poll.h>
@@ -8,7 +9,8 @@
 
 class Cancellation {
 public:
-    void request() { eventfd_write(descriptor(), 1); }  // also ends later waits, until withdraw()
+    void request() { eventfd_write(descriptor(), 1); }  // ends the present wait and all later ones, until withdraw()
+    // Lets the next wait last again. Call it when the ended one is over. Does nothing without a request().
     void withdraw() {
         eventfd_t count;
         eventfd_read(descriptor(), &count);

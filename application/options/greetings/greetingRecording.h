@@ -23,13 +23,15 @@ public:
     // themselves.
     void follow();
 
-    bool record();  // begins a new recording. False: it has failed.
-    bool play();    // begins to play the recording. False: it has failed, or nothing is recorded.
-    // Stores a new recording on the flash, and its file name, checksum and length in the greeting. Without a new one it
-    // does nothing. False: it has failed, or the greeting has no recording at all; the greeting has not changed.
+    // Begins a new recording, which replaces the one before it. False: it has failed, and state() tells whether there
+    // is still one.
+    bool record();
+    bool play();  // begins to play the recording. False: it has failed, or there is no finished recording.
+    // Stores a new recording on the flash, and its file name, checksum and length in the greeting. Does nothing if the
+    // recording is the greeting's own. False: it has failed, or there is no recording; the greeting has not changed.
     bool storeIn(AgentGreeting& greeting);
 
-    void stop();  // ends recording or playing
+    void stop();  // ends recording or playing, and waits until that is done, at most five seconds
 
 private:
     std::string newFile() const;

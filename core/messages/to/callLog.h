@@ -11,18 +11,18 @@ enum class CallKind { missed, answered, outgoing };
 
 // Date and time in the form that the call server has chosen.
 struct CallTime {
-    // Bit 0: the time has 24 hours. Bit 2: the day comes first; bits 2 and 3: the year does; neither: the month does.
-    // Bit 7: the time is known.
+    // Bit 0: the time has 24 hours. Bit 7: the time is known. Bits 2 and 3 tell what comes first in the date: with both
+    // the year, with bit 2 alone the day, otherwise the month.
     uint16_t format = 0;
-    std::u16string text;  // 16 characters: "14:05    3/03/27" or " 2:05pm  3/03/27"
+    std::u16string text;  // 16 characters: "14:05    3/03/27" or " 2:05pm  3/03/27"; blanks if the time is unknown
 };
 
 struct CallMarks {
-    bool forwarded = false;   // the call server has sent the call elsewhere
-    bool talkPath = false;    // the two parties could speak with each other
-    bool autoDelete = false;  // the user has called back: the missed calls of this number go, if the two could speak
-    bool pickedUp = false;    // somebody has answered the call at another phone
-    bool privateNumber = false;
+    bool forwarded = false;      // the call server has sent the call elsewhere
+    bool talkPath = false;       // the two parties could speak with each other
+    bool autoDelete = false;     // returns a missed call: after a talk, the log drops this caller's missed calls
+    bool pickedUp = false;       // somebody has answered the call at another phone
+    bool privateNumber = false;  // the number has a PIN: the log neither shows nor stores it
 };
 
 struct CallLogEntryMsg {
@@ -32,15 +32,15 @@ struct CallLogEntryMsg {
     CallTime time;
     std::u16string durationText;  // of a call at this phone, for example "   0:42"
     uint32_t duration = 0;        // of a call that the server reports, in seconds
-    bool bridged = false;         // a call for another extension, whose button has bridgedLabel
+    bool bridged = false;         // a call to or from another extension, whose button has bridgedLabel
     std::u16string bridgedLabel;
     CallMarks marks;
     bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY
 };
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
 inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};  // a call before the user's login
-// A user logs in or off, and the call server will report the calls that came without them (OFFLINE_CALL_LOG_ENTRY). If
-// there is a backup server, these calls are not added before CALL_LOG_RESTORED.
+// A user logs in or off. After a login the call server reports the calls that came while the user was logged off
+// (OFFLINE_CALL_LOG_ENTRY). If there is a backup server, they are not added before CALL_LOG_RESTORED.
 inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
 // Today's date, or its form, has changed: redraws the log.
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
@@ -51,6 +51,6 @@ inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // b
 inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};
 
 // "tBackupRestore" sends these.
-inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // CALL_LOG_JOURNAL waits for it
+inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // a restore has ended, or has failed
 // Changes that still wait for a backup get it after CLBACKUPTIME minutes.
 inline constexpr MessageKind<> START_CALL_LOG_BACKUP_TIMER{mtLOGBACKUP, stLOGTIMERSTART};

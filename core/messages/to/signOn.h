@@ -11,11 +11,11 @@ enum class SignOnNews {
     // login. Keep-alives are no news.
     registered,
     rejected,
-    unregistered,
-    locked,  // the phone is locked now
+    unregistered,  // the phone has logged off. Does not come when the call server logs the phone off
+    locked,        // the phone is locked now
     unlocked,
     computerGone,   // its cable was pulled out. If its user is logged in, the task does what SSO_DISCONNECT_ACTION says
-    usbLoginBegun,  // a user logs in by a USB drive: the computer must wait
-    usbLoginEnded,
+    usbLoginBegun,  // a USB drive logs its user in: the computer must wait until the drive is gone
+    usbLoginEnded,  // the USB drive was pulled out
 };
 inline constexpr MessageKind<SignOnNews> SIGN_ON_NEWS{mtSIGNON};

@@ -21,8 +21,9 @@ public:
     virtual int detach() { return 1; }  // RemoveAllSinks calls it before the sink goes. 1: done
 };
 
-// Gets the messages even if no sink writes them: those that pass one of the two thresholds, and whatever comes by a
-// function whose name begins with "Log". What is said about categories below holds for it, too.
+// Gets messages even if no sink writes them: all those of the functions whose names begin with "Log", and of the others
+// those that pass the primary threshold, or the secondary one if a sink has used it. NOT, DBG and DBH need an enabled
+// category here, too.
 class ILogMonitor {
 public:
     virtual ~ILogMonitor() = default;
@@ -33,7 +34,7 @@ class CLogger {
 public:
     // From emergency to notice as in LogLevel (core/log/logLevel.h). DBG is for debugging, DBH for more details.
     enum Severity { EMG, ALT, CRT, ERR, WRN, NOT, DBG, DBH };
-    // There are 45 categories, and GetCategoryName has a name for each. Only those in use are listed here.
+    // Categories have the numbers from 1 to MAX_CATEGORY. GetCategoryName has all names; here are only those in use.
     enum Category { NOCATEGORY = 0, CORE = 11, HTTP = 22, MAX_CATEGORY = 45 };
 
     static CLogger& GetInstance();
@@ -57,18 +58,21 @@ public:
     int GetMaxThreshold() const { return std::max(m_primaryThreshold, m_secondaryThreshold); }
     void SetTimeStamps(bool on) { m_timeStamps = on; }
 
-    // Messages with the severities NOT, DBG and DBH are logged only if their category is enabled.
+    // Messages with the severities NOT, DBG and DBH are logged only if their category is enabled, even NOCATEGORY.
     void EnableCategory(int category);
     void EnableAllCategories();
     void DisableCategory(int category) { m_categories.RemoveAt(m_categories.Find(category)); }
     void DisableAllCategories() { m_categories.Clear(); }
     void SetCategories(const CIntArray& categories);
-    void SetCategoriesFromText(CStringW text);  // such as "HTTP,CO": each word is the beginning of a name; "ALL": all
+    // Enables only what the text names, such as "HTTP,CO": each word is the beginning of a category's name. "ALL"
+    // stands for all categories, and a word that fits no name for NOCATEGORY.
+    void SetCategoriesFromText(CStringW text);
     CIntArray GetCategories() const { return m_categories; }
     int GetCategoryNames(CStringW& names) const;  // of the enabled categories, with commas. Returns their number
 
     // These log a message. The end of a name tells the variant: with W the format is wide, and "%s" stands for a wide
-    // text; with A the format is that of printf. NoTime: without the time. To: only for the given sink.
+    // text; with A the format is that of printf. NoTime: without the time. To: only for the given sink, which must have
+    // been added.
     using Wide = const wchar_t*;
     void LogW(int category, int severity, Wide format, auto... values) {
         LogW({category, severity}, format, values...);

@@ -8,7 +8,9 @@
 #include <optional>
 #include <string>
 
-void StoreNVRAMVPNLog();  // adds the events since the phone's start, as far as its log still has them
+// Adds the events since the phone's start, as far as its log still has them. Call it only once, before a restart: each
+// call adds all of them.
+void StoreNVRAMVPNLog();
 
 // The file as it is, with its digest. None: it is missing, or it was damaged and is now removed.
 std::optional<std::string> LoadNVRAMVPNLog();

@@ -15,8 +15,9 @@ IpsecKind ipsecKindOf(const IpPacket& packet);
 // The encrypted packet's "type of service", which tells routers its priority: 0, or copied from the packet inside.
 enum class ServiceField { cleared, copied };
 
-// ipsec_output encrypts the packet in its buffer, and ipsec_input decrypts it. None: done. Otherwise the reason why the
-// packet must be dropped.
+// ipsec_output encrypts the packet in its buffer with the SAs of `pair`, and ipsec_input decrypts it. `network` has the
+// phone's address outside the tunnel. None: done. Otherwise the packet must be dropped, and the caller counts the
+// reason.
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
                                          ServiceField service);
 std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas);

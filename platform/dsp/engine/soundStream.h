@@ -1,8 +1,8 @@
 // One direction of the sound card, by ALSA or by PulseAudio. Opening it takes a moment; the other functions do not
 // wait.
 //
-// start(), write() and read() return 0 or more when all went well. A result below 0 is an error of ALSA, also with
-// PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full.
+// start(), queuedSamples(), write() and read() return 0 or more when all went well. A result below 0 is an error of
+// ALSA, also with PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full, so call start() again.
 #pragma once
 
 #include <memory>
@@ -18,7 +18,7 @@ public:
 
     virtual ~SoundStream() = default;
 
-    virtual long start() = 0;          // empties the queue, too
+    virtual long start() = 0;          // begins, or begins again, with an empty queue
     virtual long queuedSamples() = 0;  // how many samples wait to be played, or to be read
     virtual long write(std::span<const Frame> sound) = 0;
     virtual long read(std::span<Frame> sound) = 0;  // do not ask for more than is queued
@@ -26,10 +26,9 @@ public:
     virtual long delayInSamples() const = 0;
 };
 
-// Opens the ALSA device of this name. If that device only leads to PulseAudio, PulseAudio is used directly: the threads
-// of ALSA's plug-in would cost more than a call. The result is never null: if the device cannot be opened,
-// start() fails.
+// Opens the ALSA device of this name. If that device only leads to PulseAudio, PulseAudio is used directly, which
+// takes much less processor time. The result is never null: if the device cannot be opened, start() fails.
 std::unique_ptr<SoundStream> openSoundStream(const std::string& device, bool isCapture);
 
-// An empty name means PulseAudio's default.
+// An empty `server` or `device` means PulseAudio's default. The result is never null here, either.
 std::unique_ptr<SoundStream> openPulseStream(const std::string& server, const std::string& device, bool isCapture);

@@ -1,7 +1,7 @@
 // Reads the elements of aligned PER, the coding of H.323 messages, from received octets.
 //
-// After the first error the reader has failed for good: from then on it answers zeros and empty values. So callers need
-// to check failed() only at the end, and in loops.
+// After the first error the reader has failed for good: it reads nothing more, and its results mean nothing. So callers
+// need to check failed() only at the end, and in loops.
 #pragma once
 
 #include <cstddef>
@@ -16,7 +16,8 @@ namespace asn1 {
 class PerReader {
 public:
     explicit PerReader(std::span<const std::uint8_t> octets);
-    PerReader(std::span<const std::uint8_t> octets, PerReader& outer);  // for an open type that `outer` has read
+    // For an open type that `outer` has read. An error in it does not make `outer` fail.
+    PerReader(std::span<const std::uint8_t> octets, PerReader& outer);
     PerReader(const PerReader&) = delete;
     PerReader& operator=(const PerReader&) = delete;
 
@@ -27,7 +28,7 @@ public:
     std::uint64_t bits(unsigned count);  // at most 64
     bool flag() { return bits(1) != 0; }
     void align() { m_bit = (m_bit + 7) / 8 * 8; }             // goes on at the next whole octet
-    std::span<const std::uint8_t> octets(std::size_t count);  // whole octets; aligns first
+    std::span<const std::uint8_t> octets(std::size_t count);  // aligns first, unless `count` is 0
     void pass(std::size_t bits);                              // skips them
 
     std::uint64_t constrained(std::uint64_t range);  // a number from 0 to `range`
@@ -46,16 +47,18 @@ public:
     };
     Alternative alternative(const schema::Type& choice);
 
-    // Which components of a sequence follow: the lowest bit is for the first component. After their values, additions()
-    // tells which components of later versions follow; these are open types.
+    // Which components of a sequence follow: the lowest bit is for the first component. If the type is extensible, read
+    // flag() before. If that is true, call additions() after the values of these components: it tells which components
+    // of later versions follow. Those are open types.
     std::uint64_t components(const schema::Type& sequence);
     std::vector<bool> additions();
 
-    // The octets of an open type. If it has come in fragments, they are put together in `joined`.
+    // The octets of an open type. If it has come in fragments, they are put together in `joined`, which must be empty.
     std::span<const std::uint8_t> openType(std::vector<std::uint8_t>& joined);
     void passOpenType();  // skips it
 
-    // Make one for each type that may contain itself. The reader fails when such types are nested too deeply.
+    // Make one while you read a value that may contain others of its type. The reader fails when they are nested too
+    // deeply.
     class Level {
     public:
         explicit Level(PerReader& reader);

@@ -1,7 +1,7 @@
 // The files in which labels and types of the buttons outlive a restart.
 //
-// Backups carry them too, so their layout is fixed: a record for each button. That of a label has 14 UTF-16 units for a
-// button of the phone and 16 for one of a module, each with its low octet first. The last unit is always 0.
+// Backups carry them too, so their layout is fixed: a record for each button. The record of a label has 14 UTF-16 units
+// for a button of the phone and 16 for one of a module, each with its low octet first. The last unit is always 0.
 #pragma once
 
 #include <array>
@@ -26,7 +26,7 @@ struct LabelFile {
     std::string encode(const ButtonConfigs& buttons) const;
     void decode(std::string_view bytes, ButtonConfigs& buttons) const;  // what is missing at the end counts as empty
 
-    bool load(ButtonConfigs& buttons) const;    // false: no such file, or unreadable: `buttons` stays
+    bool load(ButtonConfigs& buttons) const;    // false: the file is missing, empty or unreadable, and `buttons` stays
     bool save(const std::string& bytes) const;  // false: it cannot be written
     void remove() const;
 };

@@ -17,11 +17,11 @@ enum ConfigurationType : uint16_t {
     CHECKPOINT_PREFIX = 0x4005,      // from Vovora's gateways it is the domain; ignored from others
     VOVORA_KEEP_ALIVE = 0x4009,      // IkeCfgRecord::keepAlive, in seconds
     VOVORA_NAT_KEEP_ALIVE = 0x400F,  // IkeCfgRecord::natKeepAlive, in seconds
-    VOVORA_LICENCE = 0x4011,
-    VOVORA_VERSION = 0x4012,
+    VOVORA_LICENCE = 0x4011,         // the gateway asks the phone for it
+    VOVORA_VERSION = 0x4012,         // the gateway asks the phone for it
     CISCO_BANNER = 0x7000,
     CISCO_DOMAIN = 0x7002,
 };
 
-// Stores the attribute's value in `record`, unless the phone does not need it.
+// Stores the attribute's value in `record`. Ignores what the phone does not need, and numbers of a wrong length.
 void addToRecord(IkeCfgRecord& record, const DataAttribute& attribute, GatewayVendor vendor);

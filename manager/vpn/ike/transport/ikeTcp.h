@@ -19,8 +19,12 @@ public:
     void close();
 
     int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // -1 while it is not open
+    // Does not wait. If the connection is not open, the message is lost. receive() gives this path with all that comes
+    // afterwards.
     void send(const IkePath& path, OctetView message);
-    void receive(const Receiver& receiver);  // hands over what has arrived, without waiting
+    // Hands over what has arrived, without waiting. Closes the connection if the gateway has done so, or if a message
+    // has an impossible length.
+    void receive(const Receiver& receiver);
 
 private:
     void tryAgain();
