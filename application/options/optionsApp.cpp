@@ -126,6 +126,6 @@ int tOptionsApp() {
 }
 
 void answerOptionsQuestions() {
-    chosenBrightness.answerWith(backlightOnDisplay);
+    chosenBrightness.answerWith(chosenBacklight);
     isRelabelling.answerWith(CRelabelLabels::isOpen);
 }

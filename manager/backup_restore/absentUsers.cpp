@@ -24,17 +24,17 @@ std::map<std::string, std::string> inMemory;
 
 }  // namespace
 
-bool keepForAbsentUser(const std::string& name, const std::string& file, IfFlashIsFull ifFull) {
+bool keepForAbsentUser(const std::string& name, const std::string& content, IfFlashIsFull ifFull) {
     const std::lock_guard lock(filesMutex());
     const std::string path = FOLDER + name;
     const bool isOnFlash =
-        readWholeFile(path) == file || (mkdirParents(path) == 0 && atomicWrite(phonePath(path), file));
+        readWholeFile(path) == content || (mkdirParents(path) == 0 && atomicWrite(phonePath(path), content));
     if (!isOnFlash)
         logFailure("There is no room to keep what a user has left: %s", name.c_str());
     if (isOnFlash)
         inMemory.erase(name);
     else if (ifFull == IfFlashIsFull::keepInMemory)
-        inMemory[name] = file;
+        inMemory[name] = content;
     return isOnFlash;
 }
 

@@ -8,13 +8,15 @@
 
 enum class IfFlashIsFull { keepInMemory, giveUp };
 
-// Replaces the file with that name. False: the flash is full, and the file is only in memory, or with `giveUp` not
-// kept.
-bool keepForAbsentUser(const std::string& name, const std::string& file,
+// Replaces the file with that name. False: the flash cannot take the new content. Then it is only in memory; with
+// `giveUp` it is dropped, and the former file stays.
+bool keepForAbsentUser(const std::string& name, const std::string& content,
                        IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 
 std::optional<std::string> readForAbsentUser(const std::string& name);  // none: there is no such file
-bool isOlderThanADay(const std::string& name);                          // also true if the flash has no such file
-void copyAge(const std::string& from, const std::string& to);           // the file `to` now counts as old as `from`
-void dropForAbsentUser(const std::string& name);                        // deletes the file
-std::set<std::string> filesOfAbsentUsers(const std::string& folder);    // the names in that folder, without the folder
+bool isOlderThanADay(const std::string& name);                          // also true for a file that is not on the flash
+void copyAge(const std::string& from, const std::string& to);  // gives `to` the age of `from`, if the flash has both
+void dropForAbsentUser(const std::string& name);               // deletes the file
+
+// Returns the names of the files in a folder such as "unsent/", without the folder.
+std::set<std::string> filesOfAbsentUsers(const std::string& folder);

@@ -9,7 +9,7 @@ class HmacSha1 {
 public:
     using Digest = std::array<uint8_t, 20>;
 
-    // False: the key is empty, or OpenSSL has failed.
+    // False: the key is empty, or OpenSSL has failed. Then the former key stays.
     bool setKey(std::span<const uint8_t> key) { return m_hmac.setKey("SHA1", key); }
 
     // Hashes the parts one after the other. False: no key is set, or OpenSSL has failed.

@@ -6,7 +6,8 @@
 
 class NamespaceHost : public DeskHost {
 public:
-    // False: the phone runs in the same network as the programs that have started it, and must not change that.
+    // False: the phone runs in the same network as the programs that have started it, and must not change that. Also
+    // false if the phone cannot find out.
     static bool isPossible();
 
     bool ownsNetwork() const override { return true; }

@@ -14,15 +14,15 @@ class Cancellation;
 struct NameServers {
     std::vector<std::string> addresses;  // in the order in which they are asked; a port may follow: "127.0.0.1:5353"
     std::string domain;                  // is appended to a name without a dot; may be empty
-    uint32_t askedFrom = 0;              // the phone's IPv4 address from which it asks; 0: the kernel chooses
+    uint32_t askedFrom = 0;  // the phone's IPv4 address from which it asks, in host order; 0: the kernel chooses
 };
 
 // Asks the phone's settings (manager/data/) for the name servers.
 inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 
 // Answers the addresses of a name as texts, the best one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both.
-// If the name is itself an address of this family, it answers that. Empty: the name has no such address, no server has
-// answered in time, the search was cancelled, or the calling task has been asked to end.
+// If the name is itself an address of this family, it answers that. Empty: the name has no such address, there is no
+// server or none has answered in time, the search was cancelled, or the calling task has been asked to end.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
                                      const NameServers& servers = phoneNameServers(),
                                      const Cancellation* cancellation = nullptr);

@@ -13,7 +13,8 @@
 struct FetchedPage {
     std::string url;
     std::shared_ptr<const Wml> deck;
-    std::vector<std::optional<DeckPicture>> pictures;  // in the order of Wml::pictures; none: it has not come
+    std::vector<std::optional<DeckPicture>>
+        pictures;  // in the order of Wml::pictures; none: not fetched, or unreadable
 };
 
 class PageState {
@@ -26,7 +27,7 @@ public:
     const std::string& url() const { return m_page->url; }
     const Wml& deck() const { return *m_page->deck; }
     const Card& card() const { return *m_card; }
-    const DeckPicture* picture(const WBImage& image) const;  // null: there is none, and its text is shown
+    const DeckPicture* picture(const WBImage& image) const;  // null: not fetched, or unreadable
 
     // Shows this card; if there is none, the first card. Variables and choices stay, unless the card wants to begin
     // anew (Card::beginsAnew).
@@ -34,15 +35,16 @@ public:
     bool has(std::string_view cardId) const { return deck().findCard(cardId); }
 
     bool isTicked(const Option& option) const { return m_ticks.at(option.tick); }
-    // Chooses an option. If the list takes several, picking a chosen option again removes it. Sets the variables of the
-    // list.
+    // Chooses an option. In a list that takes several options, a second pick undoes the first. Sets the variables of
+    // the list.
     void pick(const Option& option);
     // Replaces the references to variables in a text by their values.
     std::string expand(std::string_view text) const { return variables.expand(text); }
 
     Variables variables;
-    int firstLine = 0;          // the line of the card that is at the top of the display
-    int focusedLine = NO_LINE;  // the line of the card on which the user is
+    // Both count the lines that the card takes on the display, from 0. They are no indexes into Card::lines.
+    int firstLine = 0;          // the line at the top of the display
+    int focusedLine = NO_LINE;  // the line on which the user is
 
 private:
     void begin();

@@ -25,15 +25,15 @@ public:
     void show(const PageState& page, const Situation& situation);        // page, title and soft keys
     void showAround(const PageState& page, const Situation& situation);  // only title and soft keys
     void showCaption(const PageState& page, bool isLoading = false);     // only the title
-    void warn(int textId);  // shows a text in place of the title, until removeWarning()
-    void removeWarning(const PageState& page);
-    void moveFocus(PageState& page, int line);  // moves the user to this line of the card, and scrolls
+    void warn(int textId);                      // shows a text in place of the title, until the title is shown again
+    void removeWarning(const PageState& page);  // shows the title again, if a warning stands in its place
+    void moveFocus(PageState& page, int line);  // moves the user to this line, and shows it
 
     const CardLayout& layout() const { return m_layout; }
     const CardLine* focusedLine(const PageState& page) const;  // what stands where the user is; null: nothing
     static int screenLines();                                  // how many lines of a page fit on the display
     // The line to which the up or down key leads; none: the card ends. From the first line, "up" leads to
-    // PageState::NO_LINE. In a picture that is higher than the display, the user first sees one end and then the other.
+    // PageState::NO_LINE. In a picture, the key first leads to the end of the part that is on the display.
     std::optional<int> lineAbove(const PageState& page) const;
     std::optional<int> lineBelow(const PageState& page) const;
     // Returns the key of the page at this position on the phone, from 0. Null: the panel itself has handled the key, or

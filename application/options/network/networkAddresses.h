@@ -8,6 +8,7 @@
 // shows them at once, though the phone uses them only after its next start.
 using TypedAddresses = std::map<int, std::string>;
 
-// `label` is the text id that names the address, such as TEXT_CALL_SERVER. For a server, the result is the one in use,
-// or else the first of its list, which can also be a name. Empty, "0.0.0.0" or "::": there is no such address.
+// `label` is the text id that names the address, such as TEXT_CALL_SERVER. An address in `typed` comes before the one
+// in use. If the phone uses no such server now, the result is the first one of its list, which can also be a name.
+// Empty, "0.0.0.0" or "::": there is no such address.
 std::string shownAddress(int label, const TypedAddresses& typed = {});

@@ -155,6 +155,6 @@ bool hasAnyContrast() {
     return phoneHasContrast() || modmgr_count_modules() > 0;
 }
 
-int backlightOnDisplay() {
+int chosenBacklight() {
     return backlight;
 }

@@ -11,7 +11,7 @@ std::unique_ptr<MenuScreen> makeContrastOptions();
 std::unique_ptr<MenuScreen> makeContrastProcedure();  // the same screen in the craft menu, with another title
 
 bool hasAnyContrast();  // true: the contrast of the phone or of a module can be changed
-// The brightness of the phone's display, from 0 (no light) to 7, as GpioSetLcdBacklight() takes it. It is the stored
-// one, or the one that the user is trying out, even while the light is off because nobody uses the phone. Below 0: the
-// options have not started yet. Any task may call.
-int backlightOnDisplay();
+// The brightness that the user has chosen for the phone's display or is trying out, from 0 (no light) to 7, as
+// GpioSetLcdBacklight() takes it. It does not change when the light goes off because nobody uses the phone. Below 0:
+// the options have not started yet. Any task may call.
+int chosenBacklight();

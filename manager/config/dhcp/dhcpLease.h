@@ -29,16 +29,17 @@ uint32_t netmaskFor(uint32_t address, uint32_t given);
 std::optional<DhcpLease> dhcpLease();
 void setDhcpLease(std::optional<DhcpLease> lease);
 bool dhcpHasLease();
-int dhcpGetLeaseAddress(uint32_t& server);  // stores the address of the DHCP server; -1 without a lease, otherwise 0
-uint32_t dhcpLeaseAddressValue();           // the phone's address
-std::string dhcpGetSiteOption();            // the text of the option with settings
-std::string dhcpGetHostName();              // the name from the server; without one phoneHostName(), so never empty
+// Stores the address of the DHCP server, and returns 0. Without a lease it stores nothing, and returns -1.
+int dhcpGetLeaseAddress(uint32_t& server);
+uint32_t dhcpLeaseAddressValue();  // the phone's address
+std::string dhcpGetSiteOption();   // the text of the option with settings
+std::string dhcpGetHostName();     // the name from the server; without one phoneHostName(), so never empty
 
 // The times of LeaseTimes (dhcpValues.h), in seconds from the grant of the lease.
 uint32_t dhcpLeaseTime();
 uint32_t dhcpRenewTime();
 uint32_t dhcpRebindTime();
-// The same in seconds from now; 0: the time has passed.
+// The same times in seconds from now; 0: the time has passed.
 uint32_t dhcpLeaseRemaining();
 uint32_t dhcpRenewRemaining();
 uint32_t dhcpRebindRemaining();

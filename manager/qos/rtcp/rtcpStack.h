@@ -12,7 +12,9 @@ using RtcpTime = std::chrono::system_clock::time_point;
 
 class RTCPStack {
 public:
-    struct Made {  // a report, and two figures about the far end's packets that do not go into it
+    // A report, and two figures about the far end's packets that do not go into it. Both are 0 if no packet has
+    // arrived since the last report.
+    struct Made {
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
         int packetsLost = 0;              // in the whole call so far
@@ -22,8 +24,8 @@ public:
     // Takes reports of the far end. They bring the round-trip time up to date.
     void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);
 
-    uint32_t ssrc() const { return m_ssrc; }               // the phone's source id; 0 until it has sent a packet
-    int roundTripTime() const { return m_roundTripTime; }  // milliseconds; 0: not known
+    uint32_t ssrc() const { return m_ssrc; }  // the phone's source id in its last report; 0: it had sent nothing
+    int roundTripTime() const { return m_roundTripTime; }  // milliseconds; 0: not known, or less than one
 
 private:
     struct Source {

@@ -31,43 +31,48 @@ public:
 
     void PrepareGkList();  // reads the administrator's servers, and uses them
     void UserLogoff();     // returns to the administrator's servers
-    // A server has sent a list, during registration or later. It replaces the list in use, unless it is empty.
+    // A server has sent a list, during registration or later. It replaces the list in use, unless it is empty. The
+    // current server stays the current one, even if the new list does not have it.
     void ReceivedGatekeeperList(const std::vector<h225::AlternateGK>& alternates);
     void ReceivedGatekeeperListFromUpdate(const std::vector<nsd::AlternateGatekeeper>& alternates);
-    // The current server is to be asked at this address from now on.
+    // Adds this address to the current server. The next requests go there.
     void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
 
     // Makes this the current server. If the list does not have it, it comes first.
     void turnTo(const CDSIPAddress& address);
     // The same for the server of a visiting user. If the list does not have it, it becomes the only one.
     void visit(const CDSIPAddress& address);
-    // Reads the administrator's servers again. True: one has a new address, which is now the current one.
+    // Reads the administrator's servers again. True: there is a new address, which is now the current one. False: there
+    // is none, or the phone is at the server of a visiting user, and stays there.
     bool followMovedServers();
-    // If the current server opens the connection, the packet filter lets only that server connect to the phone.
-    // Otherwise it has no such limit.
+    // Sets the packet filter. With "TTS" the server opens the connection to the phone, and only the current server may
+    // do so. Without it there is no such limit.
     void admitCurrentServer();
 
     // --- Moving along the list ---
-    // Moves to the next server. False: all have refused the phone. Then none is marked any more.
+    // Moves to the next server that has not refused the phone. False: none is left, and all may now be tried again.
+    // Requests go there only after takeCurrentAddress(), which NextRegistration() calls.
     bool nextServer();
     void restartAtMain();       // moves to the main server, or to the next one if that has refused the phone
     void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying ---
-    // Where the next attempt to register is made. While the primary search time runs, and during a call, IN_TURN and
-    // FROM_MAIN both mean the next address of the same server.
+    // Where the next attempt to register is made. In two cases IN_TURN and FROM_MAIN do not differ. With backupSearch,
+    // both mean the next address of the backup servers. Otherwise, while the primary search time runs and during a
+    // call, both mean the next address of the same server.
     enum class Next {
         SAME_ADDRESS,
         IN_TURN,    // the server's next address; after its last address, or when the time is over, the next server
         FROM_MAIN,  // the main server
     };
-    void NextRegistration(Next next);  // begins an attempt to register
-    // Begins an attempt at the same address, and ends all calls. Only without "TTS" does a call go on in which the user
-    // is.
+    // Begins an attempt to register. The phone goes on hook, unless the user is in a call and the server has no "TTS".
+    void NextRegistration(Next next);
+    // Does the same at the current address. If the user is in no call, it also ends all waiting and held calls.
     void registerWithCurrent();
-    void registerWithPrimary();                            // the same at the main server, which becomes the current one
-    void startKeepaliveAtNextAddress(GKAgent::Walk walk);  // with "TTS": looks for the server by a keep-alive
+    void registerWithPrimary();  // makes the main server the current one, and calls registerWithCurrent()
+    // With "TTS": moves to the next address, and looks for the server there by a keep-alive.
+    void startKeepaliveAtNextAddress(GKAgent::Walk walk);
 
 private:
     template <class Alternate>

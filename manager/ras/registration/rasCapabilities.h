@@ -1,4 +1,5 @@
-// The features that the call server has announced. Any task may ask at any time.
+// The features that the call server has announced in its last answer to a discovery. They stay after the user has
+// logged off. Any task may ask at any time.
 #pragma once
 
 #include <atomic>
@@ -6,12 +7,12 @@
 
 // The numbers are those of the server's list of features.
 enum class ServerFeature : uint32_t {
-    NO_BUTTON_UP = 1,               // the phone need not report when a button is released
+    NO_BUTTON_UP = 1,               // the phone need not report when a dial key is released
     ENBLOC_DIALLING = 3,            // takes a whole number in one message
     SMART_ENBLOC = 4,               // the same for a number as people write it, such as +49 30 123
     DIAL_PLAN_EXPANSION = 5,        // not used by the phone
     NATIVE_SUPPORT = 6,             // sends the states of calls, not only lamps
-    SWITCH_CAPABILITY_MESSAGE = 7,  // the server's name for: reads button labels in UTF-8
+    SWITCH_CAPABILITY_MESSAGE = 7,  // reads button labels in UTF-8; the name is the server's
     EDIT_DIALLING = 12,             // the user may type a number before dialling it
     NATIVE_BUTTON_LAYOUT = 13,      // names the buttons in use, and their order
     REMOTE_APPLICATION = 14,        // draws screens of its own on the phone

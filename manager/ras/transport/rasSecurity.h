@@ -1,6 +1,6 @@
 // How the phone and its call server prove themselves to each other during a registration. The phone offers its ways in
-// the discovery request, and the server chooses one. A session (manager/ras/h235/) then signs and encrypts what
-// follows.
+// the discovery request, and the server chooses one. If that is a key exchange, a session (manager/ras/h235/) signs and
+// encrypts what follows.
 #pragma once
 
 #include <functional>
@@ -33,12 +33,13 @@ public:
     static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
     // Adds the phone's offer to the request: resumes the last key exchange of this user, or begins a new one. Without a
-    // user it adds nothing. False when no keys can be made.
+    // user it adds nothing. False: no keys can be made, and the request must not be sent.
     bool offer(const ClientInfo& client, h225::GatekeeperRequest& request);
     // Takes what the server has chosen in its confirmation. `octets` is the whole message, for its signature.
     Verdict agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
-    // Adds the password to a registration request, or what proves it. After a key exchange this does nothing: the
-    // signature of the message is the proof.
+    // Adds the proof that the server has chosen to a registration request: for TLS the password itself, for DES the
+    // server's challenge, encrypted with the password. Adds nothing if the server wants no proof, nor after a key
+    // exchange, where the signature of the message is the proof.
     void prove(const ClientInfo& client, h225::RegistrationRequest& request) const;
 
     const Session& session() const { return m_session; }  // may be null

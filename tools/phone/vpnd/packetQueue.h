@@ -23,7 +23,7 @@ public:
     PacketQueue(const PacketQueue&) = delete;
     PacketQueue& operator=(const PacketQueue&) = delete;
 
-    bool isOpen() const { return m_queue; }  // false: the kernel has refused it
+    bool isOpen() const { return m_queue; }  // false: the kernel has refused it, and no other function may be called
     int descriptor() const;
     void take();  // call it when the descriptor is readable: gives the packets to the Taker
 

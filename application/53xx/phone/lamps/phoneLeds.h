@@ -1,5 +1,5 @@
-// The lights of the phone, and the keys of its button modules. All of them follow from the call model. The caller holds
-// the lock "Dsem".
+// Shows the call model by the lights of the phone and the keys of its button modules. The caller holds the lock "Dsem";
+// the static functions do not need it.
 #pragma once
 
 #include <array>
@@ -14,16 +14,18 @@ public:
     void Init();         // call it once, when the buttons exist
     void RefreshLeds();  // sets the lights that have changed. Call it after the screen is redrawn
 
-    // The application that has the screen also has the lights of the line keys.
-    static void takeLineKeyLeds(bool take);         // true: the phone application gets them; false: it gives them back
-    static void lendLineKeyLeds(bool toRemoteApp);  // true: the remote application gets them; false: it gives them back
+    // The application that has the screen also has the lights of the line keys. Call these with true when it comes to
+    // the front, and with false when it leaves the front: the lights then return to the application that had them
+    // before.
+    static void takeLineKeyLeds(bool take);         // for the phone application
+    static void lendLineKeyLeds(bool toRemoteApp);  // for the remote application
     // True keeps the light of the key "History" dark, for a phone without a user. False lets the call log set it.
     static void takeHistoryLed(bool take);
 
 private:
     void showLineKeys();
     void showRemoteAppKeys();
-    void showPanelKeys();
+    void showPanelKeys();   // the keys beside the display, which one model has
     void showIndicators();  // ringer, message and forwarding
     void showModuleKeys();
     ModuleKey moduleKey(const CCaFb& button) const;

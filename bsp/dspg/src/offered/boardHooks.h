@@ -6,7 +6,7 @@
 #include <cstdint>
 
 // --- Quality of service ---
-int bspCheckVlanId(int vlan);  // 0: a valid number. -1: it is greater than 4095
+int bspCheckVlanId(int vlan);  // -1: the number is greater than 4095; otherwise 0
 using PingStats = std::array<uint8_t, 8>;
 int bspPingClearStats(PingStats& stats);  // sets them to 0 and returns 1
 

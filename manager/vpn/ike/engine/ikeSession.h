@@ -1,5 +1,5 @@
 // One phase 1 with a gateway, and everything that is negotiated under its protection: XAUTH, the phone's address, and
-// the SAs that encrypt the traffic. It lives from its first message until a later session has taken its place.
+// the SAs that encrypt the traffic. Usually it lives until a later session has taken its place.
 #pragma once
 
 #include "manager/vpn/ike/engine/conversationList.h"
@@ -19,11 +19,12 @@ public:
     // the session was brand-new or the owner still waited for it: then the gateway has refused the phone.
     virtual void closeDeleted(OctetView cookies) = 0;
 
-    // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session exists already.
+    // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session is usable.
     virtual void startSuccessor(const IkeSession& old) = 0;
     virtual bool hasSuccessor(const IkeSession& old) const = 0;  // a later session already has SAs for traffic
 
-    virtual Agenda::Clock::duration sinceLastSent() const = 0;  // since any session has sent the gateway a message
+    // The time since any session has sent the gateway a message. The longest duration: none has.
+    virtual Agenda::Clock::duration sinceLastSent() const = 0;
 
     // For a session that has just closed. It is destroyed later, because its own code is still running.
     virtual void noteClosed() = 0;
@@ -74,8 +75,10 @@ public:
 
     // Established for more than some seconds. A gateway that deletes a session earlier does not want this phone.
     bool hasLasted() const;
-    bool hasLoginFailed() const { return m_hasLoginFailed; }                      // by XAUTH
-    std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }  // none: no limit in time
+    // The gateway has refused the user's password, or the phone has refused to send one.
+    bool hasLoginFailed() const { return m_hasLoginFailed; }
+    // None: the session has no limit in time, or is not established yet.
+    std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }
 
     void begin();  // sends the first message
     // Handles a message of the gateway. `whole` is the message with its header, as it came.
@@ -86,19 +89,21 @@ public:
     bool isAwaited() const { return m_attempt.has_value(); }  // false once the owner has been told the outcome
 
     // What the owner wants. The owner is told how each ends.
-    void requestConfiguration(uint32_t address);  // asks for this address again; 0: for any
+    void requestConfiguration(uint32_t address);  // for a ready session: asks for this address again; 0: for any
     void acquire(const IpsecSelector& selector);  // agrees on SAs for this traffic, as soon as the session is ready
 
     bool sendXauthReply(const XauthRequest& request);       // false: this session has no such request, or not any more
     void sendDeletes(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
 
-    // Agrees on new SAs for all traffic, because the gateway may have forgotten the present ones. If the gateway still
-    // owes an answer to an earlier request for SAs, does handOver() instead.
+    // Agrees on new SAs for all traffic, because the gateway may have forgotten the present ones. Does handOver()
+    // instead if this session cannot ask for them, or if the gateway still owes an answer to an earlier request.
     void renew();
     void handOver();  // has another session take the place of this one, which then closes
 
-    void close(Phase1Outcome outcome);    // the owner is told, if it waits for the outcome or for SAs
-    void closeQuietly(TellGateway tell);  // the owner is told nothing
+    // Tells the owner, if it waits for the outcome or for SAs. Does not tell the gateway.
+    void close(Phase1Outcome outcome);
+    // Does not tell the owner. With TellGateway::yes it tells the gateway, if the session is established.
+    void closeQuietly(TellGateway tell);
 
 private:
     void takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
@@ -154,9 +159,9 @@ private:
     ConversationList m_conversations;
     std::vector<IpsecSelector> m_pending;  // traffic for which SAs are wanted once the session is ready
     std::vector<IpsecSelector> m_withSas;  // traffic that has SAs from this session
-    std::vector<IpsecSelector> m_inDoubt;  // of these, the traffic whose SAs the gateway may have forgotten
+    std::vector<IpsecSelector> m_inDoubt;  // the part of m_withSas whose SAs the gateway may have forgotten
     int m_unverifiedNotices = 0;
-    size_t m_firstOffer = 0;  // where quick mode begins in the phone's offers: behind those that were refused
+    size_t m_firstOffer = 0;  // quick mode begins with this one of the phone's offers; those before it have failed
     std::optional<uint32_t> m_attempt;
     std::optional<Agenda::Clock::time_point> m_establishedSince;
     std::optional<Agenda::Clock::time_point> m_expiry;
