@@ -19,7 +19,7 @@
 
 class CTlvBuf {
 public:
-    explicit CTlvBuf(size_t capacity = 1024);
+    explicit CTlvBuf(size_t capacity = 1024);  // in bytes; the buffer grows when it needs more
 
     // Begins a new tree: the root is an empty container with this tag. Call it first on a new buffer.
     void reset(TLV_Tag containerTag);
@@ -29,8 +29,8 @@ public:
     // appended, and the result is no record.
     CTlv addEncapsTLV(TLV_Tag containerTag);
 
-    // Appends a record to the root. A number takes as many bytes as its type has, but at most four. Texts and arrays
-    // get a terminating 0.
+    // Appends a record to the root. The tag must not be that of a container. A number takes as many bytes as its type
+    // has, but at most four. Texts and arrays get a terminating 0.
     template <std::integral Number>
     CTlv addPrimTLV(TLV_Tag tag, Number value) {
         return addRecord(tag, numberBytes(value));

@@ -7,11 +7,11 @@
 
 #include "platform/questions/question.h"
 
-bool isWebUrl(std::string_view text);  // begins with http:// or https://
+bool isWebUrl(std::string_view text);  // begins with http:// or https://, in small letters
 
 struct UrlHost {
     std::string host;     // a name or an IP address, without brackets
-    int port = 0;         // 0: the address has no port
+    int port = 0;         // 0: the address has no valid port
     bool secure = false;  // https
 };
 int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host);  // 0: done. -1: neither http:// nor https://
@@ -25,12 +25,12 @@ struct ProxyException {
 };
 inline Question<std::vector<ProxyException>()> proxyExceptions{"proxyExceptions"};
 
-// 1: the phone reaches this host or URL without the proxy. 0: it does not. The second one always returns 0 for https;
-// only tests call it.
+// 1: the setting WMLEXCEPT covers the host, so the phone reaches it without the proxy. 0: it does not cover the host.
+// UTWEB_IsUrlInWMLExceptList always returns 0 for https; only tests call it.
 int UTWEB_IsPeerInWMLExceptList(std::string_view host);
 int UTWEB_IsUrlInWMLExceptList(std::string_view url);
 
-// Use these for everything that is logged, printed or shown. The first one puts stars in place of user name and
-// password. The second one also leaves out all from the "?" on, which may contain what the user has typed.
+// Use these for everything that is logged, printed or shown. urlWithoutCredentials puts stars in place of user name and
+// password. urlForLog also leaves out all from the "?" on, which may contain what the user has typed.
 std::string urlWithoutCredentials(std::string_view url);
 std::string urlForLog(std::string_view url);

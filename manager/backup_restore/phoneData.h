@@ -4,8 +4,8 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-UserData allUserData();      // with a backup server as presentUserData(); without one, everything with all options
-UserData presentUserData();  // everything, with only those options that the user has changed
+UserData allUserData();      // as presentUserData(), but with all options if there is no backup server
+UserData presentUserData();  // the data of all applications, and the options that the user has changed
 UserData changedOptions();   // only the options that the user has changed
 
 // The phone's data as they are to be written to the server's file. What this phone does not handle, for example
@@ -15,9 +15,10 @@ UserData dataForFile(UserData data, const UserData& file);
 // Call it after a restart: notes that the user has changed the options in `data`.
 void recallChangedOptions(const UserData& data);
 
-// Applies what the administrator's settings permit and what differs from `phones`, the phone's present data. Options
-// that `data` lacks stay as they are. False: the flash is full.
+// Applies what the administrator's settings permit. `phones` has the phone's present data: contacts, calls and labels
+// that are the same in both are not written again. Options that `data` lacks stay as they are. False: something could
+// not be stored.
 bool applyRestoredData(const UserData& data, const UserData& phones);
 // Applies data that the user's telephone program on a PC has written: only the options and calls.
 void applySoftClientData(const UserData& data);
-void dropRestoredLabels();  // deletes those that still wait for the call server to name the buttons
+void dropRestoredLabels();  // deletes the labels that still wait for the call server to name the buttons

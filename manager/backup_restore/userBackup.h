@@ -22,7 +22,8 @@ public:
         byUser,     // shows both, too, and replaces even a file on the server that has twice been unreadable
         retry,      // shows only a success
     };
-    // Merges the server's file into the phone's data, and uploads the result.
+    // Merges the server's file into the phone's data, and uploads the result. If the server says for the first time
+    // that it has no such file, only `byUser` uploads at once; otherwise tryAgain() does it later.
     void backUp(Reason reason);
     bool tryAgain();  // repeats what has failed. True: nothing is left to do
 
@@ -33,9 +34,9 @@ public:
     // Changes the phone's data. If the server's file then lacks some of them, they are uploaded soon after.
     void restore(RestoreMode mode);
 
-    // Call it when the call server has chosen a ring for the user; `index` counts from 0. Does nothing if the phone has
-    // a ring that the call server does not know. Otherwise the chosen ring replaces the user's: at once, or after the
-    // restore if that is still to come.
+    // Call it when the call server has chosen a ring for the user; `index` counts from 0. Does nothing if the user has
+    // chosen a ring that the call server does not know. Otherwise the server's ring replaces the user's: at once, or
+    // after the restore if that is still to come.
     void SetServerRingPattern(int index);
     void ResetFlags();  // call it when the registration has ended: the server's file is then read anew
 
@@ -46,9 +47,9 @@ private:
     bool takeBack(const KeptData& data);
     bool upload(KeptData data);
     void endBackup(bool isStored, Reason reason);
-    void tellCallLog();
+    void tellCallLog();  // that the restore is over
     void takeSoftClientData(const std::string& fileName, const FetchedUserFile& fetched);
-    void backUpOnceLabelsAreSaved();
+    void backUpOnceLabelsAreSaved();  // starts a silent backup two seconds later
     void applyRingPattern();
 
     BackupServer& m_server;

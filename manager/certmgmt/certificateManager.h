@@ -11,10 +11,13 @@ void answerCertificateQuestions();
 
 void CreateCertificateTask();  // loads the certificate store and starts the task; further calls do nothing
 
-// Has the task get a certificate from the SCEP server MYCERTURL, and renew it from then on. Waits for the outcome,
-// while the boot screen counts the seconds; with MYCERTWAIT it also waits as long as the request is pending. If
-// MYCERTURL is empty, it deletes the certificate of an earlier server, and answers `issued`.
+// Has the task get the phone's certificate from the SCEP server MYCERTURL, unless the phone has it already, and renew
+// it from then on. Waits for the outcome, while the boot screen counts the seconds; with MYCERTWAIT it also waits as
+// long as the request is pending. After a failure the task goes on trying.
+//
+// If MYCERTURL is empty, the function deletes the certificate of an earlier server, and answers `issued`.
 EnrollStatus StartCertMgmtTask();
 
-// Has the task check the certificates of all open connections now, and then every SERVER_CERT_RECHECK_HOURS (0: never).
+// Has the task check the certificates of all open connections now, and then every SERVER_CERT_RECHECK_HOURS, unless
+// that setting is 0.
 void recheckServerCertificates();

@@ -1,5 +1,5 @@
 // The dial plan of the site. By it the phone turns a stored number into the digits that a user there has to dial.
-// Scripts of the file server set it. Any task may call.
+// Scripts of the file server and DHCP options set it. Any task may call.
 #pragma once
 
 #include <string>
@@ -16,7 +16,8 @@ struct DialPlan {
 };
 DialPlan dialPlanRecord();
 
-// False: the value is too short or too long, or cannot be dialled. Nothing has changed then.
+// False: the value is too short or too long, or cannot be dialled. Nothing has changed then. The country code needs
+// a digit; the other codes may be empty.
 bool dialplan_set_country_code(std::string_view text);
 bool dialplan_set_outside_line_code(std::string_view text);
 bool dialplan_set_intl_access_code(std::string_view text);
@@ -28,5 +29,5 @@ bool is_dialable_char(char character);                  // digits, star, hash, a
 std::string dialableCharacters(std::string_view text);  // at most 31
 
 // The digits to dial for that number, at most 30; empty when it has none. The number may begin with "+", a country code
-// and a separator: "+49 711 123".
+// and a separator: "+49 711 123". Without the separator the number counts as foreign.
 std::string dial_string_from_e164(std::string_view number, const DialPlan& plan = dialPlanRecord());

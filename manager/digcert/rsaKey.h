@@ -1,4 +1,4 @@
-// Creates the phone's RSA keys, and uses them for the signatures of a key exchange.
+// Creates RSA keys for the phone. Makes and reads the signatures of a key exchange.
 #pragma once
 
 #include <optional>
@@ -9,9 +9,10 @@
 
 constexpr int RSA_KEY_BITS = 2048;
 
-PrivateKey generateRSAKey();  // may take many seconds, at the lowest priority
+PrivateKey generateRSAKey();  // may take many seconds, in which the calling task has the lowest priority
 
-// The first function signs `data` itself, not its hash. The second one gets the data back from a signature. The padding
-// is that of PKCS #1 version 1.5. None: the key or the data do not fit.
+// dc_private_encrypt signs `data` itself, not its hash. None: the data are too long, or the key cannot sign.
+// dc_public_decrypt gets the data back from a signature. None: the signature was not made with this key.
+// The padding is that of PKCS #1 version 1.5.
 std::optional<std::string> dc_private_encrypt(EVP_PKEY* key, std::string_view data);
 std::optional<std::string> dc_public_decrypt(EVP_PKEY* key, std::string_view signature);

@@ -14,7 +14,7 @@ struct ScepReplyDetails {
     bool withoutDigest = false;  // a reply whose signature covers no content
 };
 
-// A signed message that holds certificates and nothing else, as DER.
+// A PKCS #7 message with certificates but without a signature, as DER.
 inline std::string certificatesOnly(const Certificates& certificates) {
     const Owned<PKCS7, PKCS7_free> list(
         PKCS7_sign(nullptr, nullptr, stackOf(certificates).get(), nullptr, PKCS7_PARTIAL));

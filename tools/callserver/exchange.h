@@ -14,7 +14,7 @@ public:
     void dismiss(Station& station);                        // the user has left: ends all their calls
 
     void act(Station& station, const UserAction& action);  // does what the user wants, and tells the phones
-    void ringFromEcho(const std::string& extension);       // the echo service calls this user
+    void ringFromEcho(const std::string& extension);       // the echo service calls this user, if they can take a call
     void tellPhones();                                     // sends what has changed since the last time
 
 private:
@@ -38,6 +38,6 @@ private:
     const Configuration& m_configuration;
     const SocketAddress m_server;
     std::list<Station> m_stations;
-    // The calls of ringFromEcho() that are still to come, by extension.
+    // Timers that call ringFromEcho() soon after a user has called the service Callback. By the user's extension.
     std::map<std::string, Subscription> m_callbacks;
 };

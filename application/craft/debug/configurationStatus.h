@@ -1,4 +1,5 @@
-// Lists the settings from settings files and DHCP options that the phone has refused because of a wrong value.
+// Lists the settings from settings files and DHCP options that the phone has refused: it does not know the setting, the
+// value is wrong, or the phone does not permit the change.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

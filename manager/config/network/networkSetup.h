@@ -14,14 +14,14 @@ enum class NetSetupResult {
 };
 
 struct NetSetupStep {
-    const char* name;  // for the log
-    NetSetupResult (*act)();
+    const char* name;         // for the log
+    NetSetupResult (*act)();  // may wait, for example for a server
 };
 std::span<const NetSetupStep> networkSteps();
 
 // Takes the steps in their order, and all of them again after softReset or tryAgain. Answers done after the last step,
-// or what ended the set-up: failed or restart.
+// or what ended the set-up: failed or restart. After `restart` the caller must restart the phone.
 //
-// So that no server can keep the phone from starting, the steps may ask for only 30 resets and restarts until the phone
-// registers. At the 31st request the phone restarts. Later requests are ignored: the next step follows.
+// No server may keep the phone from starting. So the phone counts how often steps answer softReset or restart until it
+// registers, also across its restarts. The 31st such answer always leads to a restart. Later ones count as `done`.
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps = networkSteps());

@@ -1,4 +1,5 @@
-// The options and software versions of this board. No code of the phone uses this class.
+// The options and software versions of this board. No code of the phone uses this class, but programs built on this
+// library may.
 #pragma once
 
 #include "manager/data/offered/optionsConfig.h"
@@ -9,7 +10,7 @@ public:
 
     // number 0 and 2: the software in use. 1: the backup. 3 and 4: the boot software. Others: empty.
     std::string GetSoftwareVersion(int number) const override;
-    std::string GetBackupReleaseText() const;  // the version of the backup, such as "6.7104"
+    std::string GetBackupReleaseText() const;  // the version of the backup, such as "6.7104"; empty: there is none
 
 private:
     CDspgOptionsConfig();

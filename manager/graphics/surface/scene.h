@@ -11,7 +11,7 @@ class QImage;
 class QPainter;
 class QRect;
 
-// Every operation takes the display lock by itself.
+// The caller need not hold the display lock.
 class Scene {
 public:
     static Scene& instance();
@@ -20,9 +20,9 @@ public:
     int width() const { return m_area.width(); }
     int height() const { return m_area.height(); }
 
-    void add(CWidget* widget);
+    void add(CWidget* widget);  // with its children, which are not added themselves
     void remove(CWidget* widget);
-    bool contains(const CWidget* widget) const;
+    bool contains(const CWidget* widget) const;  // the widget itself was added, and not only its parent
 
     // `wakeUp` is called, by any task and under the display lock, when an area must be painted and none was waiting
     // before. It makes the GUI task call paint().

@@ -13,7 +13,8 @@ class Admission {
 public:
     explicit Admission(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Sends it to all these addresses of the server at once. Does nothing while there is a connection.
+    // Sends the request to all these addresses of the server at once. Does nothing while the phone is not registered,
+    // or has a signalling connection.
     void sendARQ(std::vector<CDSIPAddress> addresses);
     // The server's answer: it agrees to open the connection (ACF), or refuses to (ARJ). ChannelRecovery decides what
     // follows, also when no answer comes.

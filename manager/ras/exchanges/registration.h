@@ -13,15 +13,15 @@ public:
     void sendRRQ();  // sends the request
     // The server accepts the request. The phone is registered now, unless the confirmation is of no use to it.
     void processRCF(const h225::RegistrationConfirm& confirm);
-    // The server refuses the request, or a keep-alive. The phone does what the table in rejections.cpp says. Only for a
-    // keep-alive with "TTS", ChannelRecovery decides.
+    // The server refuses the request, or a keep-alive. The reason decides what the phone does next (rejections.h). For
+    // a keep-alive with "TTS", ChannelRecovery mostly decides instead.
     void processRRJ(const h225::RegistrationReject& reject);
 
     // Ends the attempt. The reason why the server refuses the phone is shown to the user for half a minute, but not
     // during a call, and not if the screen says so already. Then failover decides where the phone tries next.
     void registrationFailed(const Rejection& rejection);
     // Lets failover decide where the phone tries next, but only after five seconds. The pause spares a server that all
-    // phones of a site may be asking.
+    // phones of a site may be asking. Usually the screen says meanwhile that the phone looks for a server.
     void moveOnLater(const Rejection& rejection);
 
 private:
@@ -29,9 +29,10 @@ private:
     bool processRCFNsd(const nsd::LoginAccepted& accepted);
     void logIn(const nsd::LoginAccepted& accepted);
     void registrationDone();
-    void awaitSignalling();
+    void awaitSignalling();  // opens the signalling connection, unless it is open or the server will open it
 
     void showUnlessInCall(const Rejection& rejection);
+    // sameModule: the answer comes from the server with which the phone is registered.
     void onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule);
     void onRejected(const Rejection& rejection);
 

@@ -6,13 +6,13 @@
 #include "platform/h323/messages/nsd.h"
 
 enum class Reaction {
-    // Where the phone tries next. During a call, it mostly tries the next address of the same server instead.
+    // --- Where the phone tries next. During a call, it mostly tries the next address of the same server instead ---
     SAME_ADDRESS,
     SAME_ADDRESS_TWICE,  // after two more attempts the next address
     NEXT_ADDRESS,        // after the server's last address, the next server
     NEXT_SERVER,
-    // These two mark the server and ask the next one. When all are marked, UserLogin ends the login or tries again
-    // later.
+    // SHUN_THE_SERVER and WRONG_SET_TYPE mark the server and ask the next one. When all are marked, UserLogin ends the
+    // login or tries again later.
     SHUN_THE_SERVER,          // the server does not know the extension. If the login ends, the phone forgets it
     WRONG_SET_TYPE,           // the extension is for another model; it stays stored
     BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
@@ -20,9 +20,9 @@ enum class Reaction {
     UNANSWERED_DISCOVERY,     // the next address; after a long time without any answer the phone restarts
     UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
 
-    // What it does instead:
+    // --- What the phone does instead of trying elsewhere ---
     DISCOVER_AGAIN,        // begins anew with the same server, which has forgotten the phone
-    WAIT_IN_BACKGROUND,    // tries again later: another phone has the extension
+    WAIT_IN_BACKGROUND,    // another phone has the extension: UserLogin decides whether to try again later
     ASK_FOR_THE_PASSWORD,  // asks the user to log in again, or tries again later if this login has worked before
     WAIT_FOR_END_OF_CALL,  // the server does not know the call in progress: registers after it
 };

@@ -5,7 +5,7 @@
 #include "core/net/ipv4Network.h"
 #include "manager/vpn/ike/ikeTunnel.h"
 
-enum class IpsecProtocol : uint8_t { ah = 2, esp = 3, compression = 4 };
+enum class IpsecProtocol : uint8_t { ah = 2, esp = 3, compression = 4 };  // the numbers are those of IKE
 
 // For one protocol in one direction.
 struct IpsecSa {
@@ -32,15 +32,16 @@ enum class IpsecEncapsulation : uint8_t { none, udp, udpPort2746 };
 
 // The SAs for both directions of some traffic.
 struct IpsecSaPair {
-    uint32_t gateway = 0;
+    uint32_t gateway = 0;  // its address, a number as in Ipv4Network
     IpsecSelector selector;
     std::vector<IpsecSa> outbound;  // at most one of each protocol
     std::vector<IpsecSa> inbound;
     IpsecEncapsulation encapsulation = IpsecEncapsulation::none;
     uint16_t localPort = 0;  // the ports are only for encapsulation in UDP
     uint16_t remotePort = 0;
-    bool isStandby = false;  // the phone goes on sending with the old pair until the gateway uses this one
-    uint16_t group = 0;      // of Diffie-Hellman, for perfect forward secrecy; 0: none
+    // The phone goes on sending with the old pair until the gateway uses this one, or the old pair's life is over.
+    bool isStandby = false;
+    uint16_t group = 0;  // of Diffie-Hellman, for perfect forward secrecy; 0: none
 };
 
 struct IpsecTraffic {
@@ -56,14 +57,16 @@ public:
     // False: the tunnel has no network for this traffic yet, or the keys are of no use. IKE then tries again, up to
     // five times in all.
     virtual bool install(const IpsecSaPair& pair) = 0;
-    // The gateway no longer has this SA: removes its pair, and asks IKE for another one if that was the last.
+    // The gateway no longer has this SA: removes its pair. Asks IKE for a new pair if there is no other for the same
+    // traffic.
     virtual void remove(uint32_t outboundSpi) = 0;
-    virtual void removeAllOf(uint32_t gateway) = 0;  // the gateway has lost all SAs
+    // The gateway has lost all SAs: removes them, and does not ask IKE for new ones.
+    virtual void removeAllOf(uint32_t gateway) = 0;
 
     // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The lifetime can
     // only become shorter. The gateway may ask for it before the pair is installed.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
-    virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or another one if that is in use
+    virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or a free one if that is in use
     virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair that has not been replaced
     virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;  // all traffic of the tunnel, also without SAs
     virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: there is no tunnel to this gateway

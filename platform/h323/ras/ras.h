@@ -29,7 +29,7 @@ enum class RasRequestCode {
     admissionRequest = 41,
     nonStandardMessage = 55,  // a message of the call servers' own kind; waits for no answer
     keepAlive = 63,           // the same message as registrationRequest; the owner marks it as a keep-alive
-    cancel = 65,              // makes no message: forgets the open request with this sequence number
+    cancel = 65,              // makes no message: forgets the open request with this sequence number, if there is one
 };
 
 enum RasResultFlags : unsigned {
@@ -122,7 +122,7 @@ private:
 // request, it is the number of that request. `user` is the owner, and must live longer than the request.
 //
 // If the owner has an older open request of the same kind, the older request is no longer repeated. An answer to it
-// still counts until the new request ends. It is forgotten at the latest when the fourth request after it is opened.
+// still counts for a while, but at most until the new request ends.
 StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint16_t sequenceNumber,
                              RasUserServices& user, RasResult& result);
 

@@ -6,10 +6,10 @@
 #include "application/53xx/phone/keys/dialStrings.h"
 #include "core/messages/to/phone.h"
 
-// The steps to dial the number; empty if it has no digit. Applies the dial plan where the request wants it. How many
-// digits go into a step depends on the server.
+// The steps to dial the number; empty if nothing in it can be dialled. The phone's dial plan completes the number only
+// if the request wants that. How many digits go into a step depends on the server.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
 // Dials the number. If that is impossible now, an error tone sounds. A phone with one line may show a notice instead;
-// if that asks for the handset, the number is dialled when the user lifts it. The caller holds the lock "Dsem".
+// if the notice asks for the handset, the phone dials when the user lifts it. The caller holds the lock "Dsem".
 void takeDialRequest(const AutoDialMsg& request);

@@ -6,14 +6,14 @@
 
 #include "platform/questions/question.h"
 
-// Call it after the settings have been downloaded. True: at least one file has come. If a file cannot be fetched or
-// read, the phone keeps the one that it has.
+// Call it after the settings have been downloaded. True: at least one file has come. A file that has come once since
+// the phone's start is not fetched again. If a file cannot be fetched or read, the phone keeps the one that it has.
 bool downloadLanguageFiles();
 // Call it after downloadLanguageFiles(), if that has returned true or the phone is still starting. Reads the files
 // again, and shows the language that the display should have: its file may have come only now.
 void showDownloadedLanguage();
 
 // Fetches a file from the file server, and hands its content to the reader, which returns whether it can use the
-// content. False: no file has come, or the reader cannot use it.
+// content. False: no file has come now, or the reader cannot use it.
 using LanguageReader = std::function<bool(const std::string& content)>;
 inline Question<bool(const std::string& name, const LanguageReader&)> fetchLanguageFile{"http_getFile"};

@@ -14,10 +14,10 @@ public:
     virtual void send(const IkePath& path, OctetView message) = 0;
 
     virtual NatOffers natOffers() const = 0;  // the kinds of NAT traversal that the phone can offer
-    virtual uint16_t firstPort() const = 0;   // the phone's port for a new phase 1
+    virtual uint16_t firstPort() const = 0;   // the phone's port for a phase 1, as long as no NAT is known
 
     // Opens a TCP connection for phase 1 and XAUTH, where UDP does not get through. What follows always goes by UDP.
-    // `opened` is called within nine seconds.
+    // `opened` is called within nine seconds, perhaps before openTcp() returns, but not after closeTcp().
     virtual void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) = 0;
     virtual void closeTcp() = 0;
 };
