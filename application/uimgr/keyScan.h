@@ -21,7 +21,7 @@ private:
     bool admitPress(int key, Clock::time_point now);
 
     RateLimiterElementLeakyBucket m_guard{BURST, SECONDS_FOR_BURST};
-    Clock::time_point m_lastDrop = Clock::time_point::min();
+    Clock::time_point m_lastDrop = Clock::time_point::min();  // when a press was last ignored; limits the log
     std::set<int> m_pressed;  // the keys of which "tUIMgr" has got the press, and so must get the release
 };
 

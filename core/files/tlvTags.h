@@ -14,7 +14,7 @@ using TLV_Tag = uint32_t;
 constexpr bool isContainerTag(TLV_Tag tag) {
     return tag & 0x80000000;
 }
-constexpr bool isVariableTag(TLV_Tag tag) {
+constexpr bool isVariableTag(TLV_Tag tag) {  // of a text or an array
     return !isContainerTag(tag) && (tag & 0x40000000);
 }
 constexpr int tagClass(TLV_Tag tag) {  // bits 16 to 23
@@ -24,16 +24,16 @@ constexpr int tagClass(TLV_Tag tag) {  // bits 16 to 23
 // GENERICOPTIONS, PROGRAMFLAGS and CALIB_DATA are only known so that dumps can name them.
 inline constexpr TLV_Tag eTAG_DATA_GENERICOPTIONS = 0x00000001;
 inline constexpr TLV_Tag eTAG_DATA_PROGRAMFLAGS = 0x00000002;
-inline constexpr TLV_Tag eTAG_AB_NUMBER_1_TYPE = 0x00010001;
+inline constexpr TLV_Tag eTAG_AB_NUMBER_1_TYPE = 0x00010001;  // a NumberType (contact.h), such as the number at work
 inline constexpr TLV_Tag eTAG_AB_NUMBER_2_TYPE = 0x00010002;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_3_TYPE = 0x00010003;
-inline constexpr TLV_Tag eTAG_AB_FAVORITES = 0x00010004;
+inline constexpr TLV_Tag eTAG_AB_FAVORITES = 0x00010004;  // means nothing to this phone, which only keeps the value
 inline constexpr TLV_Tag eTAG_TLV_CHECKSUM = 0x00020001;
 inline constexpr TLV_Tag eTAG_AB_NAME = 0x40010001;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_1 = 0x40010002;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_2 = 0x40010003;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_3 = 0x40010004;
-inline constexpr TLV_Tag eTAG_AB_GROUP = 0x40010005;
+inline constexpr TLV_Tag eTAG_AB_GROUP = 0x40010005;  // like eTAG_AB_FAVORITES
 inline constexpr TLV_Tag eTAG_AB_ENTRY = 0x80000001;  // a contact
 inline constexpr TLV_Tag eTAG_AB_DATA = 0x80000002;   // all contacts
 inline constexpr TLV_Tag eTAG_SYSDATA = 0x80000003;   // all settings

@@ -157,10 +157,10 @@ void GreetingBackup::backUp() {
         return;
     keepGreetings(*agent, {own, servers});
     if (is_backup_url_http())
-        store(*agent, {own, servers});
+        deliverShowingProgress(*agent, {own, servers});
 }
 
-void GreetingBackup::store(const std::string& agent, const KeptGreetings& greetings) {
+void GreetingBackup::deliverShowingProgress(const std::string& agent, const KeptGreetings& greetings) {
     m_hasFailed = false;
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
     const bool isStored = deliver(agent, greetings);
@@ -186,7 +186,8 @@ bool GreetingBackup::deliver(const std::string& agent, KeptGreetings greetings) 
 }
 
 // Takes over the greetings that another phone has changed on the server. Where both phones have a new greeting in the
-// same place, this phone's moves to a free place. False: there is none, or a recording could not be had.
+// same place, this phone's moves to a free place. False: there is none, a recording could not be had, or the agent has
+// changed the greetings meanwhile.
 bool GreetingBackup::takeServerChanges(const std::string& agent, KeptGreetings& greetings,
                                        const AgentGreetings& described) {
     for (int index = 0; index < std::ssize(described); ++index) {
@@ -224,8 +225,8 @@ void GreetingBackup::retrieve() {
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
-    if (const auto kept = keptGreetings(*agent))  // storing merges them with the server's
-        return store(*agent, *kept);
+    if (const auto kept = keptGreetings(*agent))  // delivery merges them with the server's
+        return deliverShowingProgress(*agent, *kept);
     AgentGreetings& servers = m_servers[*agent];
     for (int index = 0; const AgentGreeting& own : agentGreetings())
         if (AgentGreeting& known = servers[index++]; own.label.empty())  // not deleted, only not here yet

@@ -10,21 +10,27 @@ class GreetingBackup {
 public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
-    // Keeps the present agent's greetings on the flash, and uploads them, merged with those on the server.
+    // Keeps the present agent's greetings on the flash. If there is a backup server, merges them with those on the
+    // server, and uploads the result.
     void backUp();
     // Gets the present agent's greetings from the server. If some of the phone's have not reached the server yet, it
     // merges both. A recording is replaced only by a complete one.
     void retrieve();
-    bool tryAgain();  // repeats what has failed, also for absent agents. False: something has failed again
+    // Repeats the present agent's backup or retrieval if it has failed, and uploads the greetings that the phone still
+    // keeps for absent agents. False: some of this has failed.
+    bool tryAgain();
 
 private:
-    void store(const std::string& agent, const KeptGreetings& greetings);
-    void fail(int text);  // shows this text in a pop-up, and has tryAgain() called within two minutes
+    void deliverShowingProgress(const std::string& agent, const KeptGreetings& greetings);
+    void fail(int text);  // shows this text in a pop-up, and has tryAgain() called later
+    // Merges the greetings with those on the server, and uploads the result. False: that has failed.
     bool deliver(const std::string& agent, KeptGreetings greetings);
+    // Brings into `greetings` what other phones have changed on the server. `described` is what the server has now.
+    // False: some change could not be taken over.
     bool takeServerChanges(const std::string& agent, KeptGreetings& greetings, const AgentGreetings& described);
 
     BackupServer& m_server;
     std::map<std::string, AgentGreetings> m_servers;  // what the server had last, by the agents' ids
     bool m_hasFailed = false;                         // the last backup or retrieval has failed
-    bool m_isTryingAgain = false;                     // failures now show no pop-up: the agent has seen one
+    bool m_isTryingAgain = false;                     // fail() shows no pop-up: the agent has seen one
 };

@@ -8,8 +8,9 @@
 
 enum class Answer { none, yes, no };  // none: this key is no answer
 
-// `meaningOf` tells what each key means; it gets the key as CStatusAppScreen::KeyHandler does. The first yes or no
-// removes the screen. Two functions are asked twice a second:
+// `meaningOf` tells what each key means. The task "tStatusApp" calls it, with the arguments of
+// CStatusAppScreen::KeyHandler. The first yes or no removes the screen, and is the result. The calling task asks two
+// functions twice a second:
 // - `isUserBusy`: while it is true, the screen is hidden;
 // - `isObsolete`: when it is true, the question no longer matters, and the result is no.
 // The result is also no when the task is asked to end.

@@ -98,5 +98,5 @@ private:
     [[no_unique_address]] std::conditional_t<std::is_void_v<Result>, Nothing, Result> m_neutral{};
 };
 
-// The names of all questions for which answerWith was not called, in alphabetical order.
+// The names of all questions that have only their neutral answer, in alphabetical order.
 std::vector<std::string> unansweredQuestions();

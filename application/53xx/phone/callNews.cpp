@@ -63,7 +63,7 @@ void CallNews::tellOfCalls(const CallSummary& before, const CallSummary& now) {
         sendToTask(TASK_OPTIONS, ALL_CALLS_IDLE, now.AllCallsIdle());
     const bool talking = m_model.states.any(isTalkingState);
     if (std::exchange(m_talking, talking) != talking)
-        sendToTask(TASK_AUDIO, talking ? RECORDED_CALL_BEGAN : RECORDED_CALL_ENDED);
+        sendToTask(TASK_AUDIO, talking ? TALK_BEGAN : TALK_ENDED);
     const bool busy = talking || (m_keepsDisplayLit && !now.AllCallsIdle());
     if (std::exchange(m_keepsDisplayLit, busy) != busy)
         sendToTask(TASK_IDLETIMER, busy ? PHONE_BUSY : PHONE_IDLE);

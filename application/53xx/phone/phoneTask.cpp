@@ -266,7 +266,7 @@ void PhoneTask::OneSecondTick() {
         hasCall |= button.callTimer.isRunning();
     }
     if (hasCall || isZpxMode)  // a small-office server does not tell the phone of calls
-        sendToTask(TASK_AUDIO, RECORDING_SECOND);
+        sendToTask(TASK_AUDIO, CALL_SECOND);
     if (!model.anyCall(LampState::alerting))
         m_ringingSince.reset();
     if (m_ringingSince && (model.seconds - *m_ringingSince) % SECONDS_A_RING == 0)

@@ -9,5 +9,6 @@
 std::unique_ptr<MenuScreen> makeGroupProcedure();
 // SSON: the number of the DHCP option that brings the phone its settings.
 std::unique_ptr<MenuScreen> makeSiteOptionProcedure();
-std::unique_ptr<MenuScreen> makeVlanProcedure();      // the id of the VLAN
-std::unique_ptr<MenuScreen> makeVlanTestProcedure();  // for how many seconds the phone waits for an address in its VLAN
+std::unique_ptr<MenuScreen> makeVlanProcedure();  // the id of the VLAN; 0: none
+// The seconds that the phone waits for an address in its VLAN before it tries without a VLAN. 0: it waits for ever.
+std::unique_ptr<MenuScreen> makeVlanTestProcedure();

@@ -21,8 +21,9 @@ inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};
 // Switches off the speaker, and the headset unless the setting HEADSYS lets it stay on. A lifted handset stays in use.
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
+// Both work only off hook.
 inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mutes the microphone, or ends that
-inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // only mutes, and only off hook
+inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // mutes the microphone, and never ends that
 // Tells the sound hardware the mute again. Nothing sends it.
 inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
 // These two change the volume of the handset, headset or speaker in use. On hook the keys set that of the ringer, and
@@ -33,17 +34,19 @@ inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
 inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};
 
 // --- Tones ---
-// Plays the tone of a dial key: its place in "0123456789*#". No number: ends the tone.
+// Plays the tone of a dial key for at most half a second, if the phone is off hook. The number is the key's place in
+// "0123456789*#". No number: ends the tone.
 inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
 inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};  // it sounds once
 inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};  // tells both parties that a call was answered automatically
-// For the tone that tells both parties now and then that a call is recorded. The first two come when any call begins or
-// ends. The tone only sounds while a recording runs, or if the setting RECORDINGTONE is on.
-inline constexpr MessageKind<> RECORDED_CALL_BEGAN{mtRECORDINGTONE, stRECORDINGON};
-inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGOFF};
-inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call
+// For the tone that tells both parties now and then that their call is recorded. The messages come in every call, but
+// the tone only sounds while somebody captures the phone's packets, or if the setting RECORDINGTONE is on.
+inline constexpr MessageKind<> TALK_BEGAN{mtRECORDINGTONE, stRECORDINGON};     // the user now talks in a call
+inline constexpr MessageKind<> TALK_ENDED{mtRECORDINGTONE, stRECORDINGOFF};    // the user now talks in no call
+inline constexpr MessageKind<> CALL_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call
 
 // --- The running stream ---
-// Asks for a notice: when this stream ends, "tPTunnel" gets RTP_SESSION_ENDED.
+// Asks for a notice: when this stream ends, "tPTunnel" gets RTP_SESSION_ENDED. If no stream runs, no notice follows.
 inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};
-inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};  // the mark of its packets, 0 to 63
+// Changes the DSCP of this stream's packets, 0 to 63. Later streams have that of the setting DSCPAUD.
+inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};

@@ -1,5 +1,5 @@
 // Messages of call signalling to "tAudio" about the RTP stream of a call. While a server pushes audio to the phone,
-// "tAudio" keeps them for later.
+// "tAudio" keeps them until that is over.
 #pragma once
 
 #include <string>
@@ -9,14 +9,14 @@
 #include "manager/encryption/createCryptoContexts.h"
 
 struct RtpDestination {
-    std::string address;  // empty when the far end has named none that the phone can use
+    std::string address;  // empty: the phone cannot use the far end's address, and starts no stream unless `port` is 0
     uint16_t port = 0;    // 0: the phone only receives
     bool operator==(const RtpDestination&) const = default;
 };
 
 struct ChosenCodec {
-    int row = 0;  // its place in audioGetCapabilityTable()
-    bool silenceSuppression = false;
+    int row = 0;                      // its place in audioGetCapabilityTable()
+    bool silenceSuppression = false;  // the far end permits it, but the phone never does it
 };
 
 // How the packets are encrypted: the values of MediaCryptoParams::encryptAlgorithmId.
@@ -34,15 +34,15 @@ constexpr bool isSrtp(uint32_t suite) {
     return suite >= SUITE_SRTP_80 && suite <= SUITE_LAST;
 }
 
-// The encryption of one direction of the stream. Without encryption it only tells the payload type of G.726.
+// The encryption of one direction of the stream. Without encryption, `crypto` only tells the payload type of G.726.
 struct MediaKey {
     MediaCryptoParams crypto;
     uint32_t sessionBits = 0;  // a sum of SrtpSessionBits
     bool operator==(const MediaKey&) const = default;
 };
 
-// All but MEDIA_PATH only tell what the next stream is to be like. MEDIA_PATH starts that stream (true) or stops it
-// (false).
+// All but MEDIA_PATH only tell what the next stream is to be like. MEDIA_PATH true starts that stream, and false stops
+// the running one. Stop a running stream before you start another: otherwise the old one may go on.
 inline constexpr MessageKind<RtpDestination> MEDIA_DESTINATION{mtH245, stRTPDEST};
 inline constexpr MessageKind<uint16_t> MEDIA_LOCAL_PORT{mtH245, stRTPSRC};
 inline constexpr MessageKind<ChosenCodec> MEDIA_CODEC{mtH245, stRXCODEC};

@@ -1,6 +1,6 @@
 // What the display must know about the rest of the phone while it paints. Painting asks no other task for it.
 //
-// The part of the phone named above each group writes these values whenever they change; widgets only read them.
+// The part of the phone that a value describes writes it at each change; painting only reads it.
 #pragma once
 
 #include <atomic>
@@ -32,7 +32,7 @@ struct DisplayState {
     // --- Others ---
     std::atomic<bool> credentialsScreenShown{false};  // the user is asked for the login to the network (802.1X)
     std::atomic<bool> greyScale{false};               // a 320 x 240 display without colours
-    std::atomic<bool> symbolOverlayShown{false};      // the symbol picker is open. The display itself writes this value
+    std::atomic<bool> symbolOverlayShown{false};      // the symbol picker is open
 
     bool callCentreMode() const { return callCentreStatus == 1; }
 };
@@ -43,6 +43,6 @@ inline DisplayState displayState;
 inline std::atomic<bool> isZpxMode{false};
 
 // The text of a running timer. Title lines show it at their right end, from the next time that they are repainted.
-// Null: no timer runs. The text from titleTimer may be gone once the display lock is released.
+// Null: no timer runs. Hold a DisplayLock while you use the text from titleTimer().
 void setTitleTimer(const UNICODE_CHAR* text);
 const UNICODE_CHAR* titleTimer();

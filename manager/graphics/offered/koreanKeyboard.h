@@ -9,9 +9,11 @@ public:
     static constexpr UNICODE_CHAR SPLIT = 17;  // a result of processKey
 
     static CKeyboardLogicKO* getInstance();
-    static bool isBreakChar(UNICODE_CHAR character);  // true: not a Korean letter, so nothing is composed with it
+    // True: the character is neither a Korean letter nor a syllable. Also true for BACKSPACE, which processKey() takes.
+    static bool isBreakChar(UNICODE_CHAR character);
 
-    // Combines a typed letter, or BACKSPACE, with the text before the cursor. The result says what to do:
+    // Combines a typed letter, or BACKSPACE, with the character before the cursor, which is the last one of `text`. The
+    // result says what to do:
     //   the key itself    there was nothing to combine: insert it; or, for BACKSPACE, delete the character
     //   SPLIT             replace the character before the cursor by splitFirst(), and insert splitSecond() after it
     //   another character replace the character before the cursor by it

@@ -127,10 +127,10 @@ void CPowerManager::check(Clock::time_point now) {
     watchUsbFaults(now);
     if (takeUsbChange() || supplyHasChanged || isFirst)
         evaluate();
-    watchSwitch();
+    watchSwitchOnBack();
 }
 
-void CPowerManager::watchSwitch() {
+void CPowerManager::watchSwitchOnBack() {
     if (!Power_PoeSelectionHasChanged() || m_notice.about == PowerWarning::none)
         return;
     tAlert_send(ALERT_ERROR_TONE);

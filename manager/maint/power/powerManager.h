@@ -21,7 +21,7 @@ public:
     static CPowerManager& Instance();
 
     // --- For any task ---
-    void EnterScreenLock() override;  // shows the notice that the phone is locked
+    void EnterScreenLock() override;  // the locked phone has refused a key: shows the notice that it is locked
     void LeaveScreenLock() override;  // closes that notice
     int GetPowerValue() override;     // the power that is needed; 0 with a power adapter, which always gives enough
 
@@ -40,9 +40,9 @@ private:
 
     void addModule(const PowerWanted& module);
     void removeModule(int module);
-    void watchSwitch();
+    void watchSwitchOnBack();  // this switch chooses how much power the phone asks for over Ethernet
     void watchUsbFaults(Clock::time_point now);
-    bool takeUsbChange();  // true when there is another device in the port than before, or none
+    bool takeUsbChange();  // true: the device in the USB port has come, has gone, or needs another amount of power
 
     void evaluate();
     void givePower();
@@ -56,13 +56,13 @@ private:
     std::optional<int> m_usbNeed;  // none: there is no device in the USB port
     bool m_usbDeviceHasPower = false;
     std::optional<bool> m_usbPortIsOn;
-    int m_usbFaults = 0;  // up to m_faultsCountUntil, when the count begins again
-    Clock::time_point m_faultsCountUntil{};
-    bool m_deviceWasRemoved = false;  // since evaluate() was last called
+    int m_usbFaults = 0;                     // how often the USB device has drawn too much current within an hour
+    Clock::time_point m_faultsCountUntil{};  // the end of that hour
+    bool m_deviceWasRemoved = false;         // a module or the USB device, since evaluate() was last called
 
     int m_source = 0;  // how much the power source gives
-    // At the phone's start modules and device have until then to report. Only then are they added up. None: that has
-    // been done.
+    // At the phone's start, modules and device have until then to report. Only then is their need compared with the
+    // power source. None: that time is over.
     std::optional<Clock::time_point> m_firstEvaluation;
     PowerNotice m_notice;
     StatusScreenPointer m_screen;

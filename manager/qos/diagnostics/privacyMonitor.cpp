@@ -50,7 +50,7 @@ int tWatchPrivacyApp() {
         CCallRecordingTone& tone = CCallRecordingTone::getInstance();
         tone.setMode(now.recorded);
         if (tone.isEnabled() && CCallMgr::calls().connected)
-            sendToTask(TASK_AUDIO, RECORDED_CALL_BEGAN);
+            sendToTask(TASK_AUDIO, TALK_BEGAN);
     } while (taskDelay(3s) == 0);
     return 0;
 }

@@ -1,5 +1,8 @@
-// RTCP for one stream. It reports regularly to the far end and, if the settings name one, to the site's monitor, which
-// also gets the traced route. It reads the far end's reports. Its destructor sends the goodbye packets.
+// RTCP for one stream. It reports regularly to the far end, and reads the far end's reports. Its destructor sends the
+// goodbye packets.
+//
+// If the settings name a monitor for the site, the monitor also gets the reports, and the traced route. It gets nothing
+// about pushed audio, and nothing from a phone that may speak IPv6.
 #pragma once
 
 #include <random>
@@ -18,8 +21,9 @@ public:
     RTCPSession(const MediaStreamMsg& stream, const QosConfig& config);
     ~RTCPSession();
 
-    int descriptor() const { return m_socket.get(); }  // becomes readable when receive() has something to read
-    void receive();                                    // reads one datagram, if there is one
+    // Becomes readable when receive() has something to read. -1: the port could not be opened.
+    int descriptor() const { return m_socket.get(); }
+    void receive();          // reads one datagram, if there is one
     Deadline doWhatIsDue();  // sends a report or starts the trace; answers when to call it again
 
 private:

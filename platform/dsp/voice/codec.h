@@ -24,8 +24,10 @@ class Codec {
 public:
     explicit Codec(const CodecKind& kind) : m_kind(kind), m_coder(kind.make()) {}
 
-    OctetView encode(const Frame& frame);  // valid until the next call
-    Frame decode(OctetView coded);         // without octets: the frame is missing, and similar sound takes its place
+    OctetView encode(const Frame& frame);  // the coded frame is valid until the next call
+    // Takes one coded frame, as long as frameOctets or silenceOctets tells. Without octets: the frame is missing, and
+    // similar sound takes its place.
+    Frame decode(OctetView coded);
 
 private:
     static constexpr int NARROW_RATE = 8000;

@@ -1,4 +1,5 @@
-// Parameters and keys of SRTP, which are sent inside of logical channels (H.235.8).
+// Parameters and keys of SRTP, which are sent inside of logical channels (H.235.8). Of several cipher suites or keys,
+// the phone uses the first.
 #pragma once
 
 #include <cstdint>

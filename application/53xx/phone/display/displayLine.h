@@ -1,6 +1,6 @@
 // The server believes that it drives a terminal with a display of one line. This is that line: 67 places and a cursor.
 //
-// A text about a call begins with its address, which is the letter of the call appearance and "=".
+// A text about a call begins with its address, which is a letter for the call appearance and "=".
 #pragma once
 
 #include <string>
@@ -16,10 +16,10 @@ public:
     size_t cursor() const { return m_cursor; }
     size_t length() const { return m_length; }  // where the last text of the server ends; after moveTo() the cursor
 
-    // The index of the appearance in the address, or NO_BUTTON for a text about no call. `byNumber`: a server with
-    // native call states writes a number there, and not a letter.
+    // The index of the appearance in the address, or NO_BUTTON for a text about no call. `byNumber`: the server has
+    // native call states. In place of the letter it sends the character whose code is the index plus 1.
     int addressee(bool byNumber) const;
-    std::u16string callText() const;  // what follows the address
+    std::u16string callText() const;  // what follows the address, without the blanks at its end
 
     void write(char16_t unit);  // a character of the server. In a full line it replaces the character at the end
     void echo(char16_t digit);  // a digit that the phone itself adds: length() stays

@@ -4,5 +4,6 @@
 #include "manager/audio/audio/control/mediaStream.h"
 
 void registerAudioDumps();
-// Keeps these figures for the next dump. The keys of the stream are left out.
+// Keeps these figures for the next dump. Call it when a stream has begun, and again when it has ended. The keys of the
+// stream are left out.
 void noteStreamForDump(const StreamParameters& stream, const AudioStats& stats);

@@ -107,14 +107,14 @@ GreetingRequest eptPlayGtg(const std::string& path) {
 
 void cancelGreeting() {
     wantedNumber = 0;
-    greetingMayBegin();  // ends its wait for the caller
+    letGreetingBegin();  // ends its wait for the caller
 }
 
 bool isGreetingPlaying() {
     return wantedNumber != 0 || isAlsaActive(AlsaStream::playback);
 }
 
-void greetingMayBegin() {
+void letGreetingBegin() {
     if (waitsForStream)
         semGive(streamSemaphore());
 }

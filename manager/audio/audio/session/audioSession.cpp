@@ -55,7 +55,7 @@ void CAudioSession::SendAudio(OctetView made) {
     if (push == PushStatus::Phase::transmitting)
         pushStatus.notePacket();
     if (m_statistics.countSent(*header) > PACKETS_BEFORE_GREETING)
-        greetingMayBegin();
+        letGreetingBegin();
 }
 
 // A packet is counted as received only after the check that it comes from the far end.

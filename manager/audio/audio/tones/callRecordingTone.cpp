@@ -21,11 +21,11 @@ void CCallRecordingTone::init() {
 }
 
 bool CCallRecordingTone::take(const TaskMessage& message) {
-    if (message.is(RECORDED_CALL_BEGAN))
+    if (message.is(TALK_BEGAN))
         setActive(true);
-    else if (message.is(RECORDED_CALL_ENDED))
+    else if (message.is(TALK_ENDED))
         setActive(false);
-    else if (message.is(RECORDING_SECOND))
+    else if (message.is(CALL_SECOND))
         countSecond();
     else
         return false;

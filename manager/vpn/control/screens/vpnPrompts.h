@@ -9,7 +9,8 @@
 
 // Both wait for the user. They offer the name or password that the phone knows. "Enter" takes it, and the first
 // character that the user types replaces it. If the user has not pressed "Enter" by `takeKnownAt`, the known one is
-// taken. If the phone knows none, as always with VpnPassword::passcodeOfDigits, the wait ends after two hours. None:
-// they are over, or the calling task is to end.
+// taken, even if the user has begun to type another. If the phone knows none, as always with
+// VpnPassword::passcodeOfDigits, the wait ends after two hours. None: the two hours are over, or the calling task is to
+// end.
 std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);
 std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt);

@@ -9,21 +9,22 @@
 struct ExchangeAnswer {
     enum class Progress {
         goesOn,   // another message of the other end must follow
-        done,     // `reply` is the last message
+        done,     // the exchange is complete; `reply`, if any, is its last message
         ignored,  // the message does not belong here; the exchange still waits for the right one
         failed,
     };
     Progress progress = Progress::goesOn;
     Payloads reply;                              // empty: nothing is sent
-    bool inClear = false;                        // the reply must not be encrypted, although there are keys
-    Phase1Result reason = Phase1Result::failed;  // with `failed`
-    std::optional<NotifyPayload> complaint;      // is sent in a message of its own, whatever `progress` is
+    bool inClear = false;                        // with `goesOn`: the reply is not encrypted, although there are keys
+    Phase1Result reason = Phase1Result::failed;  // with `failed`, in phase 1
+    std::optional<NotifyPayload> complaint;      // is sent in a message of its own. Exchanges set it only with `failed`
 
     // --- Results of the message ---
-    std::optional<IpsecSaPair> sas;            // to be installed before the reply is sent
-    std::optional<XauthRequest> xauthRequest;  // the gateway asks for name and password; the owner replies later
-    std::optional<bool> xauthPassed;           // the gateway's verdict on name and password
-    std::vector<NotifyPayload> notices;        // which the message also contained; empty if it was not encrypted
+    std::optional<IpsecSaPair> sas;  // with `done`: to be installed before the reply is sent
+    // With `goesOn`: the gateway asks for name and password. The owner replies later.
+    std::optional<XauthRequest> xauthRequest;
+    std::optional<bool> xauthPassed;     // with `done`: the gateway's verdict on name and password; none: it gave none
+    std::vector<NotifyPayload> notices;  // Conversation puts the message's notifications here, if it was encrypted
 };
 
 class IkeExchange {
@@ -33,7 +34,8 @@ public:
     IkeExchange(const IkeExchange&) = delete;
     IkeExchange& operator=(const IkeExchange&) = delete;
 
-    virtual std::optional<Payloads> begin() = 0;  // returns the first message; none: the phone cannot make it
+    // Returns the first message, if the phone begins the exchange. None: the phone cannot make it.
+    virtual std::optional<Payloads> begin() = 0;
     virtual ExchangeAnswer take(const IsakmpBody& message) = 0;  // handles a decrypted message of the other end
 };
 

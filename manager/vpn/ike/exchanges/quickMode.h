@@ -8,8 +8,8 @@
 
 class QuickMode final : public IkeExchange {
 public:
-    // The phone begins. It offers what stands in IkeTunnel::phase2 from the index `firstOffer` on, since the gateway
-    // has refused the offers before that. Past the end it starts over.
+    // The phone begins. It offers the entry `firstOffer` of IkeTunnel::phase2, and up to nine that follow it and have
+    // the same group. The gateway has refused the entries before. An index past the end starts over at 0.
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer);
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 
@@ -18,7 +18,7 @@ public:
 
     const std::optional<IpsecSelector>& selector() const { return m_selector; }  // none: the gateway has yet to name it
 
-    // Whether a notification with this SPI can concern this exchange. Also true if the notification names no SPI.
+    // Whether a notification with this SPI can concern this exchange. Only another SPI of four octets makes it false.
     bool mayBeMeantBy(OctetView spi) const;
 
 private:
@@ -26,12 +26,12 @@ private:
     ExchangeAnswer answerOffer(const IsakmpBody& message);  // takes the gateway's offer
     ExchangeAnswer install(const IsakmpBody& message);      // takes the gateway's confirmation
 
-    bool takeIdentities(const IsakmpBody& message);
-    bool makeOwnKey(unsigned group);
-    bool takeSecrets(const IsakmpBody& message);
+    bool takeIdentities(const IsakmpBody& message);  // learns for which traffic the SAs are. False: it is unclear
+    bool makeOwnKey(unsigned group);                 // for Diffie-Hellman; with group 0 no key is needed
+    bool takeSecrets(const IsakmpBody& message);     // the gateway's nonce and key. False: they do not fit the offer
     ExchangeAnswer refuse(const IsakmpBody& message) const;
     void appendKeyAndNonce(Payloads& message);
-    uint16_t encapsulation() const;
+    uint16_t encapsulation() const;  // the EncapsulationMode that the phone offers; in UDP if there is a NAT
     std::optional<IpsecSaPair> pairWithKeys() const;
 
     IsakmpSa& m_sa;
@@ -41,7 +41,7 @@ private:
     std::optional<IpsecSelector> m_selector;
     std::vector<IdPayload> m_identities;  // of the traffic's two ends, the initiator's first; or none
     const size_t m_firstOffer = 0;
-    const uint32_t m_spi;
+    const uint32_t m_spi;  // by which the gateway will name its packets to the phone
     std::optional<DhPair> m_dh;
     QuickModeSecrets m_secrets;
     std::optional<AgreedPhase2> m_agreed;

@@ -153,8 +153,8 @@ TEST_F(CallAudio, PlaysTheTonesOfACall) {
 
     setSetting<eDATA_RECORDINGTONE_INTERVAL>(2);
     CCallRecordingTone::getInstance().setMode(true);
-    tell(RECORDED_CALL_BEGAN);
-    const auto second = [] { tell(RECORDING_SECOND); };
+    tell(TALK_BEGAN);
+    const auto second = [] { tell(CALL_SECOND); };
     EXPECT_LT(loudestSample(hearAllOf("headset", 0.3, second)), AUDIBLE);
     EXPECT_GT(peakAt(hearAllOf("headset", 0.3, second), 1400), AUDIBLE);
 }
