@@ -1,4 +1,4 @@
-// Makes a line for the syslog server.
+// Makes a whole message for the syslog server: its priority, and one line of text.
 #pragma once
 
 #include <string>
