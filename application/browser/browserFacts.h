@@ -3,7 +3,8 @@
 
 #include <atomic>
 
-// True: the page in front gets the dial keys, even while the phone is off hook.
+// True: the page in front gets the dial keys, even while the phone is off hook. False: it may still get them while the
+// phone is on hook.
 inline std::atomic<bool> dialPadBelongsToCard{false};
 inline bool browserTakesDialKeys() {
     return dialPadBelongsToCard;
@@ -18,4 +19,5 @@ bool authScrnIsActive();  // true: the user is asked for the login of a web serv
 // the phone gets another user. A screen that asks for a login stays open.
 void wb_cancel_and_clear_credentials();
 
-void answerBrowserQuestions();  // call it once, at the start
+// From now on the browser answers the question isPushedPageShown (audioNeighbours.h). Call it once, at the start.
+void answerBrowserQuestions();

@@ -1,4 +1,4 @@
 // The task "tIDLETimer", in which CIdleTimer gets its messages and looks at the clock.
 #pragma once
 
-int tIDLETimer();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tIDLETimer();  // the body of the task, for taskTable.cpp; returns 0 when the task must end

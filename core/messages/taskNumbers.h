@@ -35,8 +35,8 @@ enum TaskNumber {
     TASK_NUMBERS            // not a task: one more than the highest number
 };
 
-// The id of the task's message queue. 0: this phone has no such task.
+// The id of the task's message queue. 0: the task has none yet, or does not run in this phone.
 int getTaskMsgQId(int taskNumber);
 
-// Boot calls this for each task before it starts them. Tests call it for the queues that they need.
+// Call it when a task's queue has been made. Boot does so for nearly all tasks, before it starts them.
 void setTaskMsgQId(int taskNumber, int queue);

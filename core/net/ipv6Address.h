@@ -18,7 +18,8 @@ std::optional<IPv6Bytes> parseIPv6(std::string_view text);  // nothing: the text
 
 std::string ipv4Text(uint32_t address);
 std::optional<uint32_t> parseIPv4(std::string_view text);  // nothing: it is not an address. 010 counts as 10
-int ip_to_dotted(uint32_t address, std::span<char> text);  // writes the text and returns its length. 0: it does not fit
+// Writes the text and a NUL, and returns the length of the text. 0: they do not fit.
+int ip_to_dotted(uint32_t address, std::span<char> text);
 uint32_t inetAddrOrZero(std::string_view text);  // in network byte order, as sockets need it. 0: not an address
 
 bool is_ipv6_unspecified(const IPv6Bytes& address);    // ::, and also ::ffff:0.0.0.0
@@ -31,7 +32,8 @@ IPv6Bytes ipv4_to_mapped_ipv6(uint32_t address);
 uint32_t mapped_ipv6_to_ipv4(const IPv6Bytes& address);
 bool isv4Mappedv6Address(const IPv6Bytes& address);
 bool isv4Mappedv6AddressStr(std::string_view text);
-bool v4_mapped_string_to_v4(std::string_view text, std::string& ipv4);  // false: the text is not a mapped address
+// False: the text is not a mapped address, and `ipv4` stays as it is.
+bool v4_mapped_string_to_v4(std::string_view text, std::string& ipv4);
 
 // These print traces, but only after setIPv6Debug(true).
 void setIPv6Debug(bool on);

@@ -4,4 +4,5 @@
 #include <string>
 
 std::string softwareVersionIn(int bank);  // a SoftwareBank (platform/board/board.h); empty: it has no software
-std::string backupReleaseText();  // the version of the software in the bank that is not in use, such as "6.7104"
+// The version of the software in the bank that is not in use, such as "6.7104". Empty: that bank has no software.
+std::string backupReleaseText();

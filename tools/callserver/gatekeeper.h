@@ -11,7 +11,7 @@ enum class RequestKind { Discovery, Login, KeepAlive, Admission };
 // How the next request of a kind is answered, if a command has planned it. All parts may be left out.
 struct PlannedAnswer {
     std::optional<uint16_t> rejectReason;  // refuses the request; a number of the reject reasons in h225.h
-    Octets nsd;                            // an encoded non-standard message, which the answer carries
+    Octets nsd;                            // an encoded non-standard message, in place of the answer's usual one
     std::chrono::milliseconds wait{};      // before the answer; the phone is told to be patient
 };
 
@@ -29,7 +29,7 @@ public:
                Exchange& exchange, Connector connector);
 
     void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // answers: false: only prints it
-    // Ends a phone's registration, and tells the phone. why: the server's own reason, if any.
+    // Ends a phone's registration, and tells the phone. Deletes `endpoint`. why: the server's own reason, if any.
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
     // For the next request of this kind, after those that have a plan already.
     void planAnswer(RequestKind kind, PlannedAnswer plan) { m_plannedAnswers[kind].push_back(std::move(plan)); }
@@ -83,7 +83,7 @@ private:
     std::map<RequestKind, std::deque<PlannedAnswer>> m_plannedAnswers;
     uint16_t m_sequenceNumber = 0;
 
-    // These three go by the phone's address and port.
+    // The keys of these three are the phone's address and port.
     std::map<std::string, Discovery> m_discoveries;
     // The last request and its answer: when the phone repeats the request, it gets the same answer.
     std::map<std::string, std::pair<Octets, Octets>> m_lastAnswers;

@@ -1,8 +1,8 @@
 // A page as its author has written it. In WML, a page is a deck of cards, and the display shows one card at a time. A
 // card has lines, soft keys, events and a timer.
 //
-// These values never change after the page has been read. PageState holds what the user does with the page. Texts and
-// addresses can contain references to variables, such as "$name" (page/variables.h).
+// These values never change after the page has been read. PageState holds what the user does with the page. Most texts
+// and addresses can contain references to variables, such as "$name" (page/variables.h).
 #pragma once
 
 #include <array>
@@ -53,7 +53,7 @@ struct WBText {
 };
 
 struct WBLink {
-    std::u16string text;
+    std::u16string text;   // a reference to a variable in it is shown as it is written
     std::u16string title;  // a hint that the display shows while the user is on this line; also for fields and options
     WBTaskPointer task;
 };
@@ -78,7 +78,7 @@ struct Input {
     std::string format;    // which characters are allowed (inputMask.h); empty: all
     std::string onSubmit;  // after OK: an address to go to, or "#" and the id of a soft key to press; empty: nothing
     int maxLength = 0;     // in characters; 0: as many as the phone can take
-    Characters characters = Characters::lower;
+    Characters characters = Characters::lower;  // what the dial pad types at first; the user can change it
     bool isPassword = false;
     bool mayBeEmpty = true;
     bool isSelectedFirst = false;  // the user can type here as soon as the card is shown
@@ -111,7 +111,7 @@ struct Select {
     std::string name;       // the variable that gets the values of the chosen options; empty: none
     std::string indexName;  // the variable that gets their numbers; empty: none
     std::string value;      // the options that are chosen at first, by value, unless the variable is set already
-    std::string index;      // the same, by number
+    std::string index;      // the same, by number; it counts only if `value` is empty
     std::u16string title;
     bool takesSeveral = false;  // several options can be chosen. Their values are separated by ";".
 };
@@ -133,8 +133,8 @@ struct WBDo {
 
 // --- Cards ---
 enum class CardEvent {
-    enteredBackward,  // the user has gone back to the card
-    enteredForward,   // the card shows for any other reason
+    enteredBackward,  // the browser has gone back to the card
+    enteredForward,   // the browser has opened the card in any other way
     picked,           // the user has picked an option (Option::onPick)
     timer,            // the card has been shown for the time of timerTenths
 };
@@ -154,7 +154,7 @@ struct Card {
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the dial keys: 0 to 9, "*", "#"
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
     bool hasAccessKeys = false;                       // such a card gets the dial keys while the phone is on hook
-    // If the user has opened the page, a card with access keys gets the dial keys even while the phone is off hook.
+    // If the user has opened the page, its access keys and fields get the dial keys even while the phone is off hook.
     bool dialPadSelects = false;
     bool beginsAnew = false;  // showing the card forgets the variables and the history of earlier pages
 };

@@ -25,7 +25,7 @@ bool WBView::take(const TaskMessage& message) {
         finishLoad(*outcome);
     else if (message.is(CARD_TIMER_OVER))
         takeTimer();
-    else if (message.is(INACTIVITY_OVER) || message.is(IDLE_PAGE_IS_DUE))
+    else if (message.is(IDLE_TIMEOUT) || message.is(IDLE_PAGE_IS_DUE))
         fetchIdlePage();
     else if (const auto url = message.get(OPEN_URL))
         openMenuLink(*url);

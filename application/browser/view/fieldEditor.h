@@ -9,12 +9,13 @@ class FieldEditor {
 public:
     enum class Taken {
         yes,
-        noRoom,  // the text is full, or the cursor is at the end
+        noRoom,  // the text is full, or the cursor can move no further
         no,      // the key means nothing to the editor
     };
 
-    void open(const Input& input, const std::u16string& text);  // begins with this text. Call show() next.
-    void close();                                               // forgets the text: read it before
+    // The field begins with `text`. Call show() next. `input` must exist until close().
+    void open(const Input& input, const std::u16string& text);
+    void close();  // forgets the text: read it before
     bool isOpen() const { return m_input; }
     bool isShown() const { return m_panel; }
     const Input& input() const { return *m_input; }  // only while the editor is open

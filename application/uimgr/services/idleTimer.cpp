@@ -47,7 +47,7 @@ bool CIdleTimer::isInactive(Minutes minutes) const {
 }
 
 void CIdleTimer::restart() {
-    sendToTask(TASK_IDLETIMER, INACTIVITY_OVER);
+    sendToTask(TASK_IDLETIMER, IDLE_TIMEOUT);
 }
 
 bool CIdleTimer::takePicturesFlag() {
@@ -55,7 +55,7 @@ bool CIdleTimer::takePicturesFlag() {
 }
 
 bool CIdleTimer::take(const TaskMessage& message, Clock::time_point now) {
-    if (message.is(INACTIVITY_OVER)) {
+    if (message.is(IDLE_TIMEOUT)) {
         showScreenSaver(true);
         return true;
     }
@@ -137,6 +137,6 @@ void CIdleTimer::tellSubscribers(Clock::time_point now) {
         if (subscriber.told || !isOver(minutes, now))
             continue;
         subscriber.told = true;
-        sendToQueue(subscriber.queue, INACTIVITY_OVER);
+        sendToQueue(subscriber.queue, IDLE_TIMEOUT);
     }
 }

@@ -23,10 +23,10 @@ public:
     static CIdleTimer* getInstance();
 
     // --- For every task ---
-    // From now on the queue gets INACTIVITY_OVER each time nobody has used the phone for so long, but only while a user
+    // From now on the queue gets IDLE_TIMEOUT each time nobody has used the phone for so long, but only while a user
     // is logged in. Each setting has one queue: a second call with the same setting replaces the first queue.
     void setTimeout(int queue, Minutes minutes);
-    // True: the queue of this setting has got INACTIVITY_OVER, and nobody has used the phone since.
+    // True: the queue of this setting has got IDLE_TIMEOUT, and nobody has used the phone since.
     bool isInactive(Minutes minutes) const;
     void restart();           // starts the screen saver at once. It does not restart the timer.
     bool takePicturesFlag();  // true once after a screen saver with a USB drive's pictures has begun. Has no caller

@@ -1,4 +1,4 @@
-// Messages that the UI manager sends to the tasks of the applications. Not every task gets all of them.
+// Messages to the tasks of the applications, most of them from the UI manager. Not every task gets all of them.
 #pragma once
 
 #include "core/messages/messageKind.h"
@@ -18,17 +18,18 @@ inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 
 // The application gets or loses the focus: the display and most of the keys.
 struct FocusSetMsg {
-    int application = 0;   // a UiAppId
-    bool gained = false;   // false: lost
-    bool pending = false;  // the focus is lost only for a while, and comes back
-    int ackQueue = 0;      // the queue that waits for FOCUS_ACK; 0: none does
+    int application = 0;  // a UiAppId
+    bool gained = false;  // false: lost
+    // Lost only for a while. If the focus does not come back after all, a second message without `pending` says so.
+    bool pending = false;
+    int ackQueue = 0;  // the queue that waits for FOCUS_ACK; 0: none does
 };
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 
 // The UI manager's answer to TEXT_MODE_REQUEST. In text mode the dial pad types a text in the application, and does not
 // dial.
 struct TextModeReplyMsg {
-    int result = 0;  // 0: the application may let the user enter a text; 1: it may not, since it lacks the focus
+    int result = 0;  // 0: text mode has begun or ended, as requested; 1: refused, since the application lacks the focus
 };
 inline constexpr MessageKind<TextModeReplyMsg> TEXT_MODE_REPLY{mtTEXTMODE, stTMREPLY};
 // Text mode is over: a call needs the dial pad, or another application gets the focus.
@@ -36,7 +37,7 @@ inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};
 // Only for the search in the contacts: another tap of the key no longer changes the character that was typed.
 inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};
 // Nobody has used the phone for the time that the application has given to CIdleTimer::setTimeout.
-inline constexpr MessageKind<> INACTIVITY_OVER{mtTIMENOTIFY, stTMOUT};
+inline constexpr MessageKind<> IDLE_TIMEOUT{mtTIMENOTIFY, stTMOUT};
 inline constexpr MessageKind<> LANGUAGE_CHANGED{mtLANGUAGE};
 
 inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // the same user as before

@@ -1,4 +1,4 @@
-// Messages that every task understands. Its Inbox answers them.
+// Messages that every task understands: its loop (inbox.h) answers them.
 #pragma once
 
 #include "core/messages/messageKind.h"
@@ -7,7 +7,7 @@
 struct SystemInitMsg {
     int ready = 0;  // the semaphore to give once the task is initialised; 0: none
 };
-// The first message that a task gets: it initialises itself.
+// The first message that a task gets: the task initialises itself.
 inline constexpr MessageKind<SystemInitMsg> SYSTEM_INIT{mtSYSINIT};
 
 // Tests whether a task still works: the task sends the same message back.

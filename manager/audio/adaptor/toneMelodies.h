@@ -9,6 +9,6 @@ Melody onCallMelody(OnCallTone tone);
 Melody ringMelody(ClassicRingStyle style, int alertType);  // `alertType`: 58 to 91; empty for any other
 
 // Each answers two melodies, which must sound together. `digitIndex`: 2 for "0" to 11 for "9", 12 for "*", 13 for "#";
-// for any other there is no melody. `level`: the peak of each of the two tones, of 32767.
+// for any other the result is empty. `level`: the peak of each of the two tones, of 32767.
 std::vector<Melody> keyMelodies(int digitIndex, uint16_t level);
 std::vector<Melody> headsetMelodies(HeadsetTone tone);

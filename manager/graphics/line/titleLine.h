@@ -18,7 +18,8 @@ public:
     void setTitleIconType(int type);      // one of Arrows. In some screens the icon does not show
     void setSubTitleAlignment(int type);  // an Alignment; another value chooses the usual template of the screen
     int subTitleField() const;            // the number of the field with the sub-title
-    // Shows a text left of the icon, if the template has a field for it. The call timer (titleTimer()) takes its place.
+    // Shows a text left of the icon, if the template has a field for it. When the call timer (titleTimer()) runs, it
+    // replaces the text, which does not come back.
     void setRightText(const UNICODE_CHAR* text);
     // While the user types, an icon for the EditType stands in place of the title icon. EDIT_OFF brings the title icon
     // back.
@@ -32,13 +33,13 @@ protected:
 
 private:
     int iconField() const;
-    int noIcon() const;
+    int noIcon() const;     // the icon id that leaves the place of the icon empty
     int viewIndex() const;  // the view of the panel on which this line lies
     int ordinaryTemplate(int subTitleAlignment) const;
     int mediumTemplate(int subTitleAlignment) const;
     bool isPhoneTitle() const;  // the title is that of the phone application
 
     bool m_bPlain = false;
-    bool m_showsTimer = false;
+    bool m_showsTimer = false;           // the text left of the icon is the call timer
     int m_nTitleIconType = ARROWS_NONE;  // one of Arrows
 };

@@ -1,4 +1,5 @@
-// The pictures behind the panels of the 320 x 240 display. Other displays have a white ground.
+// The pictures behind the panels of the 320 x 240 display: PLAIN behind most of them, WHITE behind those of the start,
+// and ABOUT behind the screen "About". Other displays have a white ground.
 #pragma once
 
 constexpr const char* PLAIN_BACKGROUND_PICTURE = "res://5311/common/background/bkg_6line_text.jpg";

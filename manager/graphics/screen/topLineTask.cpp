@@ -78,7 +78,7 @@ bool TopLineMessages::takeText(const TaskMessage& message) {
 void TopLineMessages::show(const TextMessage& place, const TopLineText& message) {
     m_line.setText(place.text, message.text.substr(0, LONGEST_TEXT).c_str());
     hideAfter(place.text, message.seconds);
-    if (place.kind == TOP_LINE_DISPLAY && takeWakeFlag())  // the wake-up feature has rung: the phone is in use again
+    if (place.kind == TOP_LINE_DISPLAY && takeWakeFlag())  // the user reads a name from the directory
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     if (place.kind == TOP_LINE_PUSH) {
         m_line.showRemoteLine(nullptr);

@@ -1,8 +1,7 @@
 // Each report to the RTCP monitor, a server of the site, ends with up to three packets of the type APP and the name
 // "-VL-": a summary, the stream's figures, and the route to the far end.
 //
-// To keep them short, most reports leave out the values that seldom change. A bit map in the packet says which values
-// it holds.
+// To keep them short, most reports leave out the values that seldom change.
 #pragma once
 
 #include "manager/qos/diagnostics/traceroute.h"
@@ -12,8 +11,8 @@
 struct MonitoredCall {
     StreamFigures figures;
     int roundTripTime = 0;    // milliseconds; 0: not known
-    uint32_t callServer = 0;  // an IPv4 address
-    uint32_t farEnd = 0;      // an IPv4 address
+    uint32_t callServer = 0;  // an IPv4 address; 0: it has none
+    uint32_t farEnd = 0;      // an IPv4 address; 0: it has none
     uint16_t farRtcpPort = 0;
     uint8_t rsvpStatus = 0;  // 0: bandwidth is not reserved; 1: RSVP is disabled
     uint8_t dscp = 0;
@@ -42,7 +41,7 @@ private:
     void addPath(const MonitoredCall& call, RTCPBuilder& builder);
 
     int m_reports = 0;
-    int m_lastFullSummary = 0;
+    int m_lastFullSummary = 0;                 // m_reports when the summary last had all its values
     std::pair<uint8_t, uint8_t> m_summarised;  // payload type and RSVP status of the last summary
     uint32_t m_farSsrc = 0;
     QosMetricValue m_farEnd, m_payloadType, m_frameSize, m_timeToLive, m_dscp, m_encryption, m_callServer, m_hopCount;

@@ -14,8 +14,8 @@ class AESEncrypter {
 public:
     using IV = std::array<uint8_t, 12>;  // must be sent along with the data
 
-    // Who encrypts. Both sides have the same key, but each begins its counter with another byte, so their key streams
-    // differ.
+    // Who uses the object. It encrypts as this side, and decrypts what the other side has encrypted. Both sides have
+    // the same key, but each begins its counter with another byte, so their key streams differ.
     enum Side : uint8_t { PHONE = 0x36, SERVER = 0x5C };
 
     // `key` must have at least 16 bytes, of which the first 16 count. With a shorter one this object refuses

@@ -13,8 +13,8 @@ class LoginProcedure {
 public:
     static LoginProcedure& instance();
 
-    // offered: the phone works without a user meanwhile. The form then goes away after a minute without a key, or when
-    // the phone is taken off hook. It does not replace another form.
+    // offered: the phone works without a user meanwhile. An offered form goes away after a minute without a key, or
+    // when the phone is taken off hook. Unlike others, it does not replace a form that is shown already.
     void show(bool offered);
     void showAfterRefusal();  // the user wants to try again: shows the ordinary form or the guest's, as before
     void showToGuest();       // shows the form for a guest, who wants to borrow the phone
@@ -42,9 +42,9 @@ public:
 private:
     void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);
     void remove();
-    void giveBack();
+    void giveBack();  // removes the form, and gives the phone back to its owner
     bool isBesideRegistration() const;
-    Credentials firstEntry();
+    Credentials firstEntry();  // what a new form contains at first
 
     void takeKey(int keyClass, int id);
     void noteActivity();
@@ -54,8 +54,9 @@ private:
     void takeSoftKey(int position);
     void takeOffHook();
 
-    void confirm(bool byPound);
-    void enter(bool byPound);
+    // byPound: the user has pressed "#".
+    void confirm(bool byPound);  // like enter(), but does nothing while a guest's form has an empty line
+    void enter(bool byPound);    // asks for the next line, or goes on with what the form contains
     Credentials typedOrRemembered(bool byPound) const;
     void logIn(ChangeBy form, const Credentials& typed);
     void logInAsGuest(const Credentials& credentials);

@@ -1,4 +1,4 @@
-// What a call server changes in the phone: all of it when it accepts a login, and single things at any time after that.
+// Applies the settings that the call server sends: when it accepts a login, and later whenever one of them changes.
 #pragma once
 
 #include "platform/h323/messages/nsd.h"
@@ -8,7 +8,8 @@ struct RasEndpoint;
 
 // The caller must hold the lock `libUserServices` for all three functions.
 
-// Applies what comes with an accepted login, except the buttons, the quality of service and the times for failover.
+// Applies the settings, the language and the name of the backup file that come with an accepted login. The caller deals
+// with the rest, such as the buttons and the quality of service.
 void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dialogue);
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);  // their types and their labels
 

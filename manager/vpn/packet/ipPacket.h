@@ -31,7 +31,7 @@ public:
     size_t size() const { return m_octets.size(); }
     OctetView payload() const { return m_octets.subspan(m_headerOctets); }
 
-    // 0: the packet is neither TCP nor UDP, or a later fragment, which has no ports.
+    // 0: the packet has no ports. It is neither TCP nor UDP, or a later fragment, or too short.
     uint16_t sourcePort() const { return hasPorts() ? number(m_headerOctets, 2) : 0; }
     uint16_t destinationPort() const { return hasPorts() ? number(m_headerOctets + 2, 2) : 0; }
     OctetView udpContent() const;  // behind the UDP header; empty when there are no ports, or with another protocol

@@ -46,7 +46,7 @@ void FeatureWatch::stopNotingDigits() {
     model.buttons[m_callForFeature].call.collectsDigits = false;
 }
 
-void FeatureWatch::endCall(int index) {
+void FeatureWatch::noteCallEnd(int index) {
     if (index == m_callForFeature)
         noteDigitsAgain();
 }

@@ -15,11 +15,12 @@ class FeatureWatch {
 public:
     void notePress(const CCaFb& button);      // the user has pressed this button
     void noteLamp(const CCaFb& button);       // the status lamp of this button has changed
-    void followFeature(const CCaFb& button);  // what both lamps of this button say together has changed
-    // Call it at every change of a call. It acts only when an appearance begins to dial for call forwarding.
+    void followFeature(const CCaFb& button);  // the state of this feature button, CCaFb::state(), has changed
+    // Call it whenever the lamps of a button have changed. If an appearance begins to dial for call forwarding, this
+    // keeps its digits out of the call log.
     void stopNotingDigits();
     // The call on this appearance is over. If it has dialled for call forwarding, digits get into the call log again.
-    void endCall(int index);
+    void noteCallEnd(int index);
 
     // True once after the directory button has lit: the phone counts as in use again. For any task, without the lock.
     bool takeWakeFlag() { return m_wakes.exchange(false); }

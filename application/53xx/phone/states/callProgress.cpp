@@ -154,7 +154,7 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
     }
     forgetCall(button);
     button.call = {};
-    featureWatch().endCall(index);
+    featureWatch().noteCallEnd(index);
     screen().endConferenceList(index);
 }
 
