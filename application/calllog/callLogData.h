@@ -22,14 +22,15 @@ public:
     int unseenCount() const;
 
     enum class Source {
-        thisPhone,  // the call has just ended: it comes before the calls of all other days, even if the clock was wrong
+        thisPhone,  // the call has just ended: it comes first, or after calls that began later on the same day
         server,     // the call server or a backup knows of the call: it is sorted by date and time
     };
     // Returns the id of the entry. A missed call also counts as unseen. If LOGMISSEDONCE is 1, it replaces the caller's
     // last one.
     uint32_t add(CCallLogEntry entry, Source source);
-    void addToRedials(CCallLogEntry entry);   // does nothing for a call that cannot be redialled
-    void replaceAll(CallLogEntries entries);  // also makes the redial list from them; it stays empty if APPSTAT is 0
+    void addToRedials(CCallLogEntry entry);  // does nothing for a call that cannot be redialled
+    // Also makes the redial list from these calls, or leaves it empty if APPSTAT is 0. The count of unseen calls stays.
+    void replaceAll(CallLogEntries entries);
 
     // These return true when a call was removed that a backup may contain. Outgoing calls also leave the redial list.
     bool remove(uint32_t id);

@@ -24,5 +24,7 @@ private:
     ScreenId m_next;  // the screen to show when the application gets the focus
 };
 
-int tOptionsApp();              // the body of the task, for taskTable.cpp; returns when the task must end
-void answerOptionsQuestions();  // call it once, at the start
+int tOptionsApp();  // the body of the task, for taskTable.cpp; returns when the task must end
+// Call it once, at the start. From then on other folders can ask for the brightness that the user has chosen, and
+// whether the user is changing the labels of buttons.
+void answerOptionsQuestions();

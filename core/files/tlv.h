@@ -12,8 +12,8 @@
 
 #include "core/files/tlvTags.h"
 
-// Points to a record in a buffer. It is valid until the buffer changes or is deleted. If the record claims to be longer
-// than the buffer, the missing bytes read as 0.
+// Points to a record in a buffer. It is valid until the buffer changes or is deleted. Bytes beyond the end of the value
+// or of the buffer read as 0.
 class CTlv {
 public:
     static constexpr size_t HEADER = 8;
@@ -31,7 +31,7 @@ public:
     bool isContainer() const { return isContainerTag(tag()); }
     const uint8_t* address() const { return m_record; }
     const uint8_t* value() const { return m_record + HEADER; }
-    const uint8_t* end() const;  // the first byte after the value
+    const uint8_t* end() const;  // the first byte after the value, or the end of the buffer if that comes first
 
     uint8_t byteValue() const { return static_cast<uint8_t>(number(0, 1)); }
     uint16_t shortValue(size_t index = 0) const { return static_cast<uint16_t>(number(2 * index, 2)); }
@@ -41,7 +41,7 @@ public:
     std::string_view text() const;       // an 8-bit text, without its terminating 0
     std::u16string unicodeText() const;  // a 16-bit text; empty when there is no record
 
-    // Whether the records in a container fill it exactly.
+    // Goes through a container like a search, and tells whether the records fill it exactly.
     static bool verify(CTlv container);
 
 private:
@@ -51,7 +51,7 @@ private:
     const uint8_t* m_bufferEnd = nullptr;
 };
 
-CTlv nextTLVInContainer(CTlv container, CTlv current);  // the record after `current`
+CTlv nextTLVInContainer(CTlv container, CTlv current);  // the record after `current`, in the order of a search
 CTlv findTLV(CTlv container, TLV_Tag tag);              // the first record with the tag; may be the container
 CTlv findTLV(CTlv container, TLV_Tag tag, std::string_view text);  // the first one with this tag and text
 CTlv findTLV_Next(CTlv container, CTlv current, TLV_Tag tag);      // the first one with the tag after `current`

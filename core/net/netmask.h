@@ -1,4 +1,4 @@
-// Checks the masks of IPv4 networks.
+// Checks the masks of IPv4 networks. Addresses and masks are in host byte order.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ constexpr int flagsPartialMask(uint32_t address, uint32_t netmask) {
     return address == 0 || (host != 0 && host != ~netmask);
 }
 
-// 0: a valid mask, ones followed by zeros. -1: not a valid one. The topmost bit is not checked.
+// 0: a valid mask, ones followed by zeros, or 0.0.0.0. -1: not a valid one. The topmost bit is not checked.
 constexpr int netmaskCheck(uint32_t netmask) {
     const uint32_t zeros = ~netmask & 0x7fffffff;
     return (zeros & (zeros + 1)) == 0 ? 0 : -1;

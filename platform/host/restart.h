@@ -15,6 +15,6 @@ enum WatchdogMessage : int32_t {
     WATCHDOG_DHCP_STARTED = 209,  // the phone has started its DHCP client
 };
 
-// Sends a WatchdogMessage to the daemon that watches the phone's programs. Answers 0, or -1 when there is no daemon.
-// After WATCHDOG_RESTART it does not return, unless there is no daemon.
+// Sends a WatchdogMessage to the daemon that watches the phone's programs. 0: it was sent. -1: it could not be sent,
+// mostly because there is no daemon. Once WATCHDOG_RESTART was sent, the function does not return.
 int watchdog_send_message(int32_t message);

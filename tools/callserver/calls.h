@@ -11,10 +11,12 @@ void leaveCallInUse(Station& station);          // holds it if somebody has answ
 void resume(Station& station, int appearance);  // takes a held call off hold
 
 // `leg` is the appearance of a call that the user has made to transfer or confer another one, which waits meanwhile.
+// The leg must have another party already.
+
 // Connects the other parties of both calls with each other. Nothing happens when the waiting call is a conference.
 void transfer(Station& station, int leg);
 void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other one
-void dropNewestParty(Station& station, int appearance);
+void dropNewestParty(Station& station, int appearance);  // only for a conference
 
 // The user leaves the call. The others go on if they are in a conference that somebody else has made. Nothing happens
 // without a call.

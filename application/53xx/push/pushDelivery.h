@@ -1,5 +1,5 @@
 // Carries out a push that the phone has accepted: fetches its content, and has it shown or played. A push of the type
-// "subscribe" makes the phone tell its servers again where it is.
+// "subscribe" makes the phone tell one or all of its servers again where it is.
 #pragma once
 
 #include "application/53xx/push/pushContent.h"
@@ -8,8 +8,9 @@
 
 class PushDelivery {
 public:
-    // Carries the push out, unless the phone has become busy meanwhile. Waits up to 15 seconds for the content, but not
-    // for a page: the browser fetches that. `port`: the one by which the push has come.
+    // Carries the push out. Drops it if its content is not valid, the user has left, or the phone has become too busy
+    // for it. Waits up to 15 seconds for the content, but not for a page: the browser fetches that. `port`: the one by
+    // which the push has come.
     void websSendMessage(PushPort& port, const PushRequest& push);
 
     // A push has made the phone subscribe less than a minute ago. So another push of the type "subscribe" must be

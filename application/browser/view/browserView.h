@@ -1,5 +1,5 @@
 // The browser: the page that it shows, the history, the page that is being loaded, and what each key does. Only the
-// task "tWBMonitor" uses this class.
+// task "tWBMonitor" uses this class, except for forgetLogins().
 //
 // Its functions are spread over several sources: browserView.cpp, browserKeys.cpp, pageLoads.cpp, pageTasks.cpp,
 // idlePage.cpp and pushedPages.cpp.
@@ -106,7 +106,7 @@ private:
     bool isOnThisPage(const std::string& url) const;
 
     // --- Lines ---
-    void step(std::optional<int> line);
+    void step(std::optional<int> line);  // none: there is no further line, which gives an error tone
     void moveFocus(int line);
     void activate();
     void pick(const Option& option);
@@ -154,7 +154,7 @@ private:
     std::optional<Load> m_load;
     // Keys that were pressed while a page was loaded. Each page that comes gets one of them.
     std::deque<int> m_typedAhead;
-    int m_eventsInARow = 0;            // events of pages since the user last pressed a key
+    int m_eventsInARow = 0;            // events of pages since the last key or timer
     std::optional<Move> m_unseenMove;  // a card was opened in this way while the browser was not in front
     std::string m_urlOfMenu;           // the link of the menu that has opened the browser; it is the home page then
     std::string m_urlForLater;         // the page to load when the browser comes to the front
@@ -165,7 +165,7 @@ private:
     std::optional<PushedPages::Granted> m_granted;
     // The last pushed page that must not interrupt the user. It waits until the browser is not in front.
     std::optional<PushedPages::Granted> m_deferred;
-    // A page has asked for the game. It starts when the browser next gets an answer that is no page.
+    // The game that a server has asked for. It starts when an answer comes that contains no page.
     std::optional<SnakeSettings> m_requestedGame;
     std::optional<SnakeGame> m_game;
     int m_bestScore = 0;  // of all games

@@ -4,8 +4,8 @@
 
 #include <string_view>
 
-// What a code opens: the whole menu, or only its procedure for the VPN.
+// What a code opens: nothing, the whole menu, or only its procedure for the VPN.
 enum class CraftDoor { none, local, vpn };
 
-CraftDoor craftDoorOf(std::string_view code);  // none: the code opens nothing
+CraftDoor craftDoorOf(std::string_view code);  // `code`: the digits that were typed
 bool openCraftMenu(CraftDoor door);            // false: the door is none, or the menu could not be told to open

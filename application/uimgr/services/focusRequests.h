@@ -8,21 +8,24 @@
 #include "core/messages/to/uiManager.h"
 
 // --- The focus ---
-// Asks for the focus for `application`, which may also be the requester itself. A requester that hands the focus on in
-// this way does not get it back later. The application gets FOCUS_SET when it gets the focus. That may be later, since
-// a more important screen can be in front; while the station is locked, most applications do not get it at all.
+// An application that wants the focus has a claim. A new claim replaces the application's earlier one, and that of any
+// other application with the same priority. Only status screens replace no other application's claim, and keep theirs.
+
+// Makes a claim of ordinary priority for `application`, which may also be the requester itself. A requester that has
+// the focus, and asks for another application, does not get it back later. The application gets FOCUS_SET when it gets
+// the focus. That may be later, since a more important screen can be in front; while the station is locked, most
+// applications do not get it at all.
 bool requestFocus(int requester, int application);
 bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
 
-// Asks for the focus with a priority and terms of its own. The claim replaces the application's earlier one, and that
-// of any other application with the same priority. Only status screens replace nobody and stay.
+// Makes a claim with a priority and terms of its own.
 bool requestFocusWithPriority(const FocusClaim& claim);
 // Changes only the priority of the application's claim. If another application already has an equally important claim,
 // this application loses its own. Status screens do not count as such.
 bool updateFocusPriority(int application, ScreenPriority priority);
 
-// Call it after each FOCUS_SET, once the application is ready to lose the focus. It answers only if an answer is
-// wanted.
+// Call it after each FOCUS_SET. If the application has lost the focus for good, first save what the user has typed: the
+// UI manager waits for this answer, but less than half a second.
 bool acknowledgeFocus(const FocusSetMsg& message);
 
 // --- Text mode: the dial pad belongs to an editor of the application, and digits do not dial ---

@@ -1,4 +1,4 @@
-// A length of time in seconds, also as days, hours, minutes and seconds. It is never negative.
+// A length of time in seconds, also as days, hours, minutes and seconds. A negative one becomes 0.
 #pragma once
 
 #include "core/text/stringW.h"
@@ -9,7 +9,8 @@ class CTimeSpan {
 public:
     CTimeSpan() = default;
     explicit CTimeSpan(int64_t seconds);
-    CTimeSpan(int days, int hours, int minutes, int seconds);  // 30 hours stay 30 hours: they do not become a day
+    // Keeps the parts as they are: 30 hours do not become a day and 6 hours. But a part below 0 becomes 0.
+    CTimeSpan(int days, int hours, int minutes, int seconds);
 
     int64_t GetTotalSeconds() const { return m_total; }
     int64_t GetTotalMinutes() const { return m_total / 60; }

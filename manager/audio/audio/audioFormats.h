@@ -42,7 +42,7 @@ enum class CapabilityType : uint16_t {
 
 struct AudioCapabilityRow {
     CapabilityType type;
-    uint32_t value;  // the packet time, in the unit of this type: milliseconds, frames or samples
+    uint32_t value;  // the packet time: for G.729 in frames, for G.726 in samples, for the others in milliseconds
     AudioFormat format;
 };
 

@@ -15,9 +15,11 @@ public:
     // perhaps in another network.
     virtual void handleRestoredLink() = 0;
 
-    virtual void addTo(NetLease& lease) const = 0;  // adds the addresses and options that this source has now
-    virtual bool hasConflict() const = 0;           // true: another device uses an address that was meant for the phone
+    // Adds the addresses and options that this source has now. Call it for IPv4 first: that replaces all of `lease`.
+    virtual void addTo(NetLease& lease) const = 0;
+    virtual bool hasConflict() const = 0;  // true: another device uses an address that was meant for the phone
 };
 
-// For the sources of IPv4: puts address and router on the interface in use. False: the kernel refuses the address.
+// For the sources of IPv4: puts address and router on the interface in use. False: the kernel refuses the address. A
+// refused router is only logged.
 bool useIPv4Address(const NetLease& lease);

@@ -8,26 +8,29 @@
 
 struct Download {
     std::string url;
-    int serverNumber = 0;  // shown on the boot screen
-    // For a file that is too large for the memory: gets each block as CHTTPResponse::takeBody does, and the length of
-    // the whole file, or 0 if the server does not tell it. Meanwhile "*" does not open the craft menu.
+    int serverNumber = 0;  // the server's place in its list, from 1, for the boot screen; 0: it is in no list
+    // For a file that is too large for the memory: gets it block by block, and answers false to end the transfer.
+    // `length`: of the whole file; 0: the server does not tell it. Meanwhile "*" does not open the craft menu.
     std::function<bool(std::string_view block, uint64_t length)> takeBody;
     bool isRetry = false;  // the phone has asked for this file before: another failure is not logged
 };
 
 struct DownloadOutcome {
-    int status = 0;                      // the HTTP status of the last response; 0: none has come
+    // The HTTP status of the last response. 0: none has come, or the phone has stopped trying. 200 does not mean that
+    // the file has come whole.
+    int status = 0;
     std::optional<std::string> content;  // none: the file has not come whole, or went to takeBody
 };
 
-// Fetches a file. During a start all downloads together may take three minutes; after that they fail at once, so that
-// users get their phones. Only a file for `takeBody` may take longer: half an hour, as long as it keeps coming.
+// Fetches a file. While the phone starts, all downloads together may take three minutes; after that they fail at once,
+// so that users get their phones. Once the phone has started, each download may take three minutes. Only a file for
+// `takeBody` may take longer: half an hour, as long as it keeps coming.
 //
 // A busy server (status 503) is asked again after a pause, but only by a phone that has never had scripts. Others start
 // with their kept scripts, and ask again later.
 DownloadOutcome download(const Download& what);
 
 // Call it whenever network set-up has come as far as the file server. The three minutes begin again, and the phone's
-// address is noted. When that changes, all downloads fail until the next call.
+// address is noted. If the address changes before the phone has started, all downloads fail until the next call.
 void beginDownloads();
 bool addressHasChanged();  // since beginDownloads; always false once the phone has started

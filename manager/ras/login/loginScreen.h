@@ -39,7 +39,8 @@ public:
 
     static void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
     // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
-    // returns to its owner. Otherwise the form is sent, if it is complete, or the phone registers without a user.
+    // returns to its owner. Otherwise the form is sent, if it is complete, or the phone registers without a user. If
+    // the form has been sent already, nothing happens.
     static void onLoginTimeOver();
 
     // --- Guests and visiting users ---
@@ -51,12 +52,13 @@ public:
     static bool mustGuestLeave();  // the hours are over, and there is no call
 
     // --- Why the phone is not registered ---
-    // On these screens "#" restarts the phone, unless the first of them has appeared or another key of the dial pad was
-    // pressed within the last three seconds.
+    // On these screens "#" restarts the phone. But it only gives an error tone for three seconds after the first of
+    // these screens has appeared, and after any other key of the dial pad: the user may still be dialling.
     static void displayStatusScr(RasFailure reason);
     static void displayStatusScrMls(int textId);                                           // a text of textIds.h
     static void displayStatusText(std::u16string_view reason, std::u16string_view value);  // two lines
-    static void displayProgress(std::u16string_view text, bool withReset);  // withReset: with the soft key "Reset"
+    // withReset: with the soft key "Reset", which restarts the phone.
+    static void displayProgress(std::u16string_view text, bool withReset);
     static void removeStatusScr();
 
     static void onTimeOver(LoginTime time);  // for "tPTunnel"

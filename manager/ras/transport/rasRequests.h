@@ -27,15 +27,15 @@ public:
     h225::RegistrationRequest keepAliveRRQMsg(std::chrono::seconds timeToLive) const;
     h225::UnregistrationRequest URQMsg() const;
     h225::AdmissionRequest ARQMsg() const;  // asks a server with "TTS" to open the signalling connection
-    // Asks for the types of the buttons that follow after this one. None when it cannot be encoded.
+    // Asks for the types of the buttons that follow after the button `after`. None: the request cannot be encoded.
     std::optional<h225::NonStandardMessage> SwitchInfoReqMsg(const nsd::LastButton& after) const;
 
 private:
     h225::GatekeeperRequest gatekeeperRequest(const CDSIPAddress& server, std::vector<uint32_t> features) const;
     h225::RegistrationRequest registrationRequest() const;
     nsd::LoginRequest loginRequest(const Login& login) const;
-    std::optional<std::u16string> ttsIdentifier() const;
-    std::optional<std::u16string> endpointId() const;
+    std::optional<std::u16string> ttsIdentifier() const;  // the server's identifier; none for a server without "TTS"
+    std::optional<std::u16string> endpointId() const;  // the server's name for the phone; none: there is no such name
 
     const ClientInfo& m_client;
     const RASGkInfo& m_server;

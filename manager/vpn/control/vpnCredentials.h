@@ -12,11 +12,11 @@ public:
     VpnCredentials(VpnSettings& settings, VpnProgress& progress, bool asksAfterRefusal = true)
         : m_settings(settings), m_progress(progress), m_asksAfterRefusal(asksAfterRefusal) {}
 
-    // Asks for what is missing, if the gateway wants a user at all. False: the user has not typed it.
+    // If the gateway wants a user at all, asks for what is missing, and waits for it. False: the user has not typed it.
     bool ensure();
 
-    // Fills in the reply to a gateway that asks for name and password. If it asks for the password a second time, it
-    // has refused the first one. False: nobody has typed a password that might do, and the reply is a refusal.
+    // Fills in the reply to a gateway that asks for name and password. If the gateway asks again after it has got the
+    // password, it has refused that. False: there is no other password to try, and the reply is a refusal.
     bool answer(XauthRequest& request);
 
 private:

@@ -1,10 +1,13 @@
-// Reads and stores the VPN's settings for its pages. Where an address is not set, the pages show the one that the phone
-// has found out by itself. Of several gateways they show one: that of the tunnel, or the first one to be tried.
+// Reads and stores the VPN's settings for its pages.
 #pragma once
 
 #include <string>
 
 #include "manager/data/setting.h"
 
+// The setting as the pages show it. Of several gateways that is one: that of the tunnel, or the first one to be tried.
+// If the VPN is on and nobody has typed the addresses for outside the tunnel, they are those from the DHCP server.
 std::string shownVpnSetting(DATA_TAG tag);
-bool storeVpnSetting(DATA_TAG tag, const std::string& value);  // false: the value is invalid
+// A gateway replaces the whole list of gateways. A password that must not be stored is only kept in the memory. False:
+// the value is invalid.
+bool storeVpnSetting(DATA_TAG tag, const std::string& value);

@@ -47,7 +47,7 @@ constexpr int indexOf(ButtonAddress address) {
     return place >= 0 && place < group.count ? group.firstIndex + place : NO_BUTTON;
 }
 
-// The address of the button with this index. NATIVE_BUTTON has that of the first button.
+// The address of the button with this index, which must not be NO_BUTTON. NATIVE_BUTTON has that of the first button.
 constexpr ButtonAddress addressOf(int index) {
     index %= NATIVE_BUTTON;
     const int group = (index >= BUTTON_GROUPS[1].firstIndex) + (index >= BUTTON_GROUPS[2].firstIndex);

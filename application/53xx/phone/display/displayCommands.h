@@ -10,13 +10,15 @@ namespace display {
 
 struct Character {
     char16_t unit;
-    bool isDcpCode;  // `unit` is a code of dcpCharacters.h, and still to be converted
+    // `unit` is a code of dcpCharacters.h, and still to be converted. But the first one of a line may be the number of
+    // a call appearance.
+    bool isDcpCode;
 };
 enum class Erase {
-    toEnd,
-    toCursor,
-    all
-};  // from the cursor to the end, from the start to the cursor, or the whole line
+    toEnd,     // from the cursor to the end
+    toCursor,  // from the start to the cursor, whose place is erased, too
+    all        // the whole line
+};
 struct MoveCursor {
     size_t place;  // counted from 0
 };
@@ -30,9 +32,9 @@ struct EndOfText {};  // an escape sequence that means nothing to this phone: th
 
 using Command = std::variant<Character, Erase, MoveCursor, PrivateNumber, CallerInfo, EndOfText>;
 
-// Reads as far as the message makes sense, and no further than to a PrivateNumber, CallerInfo or EndOfText. `merged`:
-// the setting DBMERGESTAT is on. The server then moves the cursor to places that do not fit this line, and they are
-// corrected.
+// Reads as far as the message makes sense, and no further than to a PrivateNumber, CallerInfo or EndOfText. `utf8`: the
+// text is in UTF-8, and not in the codes of dcpCharacters.h. `merged`: the setting DBMERGESTAT is on. The server then
+// moves the cursor to places that do not fit this line, and they are corrected.
 std::vector<Command> readCommands(OctetView message, bool utf8, bool merged);
 
 }  // namespace display
