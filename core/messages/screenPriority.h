@@ -23,8 +23,8 @@ enum class ScreenPriority {
     application,  // an application that the user has opened
 };
 
-// True: the user can dial while a notice of this priority is in front, even if FocusClaim::dialOut is false. But a
-// notice that takes the dial keys itself (FocusClaim::takesDialKeys) gets them while the phone is on hook.
+// True: the dial keys dial while a notice of this priority is in front, even if FocusClaim::dialOut is false. But with
+// FocusClaim::takesDialKeys the notice gets them while the phone is on hook.
 constexpr bool leavesDialPadToPhone(ScreenPriority priority) {
     return priority == ScreenPriority::power || priority == ScreenPriority::notice;
 }

@@ -13,13 +13,15 @@
 bool isPlainFileName(const std::string& name);  // false: a name that is refused
 
 // Chooses the directory for the next operations of the calling task, and makes it if need be. A task that has never
-// chosen one uses the last choice of any task. 0: done. -1: the directory cannot be made, but is chosen all the same.
+// chosen one uses the last choice of any task. 0: done. -1: the directory cannot be made, but is chosen all the same,
+// unless `path` is empty.
 int make_directory(const std::string& path);
 
 class TFFS {
 public:
-    static int Load(const std::string& name, std::string& data);  // 0: done. -1: the file cannot be read
-    // 0: done. -1: failed. An old file is still whole, and usually unchanged.
+    // 0: done. -1: the file cannot be read, and `data` is unchanged.
+    static int Load(const std::string& name, std::string& data);
+    // 0: done. -1: failed. An old file is never damaged: it has its old content or, rarely, the new one.
     static int Save(const std::string& name, std::string_view data);
     static int Remove(const std::string& name);  // returns 0 in any case
 };
@@ -27,8 +29,8 @@ public:
 // Removes a file or a whole directory from the chosen one. 0: it is gone. -1: it has failed.
 int tffsRemovePath(const std::string& name);
 
-// Despite its name it replaces nothing: it only tests whether the chosen directory can be written. 0: it can. -1: it
-// cannot.
+// Despite its name it replaces nothing: it only tests whether the chosen directory can be written, by making "tmp"
+// there and removing it again. 0: it can. -1: it cannot, or has a "tmp" already.
 int tffsReplaceDir(const std::vector<std::string>& names);
 
 // These do not use the chosen directory. `directory` must end with "/".
@@ -36,8 +38,8 @@ int tffsReplaceDir(const std::vector<std::string>& names);
 // The path of a picture in the directory of the languages. Empty: there is no such file.
 std::string jpeggetFilePath(const std::string& name);
 
-// Removes all files and directories with the name. In it "*" stands for any characters, and "?" for one. Other
-// characters than letters, digits and "._-=" are refused: then nothing is removed.
+// Removes all files and directories with the name. In it "*" stands for any characters, and "?" for one, but neither
+// for a dot at the beginning. Other characters than letters, digits and "._-=" are refused: then nothing is removed.
 void DeleteFile(const std::string& directory, const std::string& name);
 
 // The contents of a file. None: it cannot be read, or is empty; then it is not deleted either.

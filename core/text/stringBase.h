@@ -1,7 +1,7 @@
 // The base class of CStringA and CStringW. It holds a standard string, and has the operations that older code expects.
 //
-// Positions count characters from 0; -1 means "not found". A null pointer counts as an empty text, but is not equal to
-// any text.
+// Positions count characters from 0; -1 means "not found". A null pointer counts as an empty text, but no text contains
+// it or is equal to it.
 #pragma once
 
 #include <algorithm>
@@ -143,7 +143,8 @@ public:
         return self();
     }
 
-    // Whether the text has only digits. It may begin with a minus sign and have points between the digits.
+    // True: the last character is a digit, the first one a digit or a minus sign, and those between them are digits or
+    // points.
     bool IsNumeric() const {
         for (size_t i = 0; i < m_text.size(); ++i) {
             const bool last = i + 1 == m_text.size();

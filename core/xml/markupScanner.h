@@ -22,13 +22,15 @@ public:
 
     MarkupScanner(std::wstring_view document, size_t position) : m_document(document), m_position(position) {}
 
-    // Reads the next part of a tag: a quoted text, a word, or a single character such as "=" or ">".
+    // Reads the next part of a tag: a quoted text, a word, or a single character such as "=" or ">". Without a closing
+    // quote, a quoted text is all the rest of the document.
     Token next();
 
-    // These return the place after the end of something. NOT_FOUND: it never ends.
-    size_t tagEnd();  // of the tag in which the scanner stands
+    // Returns the place behind the tag in which the scanner stands. NOT_FOUND: the tag never ends.
+    size_t tagEnd();
 
-    // Of a comment, CDATA section, processing instruction or document type declaration that begins here.
+    // Does the same for a comment, CDATA section, processing instruction or document type declaration. The scanner must
+    // stand at its beginning.
     size_t nodeEnd();
 
 private:

@@ -15,7 +15,8 @@ public:
     // saveAndForgetUser() first.
     void noteLogin();
 
-    // Sets the present user's data aside on the flash, before a guest gets the phone. False: there is no room.
+    // Sets the present user's data aside on the flash, before a guest gets the phone. False: there is no room. If
+    // another user's data are set aside already, these stay and nothing is saved: the present user is a guest, too.
     bool saveForReturn();
 
     // Call it when the user leaves. It sets the user's data aside, puts them into the upload queue if there is a backup
@@ -23,10 +24,11 @@ public:
     void saveAndForgetUser();
 
     // Takes the name that the call server has chosen for the present user's file. Only a phone of a small office uses
-    // it (isZpxMode).
+    // it (isZpxMode). On other phones, and if `name` is empty, the file is named after the extension.
     void SetCallServerFileName(const std::string& name);
 
-    // These are none while nobody is logged in, because the data may then be another user's.
+    // These are none while nobody is logged in, and until noteLogin() is called for the next user, because the data may
+    // then be another user's.
     std::optional<std::string> serverFileName() const;
     std::optional<KeptData> data() const;  // with the phone's file as it is now
 

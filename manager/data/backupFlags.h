@@ -21,5 +21,6 @@ inline Question<void()> userIsLeaving{"userIsLeaving"};
 // and the guest must be refused.
 inline Question<bool()> setUserDataAside{"setUserDataAside", true};
 
-// The folder with the data of users who have logged off.
+// The folder with the data of users who have logged off. It also has what the phone needs for the present user's
+// backup.
 inline constexpr char ABSENT_USERS[] = "/VelorDir/customerdata/absentUsers/";

@@ -1,5 +1,5 @@
-// Creates requests for a certificate (CSR), and the self-signed certificate that the phone uses to send them. After a
-// failure a result is null or empty.
+// Creates requests for a certificate (CSR), and self-signed certificates. The phone needs these to send a request, and
+// for the VPN while it has no other certificate. After a failure a result is null or empty.
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 using CertificateRequest = std::shared_ptr<struct X509_req_st>;
 
 // Reads a subject like "/O=Org/CN=name". A character behind a backslash has no special meaning. Elements with an
-// unknown type or an empty value are left out. Null: the text does not begin with "/", an element has no "=", or the
-// text ends with "=" or a backslash.
+// unknown type or an empty value are left out. Null: the text does not begin with "/", it ends before the value of an
+// element or with a backslash, or a value does not suit its type, such as a country of three letters.
 std::shared_ptr<X509_NAME> extractSubject(std::string_view text);
 
 struct RequestDetails {

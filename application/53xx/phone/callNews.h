@@ -15,9 +15,12 @@ public:
     static CallSummary summary() { return s_summary; }  // any task may ask, without the lock
 
     // --- The caller holds the lock "Dsem" ---
-    void publish();         // compares the model with what was last told, and tells what differs
-    void showExtension();   // the user's extension in the top line, or the id of an agent
-    void sendSignsAgain();  // with the next publish(): the top line has lost the signs for forwarding and for no user
+    // Compares the model with what was last told, and tells what differs. CallChange calls it after each change.
+    void publish();
+    void showExtension();  // shows the user's extension in the top line, or the id of an agent
+    // Call it when the top line has lost the signs for forwarding and for "no user": the next publish() sends them
+    // again.
+    void sendSignsAgain();
 
 private:
     void tellOfCalls(const CallSummary& before, const CallSummary& now);

@@ -11,18 +11,19 @@
 
 class CNetworkQuality {
 public:
-    // The last rating that take() has got for a call, from 1 to 6, which is the best; 0: unknown. Nothing in the phone
-    // calls this.
+    // For network managers (SNMP): the rating of the present call, from 1 to 6, which is the best. After a call it is 6
+    // again. 0: no call has had a rating since the phone's start.
     static int currentLevel() { return lastLevel; }
 
     // Takes new figures, updates the sign in the top line, and ends the test when a call rings or the phone goes off
     // hook. Call it for every message, since the sign must go at the end of a call, when no more figures come. False:
-    // the message has no figures, so rows() need not be shown anew.
+    // the message has no figures. Even then rows() may have changed, because the test has ended.
     bool take(const TaskMessage& message);
-    // The figures of the test while one goes on, else those of the call.
+    // The figures of the test from beginTest() to endTest(), otherwise those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 
-    bool mayBeginTest() const;  // true: there is a test server, no test goes on, and the phone is not in use
+    // True: there is a test server, endTest() has ended the last test, if any, and the phone is not in use.
+    bool mayBeginTest() const;
     void beginTest();
     void endTest();  // does nothing if beginTest() was not called
 

@@ -12,11 +12,11 @@ public:
     explicit CDSPGAudioModeParameters(AudioDevice device);
 
     // Takes the tuning that is in force now, and stores it in the DSP as the table of this transducer ("UMT"). The DSP
-    // applies that table whenever it selects the transducer. `unit` is the id of the DSP's hands-free unit;
-    // `transmitGainIndex` is 0 to 2, as in AudioEnvironment.
+    // applies that table whenever it selects the transducer. Call it before the first use of the transducer.
+    // `unit` is the id of the DSP's hands-free unit; `transmitGainIndex` is 0 to 2, as in AudioEnvironment.
     void UpdateUMTs(int unit, size_t transmitGainIndex);
-    // `profile` counts the profiles of the tuning from 0. It takes effect with UpdateUMTs. False: it was selected
-    // already. The speaker always uses the profile "K264".
+    // `profile` counts the profiles of the tuning from 0. True: the profile has changed, so call UpdateUMTs, and for
+    // the handset also ApplyIOConfigParameters. Not for the speaker, which always uses the profile "K264".
     bool SelectProfile(size_t profile);
 
     // --- What the stored table cannot hold. Call these functions when the transducer comes into use ---
@@ -28,8 +28,10 @@ public:
 
     // --- At any time while the transducer is in use ---
     void SetPlaybackVolume(int step) const;  // 0 to 15
-    void RestoreTxGain() const;              // of the microphone, after a greeting
-    void ApplyIOConfigParameters() const;    // switches the handset's amplifier on or off, as the profile says
+    void RestoreTxGain() const;              // call it after a greeting, which changes the microphone's gain
+
+    // For the handset only, also while it is not in use: switches its amplifier on or off, as the profile says.
+    void ApplyIOConfigParameters() const;
 
     // For the speaker only, which also rings. A step is 0 to 15, or below 0 for silence; a ring during a call may be
     // softer.

@@ -18,7 +18,7 @@ struct SettingElement {
     const SettingSpec setting;
     SettingSlot slot;
     std::unique_ptr<CServerList> servers;  // the value if it is a server list, else null; never replaced by another one
-    std::atomic<uint32_t> permissionMask;  // at first that of the row; may change while the phone runs
+    std::atomic<uint32_t> permissionMask;  // who may change the setting: bits of SetOrigin. At first those of the row
     // False: the setting has its default, which the settings file leaves out. Always false for server lists.
     std::atomic<bool> isSet{false};
 };

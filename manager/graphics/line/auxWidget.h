@@ -34,10 +34,13 @@ struct AuxLineUpdate {
 
     int kind = nothing;
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
-    int value = 0;                       // an icon id
-    int side = 2;                        // 3: `value` stands for a lamp, as in CAuxLine::setValue
-    bool highlight = false;              // applyLineUpdates ignores it when only the label changes
-    int widgetIcon = WIDGET_ICON_PLAIN;  // only applyLineUpdates sets it, and only together with a value
+    int value = 0;  // an icon id
+    int side = 2;   // 3: `value` stands for a lamp, as in CAuxLine::setValue
+
+    // applyLineUpdates ignores these unless the value changes. applyLineUpdate always sets `highlight`, and never
+    // `widgetIcon`.
+    bool highlight = false;
+    int widgetIcon = WIDGET_ICON_PLAIN;  // the picture behind the cell
 };
 
 class CAuxWidget : public CWidget {
@@ -51,8 +54,9 @@ public:
     void resumeLines();
 
     int applyLineUpdate(int index, const AuxLineUpdate& update, bool repaint);
-    int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);  // the first one is for cell 0
-    int setLineValue(int index, int value, int side, bool repaint);               // also -1, as CAuxLine::setValue
+    // The first update is for cell 0. Updates for which there is no cell are ignored. The result is always 1.
+    int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);
+    int setLineValue(int index, int value, int side, bool repaint);  // also -1, as CAuxLine::setValue
     int setLineHighlight(int index, bool highlight, bool repaint);
 
 protected:

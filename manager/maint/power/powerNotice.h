@@ -1,5 +1,5 @@
 // The notice of the power manager: that the power does not suffice, that the USB port has been switched off, or that
-// the phone is locked. Its soft keys send messages to the power manager.
+// the phone is locked (stationLock.h). Its soft keys send messages to the power manager.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"
@@ -25,7 +25,7 @@ struct PowerNotice {
     bool blamesUsbDevice = false;  // the notice is about the USB device, which gets no power
     Page page = warning;
     bool saysUsbFault = false;  // the USB device has drawn too much current: its port is off. Shown before the warning
-    bool saysLocked = false;    // the phone is locked; shown before all others
+    bool saysLocked = false;    // the locked phone has refused a key. Shown before all others
 
     bool isShown() const { return saysLocked || saysUsbFault || about != PowerWarning::none; }
     bool operator==(const PowerNotice&) const = default;

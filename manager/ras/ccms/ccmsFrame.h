@@ -21,7 +21,7 @@ enum class Command {
     mute,                // mutes the phone, and never unmutes it
     localTonesOn,        // the keys of the dial pad sound their tones, and not a click
     localTonesOff,
-    lockStation,
+    lockStation,  // no contacts, call log, menu or browser until unlockStation (stationLock.h)
     unlockStation,
     enableProgramming,  // the phone is to accept the next GenericOptions
 };
@@ -87,8 +87,10 @@ struct GenericOptions {
 
 // A label of a button, or one of the two segments of a label.
 struct LabelElement {
-    bool alternate;  // true: a label that the user has chosen and the server has kept. False: the server's own label
-    int number;      // of the button, from 1; the buttons of the modules have numbers of their own
+    // False: the server's own label. True: a further one, which the server keeps. It only shows if `flags` has 0x02:
+    // then the user has chosen it.
+    bool alternate;
+    int number;      // of the button, from 1; with LABEL_OF_MODULE in `flags` it counts the buttons of the modules
     uint8_t flags;   // LabelFlags, such as LABEL_IN_UTF8, and whether this is a whole label or a segment
     OctetView rest;  // the text; that of a long label (flag 0x80) comes after an octet with its length
 };

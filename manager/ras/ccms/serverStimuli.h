@@ -5,8 +5,8 @@
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/questions/question.h"
 
-// The server has chosen a ring for the user, counted from 0. The backup makes it the user's ring, once it has read the
-// user's file. But a ring that the user has chosen and the server does not know stays.
+// The server has chosen a ring for the user, counted from 0. The backup makes it the user's ring. If there is a backup
+// server, the user's file is read first. But a ring that the user has chosen and the server does not know stays.
 inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {
@@ -14,7 +14,9 @@ public:
     // `userStimuli` is told when the server switches the tones of the dial pad.
     explicit ServerStimuli(UserStimuli& userStimuli) : m_userStimuli(userStimuli) {}
 
-    void obeyFrame(OctetView octets);  // reads a frame and carries out all stimuli in it
+    // Reads a frame and carries out all stimuli in it. If the server orders the phone on or off hook, this waits
+    // until the audio task has done so.
+    void obeyFrame(OctetView octets);
 
 private:
     void obey(ccms::Command command);

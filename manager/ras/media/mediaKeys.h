@@ -11,14 +11,14 @@ class ICryptoSession;
 
 // What decrypts the key. A key that comes with an IV was encrypted by the session.
 struct KeyUnwrapping {
-    // The session of the registration, which there is also without a key exchange. While it is null, every key is
-    // refused.
+    // The session of the registration. A registration without a key exchange has a session, too. While this is null,
+    // every key is refused.
     std::shared_ptr<const ICryptoSession> session;
     bool keysArePlain = false;  // keys without an IV are not encrypted, for instance because they come through TLS
     std::string password;       // the user's; it decrypts keys without an IV that are not plain
 };
 
-// Adds key, salt and payload type to `crypto`, which must name the cipher. False: the key is refused, and the console
-// says why.
+// Adds key, salt and payload type to `crypto`, which must name the cipher. False: the key is refused, so `crypto`
+// must not be used. The console or the log says why.
 bool processEncryptionSync(const h245::EncryptionSync& sync, const KeyUnwrapping& unwrapping,
                            MediaCryptoParams& crypto);

@@ -43,8 +43,9 @@ struct StatusScreenContent {
     std::vector<D_SOFTKEY> softKeys;
     int keyMode = STATUS_KEYS_ALL;  // which keys the screen gets: a StatusKeyMode
     bool sendDialKeys = false;      // the key handler also gets the dial keys by which a text is entered
-    bool dialOut = false;           // the user may dial and take calls, whatever the priority of the screen
-    bool craftAccess = true;        // the user may open the craft menu
+    // The user may dial and take calls. With the priorities "notice" and "power" they always may.
+    bool dialOut = false;
+    bool craftAccess = true;  // the user may open the craft menu
 
     bool textEntry = false;
     // The lines whose text is replaced by the first character that the user types.
@@ -55,20 +56,22 @@ struct StatusScreenContent {
     bool confirmKey = true;         // false: "Enter" appears only after something has been entered
     bool cancelKey = true;          // false: there is no "Cancel"
 
-    bool startupScreen = false;
-    int titleIcon = 0;
+    bool startupScreen = false;  // shows the logo and the first two lines, but no title or prompt
+    int titleIcon = 0;           // the arrows beside the title: a CTitleLine::Arrows
 
     bool operator==(const StatusScreenContent&) const = default;
 };
 
-// A line can have a label, and behind it a text that the user enters. The template of the line tells in which field the
-// entered text stands. The lines of start-up screens have no such field: there it is the second one.
+// A line can have a label, and behind it a text that the user enters. This text stands in the field that the line's
+// template has for it. If the template has none, as on start-up screens, it stands in the second field.
 ScreenText labelOf(const StatusLineRecord& line);
 std::u16string typedTextOf(const StatusLineRecord& line);
 void setTypedText(StatusLineRecord& line, const std::u16string& text);
 StatusLineRecord lineOf(const ScreenText& label);  // a line that shows only this text
 
-bool hasSelection(const StatusScreenContent& content);  // true: a line is selected
-// The soft keys to show. While a text is entered, "Bksp", "Clear", "Enter" and "Cancel" are added in the places that
-// the screen's owner has left empty. They are not added if the owner has placed any soft key for text entry.
+// True: a line is selected. Always false in block mode, and while the long text is shown.
+bool hasSelection(const StatusScreenContent& content);
+// The soft keys to show. While a text is entered, the first four are "Bksp", "Clear", "Enter" and "Cancel", except
+// where the screen's owner has placed another key. If one of the owner's keys has a type from SOFTKEY_SAVE to
+// SOFTKEY_CLEAR, none of the four is added.
 std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content);

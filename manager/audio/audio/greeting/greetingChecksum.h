@@ -5,5 +5,7 @@
 #include <string>
 #include <string_view>
 
+// None: the computation has failed. An empty greeting has a checksum, too.
 std::optional<std::string> Greeting_ChecksumBuf(std::string_view greeting);
-std::optional<std::string> Greeting_Checksum(const std::string& path);  // none when the file is missing or empty
+// The checksum of a file. None also when the file is missing or empty.
+std::optional<std::string> Greeting_Checksum(const std::string& path);
