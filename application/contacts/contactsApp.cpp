@@ -105,7 +105,7 @@ void ContactsApp::takeKey(const KeyMsg& key) {
 }
 
 void ContactsApp::takeContactsKey() {
-    m_opening = Opening::byKey;
+    m_wasOpenedByPhone = false;
     if (!m_hasFocus)
         return;  // the UI manager gives the focus to the application whose key was pressed
     if (m_view == ViewId::editor && m_editor.isPaused())
@@ -115,7 +115,7 @@ void ContactsApp::takeContactsKey() {
 }
 
 void ContactsApp::openFromPhone() {
-    m_opening = Opening::byPhone;
+    m_wasOpenedByPhone = true;
     m_beginsWithList = true;
 }
 
@@ -150,7 +150,7 @@ void ContactsApp::call(const std::u16string& number) {
                 .name = m_choice.contact().name,
                 .asDialled = setting<eDATA_ENHDIALSTAT>() != DIAL_PLAN_FOR_CONTACTS,
                 .pairingTag = m_choice.index});
-    if (m_opening == Opening::byPhone)
+    if (m_wasOpenedByPhone)
         requestFocus(UIAPP_CONTACTS, UIAPP_PHONE);
 }
 
@@ -179,7 +179,7 @@ void ContactsApp::addForOthers(const AddContactMsg& request) {
         return;
     m_editor.beginNew({.name = request.name, .numbers = {{{request.number}}}});
     m_afterEditing = ViewId::list;
-    m_opening = Opening::toAdd;
+    m_wasOpenedByPhone = false;
     open(ViewId::editor);
     requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
 }

@@ -13,12 +13,6 @@ public:
     bool take(const TaskMessage& message);  // false: the message is unknown
 
 private:
-    enum class Opening {
-        byPhone,  // by the soft key of the phone screen, which comes back when a contact is called
-        byKey,    // by the Contacts key
-        toAdd,    // by another application, for a new contact
-    };
-
     bool takeFromUiManager(const TaskMessage& message);
     bool takeFromViews(const TaskMessage& message);
     bool takeFromNeighbours(const TaskMessage& message);
@@ -30,8 +24,8 @@ private:
     void call(const std::u16string& number);
     void takeFocus(const FocusSetMsg& focus);
     void addForOthers(const AddContactMsg& request);
-    void takeNewUser();
-    void takeChangedList();
+    void takeNewUser();         // deletes the contacts and favourites of the last user
+    void takeChangedList();     // shows the changed contacts, but leaves the editor alone
     void leaveTemporaryList();  // the list of a USB drive that has been removed
 
     ContactsView& view();
@@ -49,8 +43,8 @@ private:
 
     ViewId m_view = ViewId::list;  // stays while another application has the focus: the user may come back
     ViewId m_afterEditing = ViewId::list;
-    Opening m_opening = Opening::byPhone;
-    bool m_beginsWithList = false;  // shows the list, and not the last view, when it next gets the focus
+    bool m_wasOpenedByPhone = true;  // so the phone screen comes back when the user calls a contact
+    bool m_beginsWithList = false;   // shows the list, and not the last view, when it next gets the focus
     bool m_hasFocus = false;
     bool m_willGetFocusBack = false;  // another application has the focus only for a while
 };

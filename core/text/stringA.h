@@ -23,7 +23,7 @@ public:
     using StringBase::Assign;
     CStringA& Assign(const char* bytes, int count);  // copies all these bytes, also zeros
 
-    // The text before or after the first occurrence of a pattern. Empty: it does not occur.
+    // The text before or after the first occurrence of a pattern. Also empty if the pattern does not occur.
     CStringA Before(const char* pattern) const;
     CStringA After(const char* pattern) const;
 
@@ -33,7 +33,7 @@ public:
 
     CStringA& Format(const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-    // These return -1 when the text is not a number (IsNumeric).
+    // These return -1 when IsNumeric() is false. ToInt and ToLong clamp a number that is out of range.
     int ToInt() const;
     long ToLong() const;
     float ToFloat() const;

@@ -8,18 +8,18 @@
 
 using XmlAttributes = std::vector<std::pair<std::string_view, std::string_view>>;  // names and values
 
-// What the functions get is valid only during the call.
+// What the functions get is in UTF-8, and valid only during the call. `begin` and `end` must be set.
 struct XmlHandlers {
     std::function<void(std::string_view element, const XmlAttributes& attributes)> begin;
-    std::function<void()> end;                        // the element that has begun last, and not ended yet, ends
-    std::function<void(std::string_view text)> text;  // in UTF-8; a text may come in pieces. Need not be set
+    std::function<void()> end;                        // for the innermost element that is open
+    std::function<void(std::string_view text)> text;  // a text may come in pieces
 };
 
 enum class XmlResult {
     done,
     noElement,      // the document is empty, or ends before its first element
     notWellFormed,  // the document has a fault. The functions were called for what stands before it
-    notXml,         // the text is something else, or its encoding is unknown
+    notXml,         // the text does not begin like XML, or has an unknown encoding. Some such texts are notWellFormed
 };
 
 // A document that defines its own entities is refused as notWellFormed: a short text could become a huge one by them.

@@ -5,7 +5,7 @@
 #include <cstdint>
 
 enum class GatewayVendor : uint8_t {
-    none,  // the phone learns from the gateway what the settings say for the vendors below
+    none,  // the phone downloads the configuration of its tunnel from the gateway. NVVPNSVENDOR does not accept this
 #define PROFILE(...)
 #define VENDOR(vendor, number, ...) vendor = number,
 #include "manager/data/gatewayVendors.inc"
@@ -21,7 +21,7 @@ struct VpnVendor {
     GatewayVendor vendor;
     const char16_t* name;         // as the menus show it
     std::array<int, 5> profiles;  // the number of its profile for each kind of login (NVVPNAUTHTYPE 3 to 7); 0: none
-    VpnPresets presets;           // applied when the vendor is chosen, unless the present profile is one of its own
+    VpnPresets presets;           // applied when the vendor is chosen, unless the present profile is one of `profiles`
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {
 #define PROFILE(...)
@@ -31,10 +31,11 @@ inline constexpr VpnVendor VPN_VENDORS[] = {
 #undef PROFILE
 };
 
+// The profiles that an administrator can choose. VpnVendor::profiles has the numbers of some more.
 struct VpnProfile {
     int number;  // in the setting NVVPNCFGPROF
     GatewayVendor vendor;
-    VpnPresets presets;
+    VpnPresets presets;  // applied when the profile is chosen
 };
 inline constexpr VpnProfile VPN_PROFILES[] = {
 #define PROFILE(number, vendor, ...) {number, GatewayVendor::vendor, __VA_ARGS__},

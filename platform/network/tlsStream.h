@@ -13,11 +13,12 @@ public:
     TlsStream(Descriptor connected, TlsRole role, TlsOptions options);
     ~TlsStream() override;
 
-    // Call this before sending or receiving. A client may tell the server which host name it wants (SNI).
+    // Call this before sending or receiving. A client may tell the server which host name it wants (SNI). The name in
+    // the server's certificate is not checked: see TlsOptions::verify.
     StreamStatus handshake(Deadline deadline, const std::string& serverName = {});
 
     enum class Failure {
-        none,
+        none,         // also after a handshake that has timed out or was stopped
         setUp,        // the phone's own certificates or the options cannot be used
         connection,   // the TCP connection has failed or ended
         protocol,     // no common version or cipher, an alert from the peer, or the peer does not speak TLS
@@ -25,9 +26,11 @@ public:
     };
     Failure failure() const;
     std::string failureText() const;  // for the log
-    long certificateError() const;    // why the certificate was refused: OpenSSL's X509_V_ERR_...
+    // Why the certificate was refused: OpenSSL's X509_V_ERR_..., or the code that TlsOptions::verify has set.
+    long certificateError() const;
 
-    // After the handshake: the peer's certificate, then its issuers up to the trusted one. Do not free them.
+    // After the handshake: the peer's certificate, then its issuers up to the trusted one. They belong to the stream.
+    // Empty: the peer has sent no certificate.
     std::vector<X509*> peerChain() const;
 
     void shutDown() override;  // also tells the peer, if this is possible without waiting
@@ -35,7 +38,7 @@ public:
 private:
     Step trySend(OctetView octets) override;
     Step tryReceive(std::span<uint8_t> buffer) override;
-    // While the keys are renewed, one task may read the input for which another waits. So no wait is long.
+    // While TLS renews its keys, one task may read the input for which another waits. So each tries again every second.
     Deadline nextTry(const Deadline& deadline) const override { return earlier(deadline, Deadline::in(1s)); }
     Step stepAfter(int result, size_t count);
 

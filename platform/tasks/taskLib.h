@@ -13,7 +13,7 @@
 // - waits for sockets and other descriptors (descriptorWait.h);
 // - msgQSend, if it would have to wait for room.
 //
-// semTake on a mutex, or on a binary semaphore that was made full, still waits until it has the lock.
+// semTake on a mutex, or on a binary semaphore that was made full, still waits for the lock.
 #pragma once
 
 #include <any>
@@ -24,8 +24,8 @@
 
 #include "platform/tasks/deadline.h"
 
-// Why the last function of this header has failed in the calling task. Only these functions change it, unlike errno,
-// which they set to the same code.
+// errnoGet() answers why a function of this header has last failed in the calling task. errno gets the same code, but
+// other functions change errno, too.
 constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
 constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // the deadline has passed; with NO_WAIT, it would have had to wait
 constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // a stale id, or the object was deleted during the wait
@@ -39,8 +39,8 @@ using TaskBody = std::function<int()>;  // the result means nothing
 // Starts a task and answers its id. Priorities go from 0, the most urgent, to 255. Options and stack size are ignored.
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
 int taskDelete(int task);  // asks the task to end, and returns at once
-// Waits until the task has ended. -1: it still runs at the deadline, or the id was never that of a task. The caller
-// must hold no lock that the task may need.
+// Waits until the task has ended. -1: the task still runs at the deadline, or is the caller; or the id was never that
+// of a task. The caller must hold no lock that the task may need.
 int taskJoin(int task, Deadline deadline);
 // Ends the calling task as if all its functions had returned. The code means nothing.
 [[noreturn]] void taskExit(int code);
@@ -71,7 +71,7 @@ int semBCreate(int options, int initiallyFull);
 int semMCreate(int options);  // a mutex, which its holder may take again. The options change nothing
 int semTake(int sem, Deadline deadline);
 int semGive(int sem);    // gives back a lock, or reports an event. Events that nobody waits for count as one
-int semFlush(int sem);   // wakes all tasks that wait for a binary semaphore; -1 for a mutex
+int semFlush(int sem);   // lets all tasks go on that now wait for a binary semaphore; -1 for a mutex
 int semDelete(int sem);  // tasks that wait for the semaphore get -1
 
 // --- Message queues ---
@@ -101,7 +101,7 @@ struct WdCounts {
 WdCounts wdCounts();  // since the phone's start
 
 // --- Start ---
-// Starts the first task, "ROOT"; if that fails, it ends the process.
+// Starts the first task, "ROOT", and returns. If that fails, the process ends.
 void kernelInit(TaskBody root, int rootStackBytes);
 // For developers: the console tells every so often which tasks wait for a binary semaphore without a deadline. 0:
 // never.

@@ -10,6 +10,7 @@ using Clock = std::chrono::steady_clock;
 // The function is called, again and again if need be, only while this is kept. The function itself may drop it.
 using Subscription = std::shared_ptr<void>;
 
+// whenReadable and whenWritable also call the function when the connection has failed or ended.
 [[nodiscard]] Subscription whenReadable(int descriptor, std::function<void()> routine);
 [[nodiscard]] Subscription whenWritable(int descriptor, std::function<void()> routine);
 [[nodiscard]] Subscription at(Clock::time_point time, std::function<void()> routine);  // calls it once

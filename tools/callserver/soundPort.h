@@ -6,13 +6,15 @@
 #include "tools/callserver/addresses.h"
 #include "tools/callserver/eventLoop.h"
 
-enum class Sound { None, Silence, DialTone, RingBack, BusyTone, TestTone, Echo };  // None: no packets
+// None: no packets are sent. Echo: the phone gets its own packets back, half a second later.
+enum class Sound { None, Silence, DialTone, RingBack, BusyTone, TestTone, Echo };
 
 class SoundPort {
 public:
-    explicit SoundPort(const SocketAddress& server);  // uses an even UDP port and the next one
+    // Looks for two free UDP ports on the server's address: an even one for RTP, and the next one.
+    explicit SoundPort(const SocketAddress& server);
 
-    const SocketAddress& address() const { return m_address; }
+    const SocketAddress& address() const { return m_address; }  // where the phone is to send its speech
     void play(Sound sound, const SocketAddress& phone);  // tones are sent in G.711 mu-law, with 20 ms in each packet
 
 private:
@@ -29,5 +31,5 @@ private:
     uint32_t m_timestamp = 0;             // of the last packet
     std::optional<uint32_t> m_echoShift;  // the difference between the server's timestamps and the phone's
     Subscription m_hearing, m_nextFrame;
-    std::deque<Subscription> m_echoes;
+    std::deque<Subscription> m_echoes;  // one for each packet that is still to be returned
 };

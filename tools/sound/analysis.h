@@ -20,6 +20,8 @@ Sound sine(double hertz, double seconds, double peak = 8000);
 // 100 Hz or more away does not count.
 double peakAt(SoundView sound, double hertz);
 int loudestSample(SoundView sound);
-double power(SoundView sound);                 // the mean of the squared samples
-std::optional<double> onset(SoundView sound);  // after how many seconds the sound begins; none: it is all silence
-std::string keysIn(SoundView sound);           // the dialled keys whose tones (DTMF) the sound holds
+double power(SoundView sound);  // the mean of the squared samples
+// After how many seconds the sound first has more than a quarter of its greatest loudness. None: it has only silence or
+// faint noise.
+std::optional<double> onset(SoundView sound);
+std::string keysIn(SoundView sound);  // the dialled keys whose tones (DTMF) the sound holds

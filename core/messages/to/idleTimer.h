@@ -4,8 +4,8 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Ends the screen saver, and switches the light on.
+// Ends the screen saver, and switches the light on. The time without use is counted from now on.
 inline constexpr MessageKind<> PHONE_IN_USE{mtIDLETIMER, stRESTART};
-// The user speaks in a call: the light stays on until PHONE_IDLE.
+// The same, because the user speaks in a call. Until PHONE_IDLE the light stays on, and no time without use is counted.
 inline constexpr MessageKind<> PHONE_BUSY{mtIDLETIMER, stPHONEBUSY};
 inline constexpr MessageKind<> PHONE_IDLE{mtIDLETIMER, stPHONEIDLE};  // all calls have ended, also those on hold

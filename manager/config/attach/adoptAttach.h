@@ -6,9 +6,10 @@
 
 class AdoptAttach : public INetAttach {
 public:
-    bool acquire(
-        Listener listener) override;         // tells the listener before it returns; false: the machine has no address
-    void release(IpMode versions) override;  // forgets the addresses of both versions; the machine keeps them
+    // Tells the listener before it returns, unless the phone has its addresses already. False: the machine has none.
+    bool acquire(Listener listener) override;
+    // Forgets the addresses of both versions of IP, whatever `versions` says. The machine keeps them.
+    void release(IpMode versions) override;
     std::optional<NetLease> lease() const override;
 
 private:

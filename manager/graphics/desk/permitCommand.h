@@ -6,4 +6,5 @@
 
 #include "platform/desk/deskDoor.h"
 
+// `words` are those after "permit". Without any, the answer is the list.
 DeskAnswer servePermit(std::span<const std::string> words);

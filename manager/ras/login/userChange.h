@@ -18,8 +18,8 @@ enum class ChangeBy {
     // The present user leaves:
     logOff,     // by the menu
     signOff,    // at that computer, or by the soft key "Sleep"
-    timeOver,   // the hours of a guest or a visiting user are over
-    refusal,    // the call server has refused them or ended their login, or a guest's login was broken off
+    timeOver,   // the hours of a guest or a visiting user are over, or a visiting user cannot go on after a restart
+    refusal,    // the call server has ended their login or does not let them in, or a guest gives up or cannot go on
     driveGone,  // their USB drive was pulled, or they have cancelled the login with it
 };
 
@@ -40,7 +40,8 @@ bool changeUser(const UserChange& change);
 // registration, and not for a guest or the user of a drive: after them the owner returns, by changeUser().
 void forgetCurrentUser();
 
-// Who has the phone after this change. None: the change is not allowed while `present` has it.
+// Who has the phone after this change, provided that they have an extension; otherwise nobody has it. None: the change
+// is not allowed while `present` has the phone.
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 
 // True for a guest and for the user of a USB drive: the owner's login is put aside, and returns after them.
@@ -57,5 +58,6 @@ struct NextUser {
 };
 
 // Decides who follows. Stores the login of an owner who lends the phone, and reads it again when the owner returns. The
-// caller must then register the next user. None: the change is not allowed, and nothing has happened.
+// caller must then register the next user, or show the login screen if `mustLogIn` is true. None: the change is not
+// allowed, and nothing has happened.
 std::optional<NextUser> prepareNextUser(const UserChange& change);

@@ -91,7 +91,7 @@ void send_phase2_delete(const std::vector<IpsecSa>& inbound) {
 }
 
 void isakmp_delete_sas(TellGateway tell) {
-    post([=](IkeEngine& engine) { engine.deleteSas(tell); });
+    post([=](IkeEngine& engine) { engine.closeSessions(tell); });
 }
 
 std::optional<IkeCfgRecord> get_dhcp_cfg() {

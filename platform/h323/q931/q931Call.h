@@ -27,8 +27,7 @@ struct Q931TimeLimits {
 };
 
 struct Q931Call {
-    // The admission request has given the call this number. It can always be the same, since a connection carries one
-    // call.
+    // The call's number, also in the admission request. It can always be the same, since a connection carries one call.
     static constexpr std::uint16_t CALL_REFERENCE = 4660;
 
     std::uint16_t callReference = CALL_REFERENCE;
@@ -49,14 +48,14 @@ struct Q931TimerServices {
 
 void q931_init_library(Q931TimerServices services);  // call it before the first call
 
-// Makes a new call with a random identifier. False: no random value could be had.
+// Makes a new call with a random identifier and the usual time limits. False: no random value could be had.
 bool q931_init_call_object(Q931Call& call);
 
 enum class Q931Request { SETUP = 14, RELEASE_COMPLETE = 15, FACILITY = 22, INFORMATION = 24 };
 
 // Makes a message for the call server, and changes the state of the call: SETUP leads to INITIATED, RELEASE_COMPLETE to
-// IDLE. The caller then fills in the H.323 part of the message. In the state IDLE only SETUP can be made, and
-// everything else fails.
+// IDLE. The caller then fills in the H.323 part of the message. SETUP can be made in any state. The other messages fail
+// in the state IDLE.
 StackStatus q931_user_request(Q931Call& call, Q931Request request, Q931Message& message);
 
 // What kind of message the call server has sent. Only CALL_PROCEEDING, ALERTING, CONNECT and RELEASE_COMPLETE change
@@ -75,7 +74,8 @@ enum class Q931Indication {
     UNKNOWN = 12,
 };
 
-// Takes a received message: changes the state of the call as the message says, and answers its kind.
+// Takes a received message: changes the state of the call as the message says, and answers its kind. A message that
+// comes late does not bring an earlier state back.
 Q931Indication q931_proc_message(Q931Call& call, const Q931Message& message);
 
 // Call it when a timer has expired, with the number that Q931TimerServices::start got. True: the call server has taken

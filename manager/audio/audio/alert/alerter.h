@@ -15,10 +15,10 @@ void alerterSetFlag();      // ends the ring and a preview, but lets a ping play
 // ping.
 bool alerterGetFlag();
 
-// Call it with true when a screen or pushed audio has taken the hook switch from the calls: the ring stops, since
-// lifting the handset would not answer the call. Call it with false when the calls have the hook switch back: a call
-// that still waits rings again, and "tAudio" learns whether the handset was lifted or replaced meanwhile. The ring
-// volume also calls it: with true when it becomes 0, and with false when it leaves 0.
+// True: a screen or pushed audio has taken the hook switch from the calls. The ring stops, since lifting the handset
+// would not answer the call. False: the calls have the hook switch back. A call that still waits rings again, and
+// "tAudio" learns whether the handset was lifted or replaced meanwhile. Also called when the user turns the ring volume
+// down to 0 (true), or up from 0 (false).
 void alerterHookChange(bool hookLeavesCalls);
 
 // --- Previews: a ring sounds once, if no call rings and the calls have the hook switch ---

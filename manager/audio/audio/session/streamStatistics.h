@@ -22,20 +22,21 @@ struct AudioStats {
     uint32_t RTPRemoteSSrc = 0;
     uint32_t RTPFirstSeqRec = 0;
     uint32_t RTPHighSeqRec = 0;        // the highest sequence number; its upper 16 bits count the roll-overs
-    uint32_t RTPSeqFallInstances = 0;  // how many packets came late
+    uint32_t RTPSeqFallInstances = 0;  // how many packets came late, or a second time
     uint32_t RTPSeqJumpInstances = 0;  // how many gaps there were
 
     // These tell what has happened since the last reading.
     bool RTPSent = false;
     bool RTPReceived = false;
-    uint32_t RTPLargestSeqFall = 0;  // by how many packets the most delayed one was late
+    uint32_t RTPLargestSeqFall = 0;  // how far the most delayed packet's number was behind the expected one
     uint32_t RTPLargestSeqJump = 0;  // how many packets were missing in the largest gap
 
     // CAudioManager fills these in with the present values; here they stay 0.
     uint32_t CurrentJitterBufferDelay = 0;  // milliseconds
     uint32_t InterarrivalJitter = 0;        // as defined by RFC 3550, in units of the RTP timestamp
 
-    std::optional<PacketPosition> receivedUpTo;  // the latest packet received, for a session that resumes the stream
+    // The latest packet received, for a session that resumes the stream. CAudioSession fills it in.
+    std::optional<PacketPosition> receivedUpTo;
 };
 
 class StreamStatistics {
@@ -45,7 +46,7 @@ public:
     uint32_t countSent(const RtpHeader& header);  // answers how many packets have been sent so far
     // True: the far end had sent nothing for a while before this packet, because it was silent. No packet is missing.
     bool countReceived(const RtpHeader& header, size_t payloadOctets);
-    AudioStats read();  // what counts from the last reading on begins at 0 again
+    AudioStats read();  // the members that count from reading to reading then begin at 0 again
 
 private:
     void beginSource(const RtpHeader& header);

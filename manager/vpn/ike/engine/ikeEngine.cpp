@@ -250,7 +250,7 @@ void IkeEngine::sendDeletes(const std::vector<IpsecSa>& inbound) {
         session->sendDeletes(inbound);
 }
 
-void IkeEngine::deleteSas(TellGateway tell) {
+void IkeEngine::closeSessions(TellGateway tell) {
     for (const auto& session : m_sessions)
         session->closeQuietly(tell);
 }

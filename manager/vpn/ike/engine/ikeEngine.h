@@ -9,9 +9,10 @@
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 
 struct IkeStatus {
+    // These three are empty while no phase 1 is established.
     std::optional<IkeCfgRecord> configuration;        // what the gateway has lent the phone; none: nothing
-    std::optional<Phase1Facts> facts;                 // without `remaining`; none: no phase 1 is established
-    std::optional<Agenda::Clock::time_point> expiry;  // when that phase 1 ends; none: it has no limit in time
+    std::optional<Phase1Facts> facts;                 // `remaining` is not set: work it out from `expiry`
+    std::optional<Agenda::Clock::time_point> expiry;  // when phase 1 ends; none: it has no limit in time
     // After a failed login the phone logs in again by itself only from this time on.
     Agenda::Clock::time_point nextLogin;
 };
@@ -28,9 +29,9 @@ public:
     void sendXauthReply(const XauthRequest& request);
     void requestConfiguration(uint32_t address);
     void acquire(const IpsecSelector& selector);
-    void renew();
+    void renew();  // the SAs for all traffic
     void sendDeletes(const std::vector<IpsecSa>& inbound);
-    void deleteSas(TellGateway tell);
+    void closeSessions(TellGateway tell);  // the SAs for traffic stay
 
     // From now on the gateway of this tunnel may begin a phase 1, too. startXauth does this by itself.
     void setTunnel(const IkeTunnel& tunnel);
@@ -39,6 +40,7 @@ public:
     size_t sessionCount() const { return m_sessions.size(); }
 
 private:
+    // --- What the sessions need of each other; IkeSessions explains it ---
     void closeAllBut(const IkeSession& session) override;
     void closeDeleted(OctetView cookies) override;
     void startSuccessor(const IkeSession& old) override;

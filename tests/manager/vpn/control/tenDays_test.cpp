@@ -27,7 +27,7 @@ public:
     // --- What the gateway does ---
     void renewKeys() { m_ends.gateway.engine.acquire(ALL_TO_PHONE); }
     void renewPhase1() {
-        m_ends.gateway.engine.deleteSas(TellGateway::no);
+        m_ends.gateway.engine.closeSessions(TellGateway::no);
         renewKeys();
     }
     void endSas() {
@@ -37,7 +37,7 @@ public:
     void endPhase1() {  // and the traffic's keys, too, which only some say
         if (m_chance() % 2)
             endSas();
-        m_ends.gateway.engine.deleteSas(TellGateway::yes);
+        m_ends.gateway.engine.closeSessions(TellGateway::yes);
         m_ends.run(1ms);
     }
     void restart() {
@@ -45,7 +45,7 @@ public:
         beAway();
     }
     void crash() {
-        m_ends.gateway.engine.deleteSas(TellGateway::no);
+        m_ends.gateway.engine.closeSessions(TellGateway::no);
         m_gatewaySas.removeAllOf(PHONE);
         beAway();
     }
@@ -111,7 +111,7 @@ private:
         }
     }
     void build() {
-        m_ends.phone.engine.deleteSas(TellGateway::yes);
+        m_ends.phone.engine.closeSessions(TellGateway::yes);
         m_phoneSas.clear();
         m_phoneSas.setNetworks({{GATEWAY, PHONE, ALL_OF_PHONE}});
         m_ends.phone.owner.forget();

@@ -94,7 +94,7 @@ TEST(IkeEngine, GivesUpASilentGateway) {
 TEST(IkeEngine, BeginsAgainTheWayThatWasChosen) {
     TwoEnds ends;
     ends.phone.engine.startXauth(1, tunnelTo(GATEWAY), {.overTcp = true});
-    ends.phone.engine.deleteSas(TellGateway::no);
+    ends.phone.engine.closeSessions(TellGateway::no);
     ends.wire.clear();
     ends.phone.engine.acquire(EVERYTHING);
     EXPECT_TRUE(ends.wire.at(0).path.overTcp);
@@ -144,7 +144,7 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
             said.push_back(readEnvelope(packet.octets)->header.exchange);
         return true;
     };
-    ends.gateway.engine.deleteSas(TellGateway::yes);
+    ends.gateway.engine.closeSessions(TellGateway::yes);
     ends.run(1s);
     using enum ExchangeType;
     EXPECT_EQ(said, (std::vector{mainMode, mainMode, mainMode, transaction, quickMode, quickMode}))
@@ -154,7 +154,7 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
     EXPECT_FALSE(pairs[1].isStandby) << "the gateway may have forgotten the last ones";
 
     said.clear();
-    ends.gateway.engine.deleteSas(TellGateway::yes);
+    ends.gateway.engine.closeSessions(TellGateway::yes);
     ends.run(1s);
     EXPECT_TRUE(said.empty()) << "a gateway that ends it at once does not want the phone";
 }
@@ -163,7 +163,7 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayHasForgottenPhase1) {
     TwoEnds ends;
     ends.phone.owner.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect());
-    ends.gateway.engine.deleteSas(TellGateway::no);
+    ends.gateway.engine.closeSessions(TellGateway::no);
     EXPECT_TRUE(ends.connect());
     EXPECT_EQ(ends.phone.owner.told().agreed.size(), 2u) << "nobody hears of the silence in between";
 }
@@ -349,7 +349,7 @@ TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
         };
         forge(400);
         EXPECT_LE(ends.phone.engine.sessionCount(), 310u);
-        ends.gateway.engine.deleteSas(TellGateway::no);
+        ends.gateway.engine.closeSessions(TellGateway::no);
         ends.gateway.engine.acquire({{}, EVERYTHING.local});
         forge(10);
         EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);

@@ -6,10 +6,11 @@
 #include "application/53xx/phone/screen/phoneFacts.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-// `title` stands in place of the work state, unless it is empty. `withArrows`: the keys left and right lead to other
-// lists.
+// `title` stands in place of the work state's name, unless it is empty. `withArrows`: the keys left and right lead to
+// other lists.
 StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title = u"");
 
-// The server's text about the call that it has last addressed, or else its display line. A text that is too wide shows
-// its two halves in turn.
+// The server's text about the call that its display is about now; empty if this phone does not have that call. If the
+// display is about no call, or with AGTCAINFOLINE 0, this is the server's last text that was about no call. A text that
+// is too wide shows its two halves in turn.
 StatusLineRecord agentInfoLine(const PhoneFacts& facts);
