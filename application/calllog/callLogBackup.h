@@ -13,9 +13,9 @@ struct CallLogBackupRecord {
     std::u16string date;    // CLDATE: "03/27/26"; CallTime::format tells the order of day, month and year
     std::u16string time;    // CLTIME: "14:05"
     std::u16string duration;      // CLDURATION: "0:42"
-    bool bridged = false;         // CLBRIDGEDFLAG: a call to or from another extension, which has a button here
+    bool bridged = false;         // CLBRIDGEDFLAG: a call on another extension's line, which has a button here
     int missedCount = 0;          // CLMISSEDCNTR: how often the caller was missed; 0 for other calls
-    std::u16string bridgedLabel;  // CLBCALBL: the label of that extension's button
+    std::u16string bridgedLabel;  // CLBCALBL: the label of that button
 
     bool operator==(const CallLogBackupRecord&) const = default;
 };

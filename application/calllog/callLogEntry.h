@@ -13,7 +13,7 @@ struct CCallLogEntry {
     static constexpr int MOST_MISSED_TIMES = 99;
 
     static CCallLogEntry of(const CallLogEntryMsg& call);  // makes the entry for a call that was reported
-    CCallLogEntry& cutToLength();                          // cuts the texts to the lengths above
+    CCallLogEntry& cutToLength();  // cuts the texts, and keeps missedTimes from 1 to MOST_MISSED_TIMES
 
     uint32_t id = 0;  // CCallLogData gives each entry an id, which never changes
     CallKind kind = CallKind::missed;
@@ -21,11 +21,11 @@ struct CCallLogEntry {
     std::u16string number;
     std::optional<LogTime> time;  // when it began, or was missed; none: the phone did not know the time
     std::u16string duration;
-    bool bridged = false;         // a call to or from another extension, which has a button on this phone
-    std::u16string bridgedLabel;  // the label of that extension's button
+    bool bridged = false;         // a call on another extension's line, which has a button on this phone
+    std::u16string bridgedLabel;  // the label of that button
     bool takenElsewhere = false;  // the call was forwarded, or somebody has taken it at another phone
-    bool isPrivate = false;       // the number has a PIN: it is not shown, stored, backed up or offered for redialling
-    int missedTimes = 1;          // how often this caller was missed, if LOGMISSEDONCE is 1
+    bool isPrivate = false;  // the number has a PIN: the log hides it, and does not store, back up or redial the call
+    int missedTimes = 1;     // how often this caller was missed, if LOGMISSEDONCE is 1
 
     bool isMissed() const { return kind == CallKind::missed; }
     bool mayBeRedialled() const { return kind == CallKind::outgoing && !isPrivate && !number.empty(); }

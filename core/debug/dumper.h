@@ -1,5 +1,5 @@
-// Writes a dump of the phone's state for developers. Each module registers a routine that writes its part. Each
-// phone report (phoneReport.h) starts a dump, and so does a signal SIGINT, unless it comes from Ctrl-C.
+// Writes a dump of the phone's state for developers. Each module registers a routine that writes its part. The phone
+// writes a dump with each phone report (phoneReport.h), and when another process sends it the signal SIGINT.
 #pragma once
 
 #include <cstdio>
@@ -8,7 +8,7 @@ class CDumper {
 public:
     using Routine = void (*)(FILE* file);
 
-    static CDumper& instance();
+    static CDumper& instance();  // the functions below do not need it
 
     // 0: done. -1: the name is null, or 20 routines are registered already.
     static int registerApp(const char* name, Routine routine);

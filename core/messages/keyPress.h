@@ -1,7 +1,7 @@
 // Tells whether the phone does something because the user has pressed a key, or by itself.
 //
-// Each task knows the key press that has led to what it does now. Every message and every MessageTimer hands it on to
-// the task that receives the message.
+// Each task knows the key press that has led to what it does now. Every message hands it on to the task that receives
+// the message, also a message that a MessageTimer sends later.
 #pragma once
 
 #include <chrono>

@@ -59,14 +59,14 @@ public:
     virtual void SetBandMode(bool wideband) = 0;
     virtual void SetMute(bool muted) = 0;                  // the microphones of all transducers
     virtual void SetActiveVolume(int step) = 0;            // 0 to 15, of the transducer in use
-    virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control
+    virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control; works at once
     // Reads the setting for the handset's equalisation again. A change switches the handset's amplifier at once, and
     // its tuning from its next use on.
     virtual void SetHandsetEqualize() = 0;
 
     // --- The stream. Each packet passes through audio control on its way (audioControlFacts.h) ---
-    virtual bool StartAudioSession(const DspSession& session) = 0;
-    virtual bool StopAudioSession() = 0;
+    virtual bool StartAudioSession(const DspSession& session) = 0;  // ends a running stream first
+    virtual bool StopAudioSession() = 0;                            // true also when no stream runs
     // Pushed audio changes the codec of the running stream to "PCMA" or "PCMU", and changes it back at its end.
     virtual bool APush_modifyCodec(const std::string& codecName, std::chrono::milliseconds packetTime) = 0;
     virtual bool APush_restoreCodec() = 0;
@@ -94,10 +94,11 @@ public:
 
     // --- Ringing by melodies ---
     virtual void SelectClassicRingTone(ClassicRingStyle style) = 0;
-    // Rings. There are eight melodies for each kind of call. `alertType` counts them: from 58 on for inside calls, from
-    // 66 for outside calls, from 74 for priority calls and from 82 for intercom calls. 90 is a manual signal and 91 a
-    // ping; false for any other type. While a continuous ring sounds, it goes on in place of the new one, and the
-    // answer is true. A single ring is refused with false while wave sound rings.
+    // Rings. `alertType` is the melody: 58 to 65 for inside calls, 66 to 73 for outside calls, 74 to 81 for priority
+    // calls, 82 to 89 for intercom calls, 90 for a manual signal and 91 for a ping. False for any other type.
+    //
+    // While a continuous ring sounds, it goes on in place of the new one, and the answer is true. While wave sound
+    // rings once, another single ring is refused with false.
     virtual bool PlayAlertAdvanced(int alertType, bool continuous) = 0;
     virtual void StopAlert() = 0;                    // ends a ring by melodies
     virtual bool IsRingingContinuously() const = 0;  // by melodies or by wave sound

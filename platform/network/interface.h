@@ -8,7 +8,7 @@
 
 // The interface in use, such as "eth0". When the phone has joined a VLAN, it is an interface for that VLAN, "eth0.5".
 std::string networkInterfaceName();
-void setNetworkInterfaceName(const std::string& name);
+void setNetworkInterfaceName(const std::string& name);  // only notes that this interface is in use from now on
 bool networkInterfaceIsVlan();
 
 struct InterfaceAddress {
@@ -29,7 +29,7 @@ enum class DefaultRoute { REMOVED, KEPT };  // what happens to the machine's def
 int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask,
                    DefaultRoute former = DefaultRoute::REMOVED);
 int deleteIPv4Address(const std::string& interface);
-void clearIPv4Address();  // the same for the interface in use
+void clearIPv4Address();  // deletes the address of the interface in use
 
 // Add an address to the interface in use, or remove it. IPv6 addresses are texts without a prefix length, which is
 // always 64. The functions answer 0, or -1 when they have failed.

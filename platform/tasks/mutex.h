@@ -33,8 +33,8 @@ public:
     Condition(const Condition&) = delete;
     Condition& operator=(const Condition&) = delete;
 
-    // Gives the mutex back while it waits. It may return without a reason, so the caller must check again what it waits
-    // for. Answers 0, ETIMEDOUT at the deadline, or another error code of the system.
+    // Unlocks the mutex while it waits, and locks it again before it returns. It may return without a reason, so the
+    // caller must check again what it waits for. Answers 0, ETIMEDOUT at the deadline, or the system's error code.
     int wait(Mutex& held, const Deadline& deadline);
     // Call these after a change that was made under the mutex. The mutex need not be held any more.
     void notifyOne() { wake(1); }

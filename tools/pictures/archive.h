@@ -10,8 +10,9 @@
 
 class PictureArchive {
 public:
-    void add(const std::string& name, const QImage& picture);  // throws std::runtime_error if the name is taken
-    void write(const std::string& dataFile, const std::string& indexFile) const;  // throws it when this fails
+    // Both throw std::runtime_error when they fail. `add` also fails if the name is taken.
+    void add(const std::string& name, const QImage& picture);
+    void write(const std::string& dataFile, const std::string& indexFile) const;
 
 private:
     struct Place {

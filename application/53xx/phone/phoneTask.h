@@ -1,5 +1,5 @@
-// "tPhone": takes keys, hook events, dial requests and the timers of the phone application. The server's stimuli do not
-// pass through it: "tPParse" hands them to the call manager.
+// The task "tPhone" of the phone application. It takes keys, hook events, dial requests, logins and more. The server's
+// stimuli do not pass through it: "tPParse" hands them to the call manager.
 #pragma once
 
-int tPhone();
+int tPhone();  // the body of the task, for taskTable.cpp; returns when the task must end

@@ -1,5 +1,5 @@
-// The port to which pushes are posted. If the settings allow pushes, it is open while a user is logged in. When the
-// user leaves, all that has come by it and does not show yet is dropped.
+// The port to which pushes are posted. If the settings allow pushes, it is open while a user is logged in, except while
+// the phone registers again. When the user leaves, all that has come by it and does not show yet is dropped.
 #pragma once
 
 #include <memory>
@@ -44,19 +44,21 @@ private:
 };
 
 // Call it when a user has logged in. Opens the port PUSHPORT, if PUSHCAP allows a push and TPSLIST names a server. If
-// another program has the port, the phone tries again later. Meanwhile PUSHCAP reads "0000".
+// the port cannot be opened, mostly since another program has it, the phone tries again later. Until then the setting
+// PUSHCAP reads "0000".
 void openPushPort();
-// Only for "tWBPush": if openPushPort() has found the port taken, this tries again every ten seconds. Returns when to
-// call it next.
+// Only for "tWBPush": if openPushPort() could not open the port, this tries again every ten seconds. Returns when
+// to call it next.
 Deadline tryAwaitedPushPort();
-// Call it when the user leaves. It also makes "tSubscribe" forget its servers until the next login. Lower folders ask
-// for it by the question websCloseListen.
+// Call it when the user leaves, or when the phone begins to register. It also makes "tSubscribe" forget its
+// servers until the next login. Lower folders ask for it by the question websCloseListen.
 void closePushPort();
 
-// Closes the former port and opens this one, whatever the settings say. False: another program has it.
+// Closes the former port and opens this one, whatever the settings say. False: this port cannot be opened, and none is
+// open now.
 bool websOpenListen(int port);
 std::shared_ptr<PushPort> currentPushPort();  // null: no port is open
 
-inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // no other folder sends messages to it
+inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // other folders do not need this number
 // To "tWBPush": it breaks off the connections of the former port, and serves the one of currentPushPort().
 inline constexpr MessageKind<> PUSH_PORT_CHANGED{1001};

@@ -1,8 +1,8 @@
-// Links that lead to no page, but use the phone: they call a number, save a contact or press a key.
+// Links that lead to no page, but use the phone: they call a number, add a contact or press a key.
 #pragma once
 
 #include <string_view>
 
-// Does what the link says. False: it is no such link, but leads to a page. If it is not user-initiated, the phone is
-// not used, but the result is true all the same.
+// Does what the link says, but only if the user has chosen it: a page must not use the phone by itself. Answers whether
+// it is such a link, also when nothing was done.
 bool followPhoneLink(std::string_view href, bool isUserInitiated);

@@ -32,7 +32,7 @@ struct CallLogEntryMsg {
     CallTime time;
     std::u16string durationText;  // of a call at this phone, for example "   0:42"
     uint32_t duration = 0;        // of a call that the server reports, in seconds
-    bool bridged = false;         // a call to or from another extension, whose button has bridgedLabel
+    bool bridged = false;         // a call on another extension's line, whose button has bridgedLabel
     std::u16string bridgedLabel;
     CallMarks marks;
     bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY

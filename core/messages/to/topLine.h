@@ -6,8 +6,11 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// A text for a place of the line. An empty text frees the place. Some of them share a place on the display. The first
-// of these that is there shows: restore, other progress, then the last text of server, browser or push, then the call.
+// A text for the line. It replaces the last text of its kind, and an empty text only removes that one. The texts of
+// server, browser and push are of one kind; so are extension and agent.
+//
+// The middle of the line has room for one text. That is the first of these that is there: restore, other progress, the
+// text of server, browser or push, and the call.
 struct TopLineText {
     std::u16string text;
     int seconds = 0;  // the text goes after this time; 0: it stays
@@ -24,7 +27,7 @@ inline constexpr MessageKind<TopLineText> TOP_LINE_PROGRESS{mtTOPLINE, stTLPROGR
 inline constexpr MessageKind<TopLineText> TOP_LINE_RESTORE{mtTOPLINE, stTLRESTORE};  // of a restore of the user's data
 // Stands in place of the call's timer. Only tests send it.
 inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHORTTEXT};
-inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};  // time and date
+inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};  // time and date; `seconds` has no effect
 
 enum class CallRouting { ordinary, sentElsewhere, alsoOnAnotherPhone };
 enum class LineQuality { better, ordinary, worse };  // compared with a telephone line
@@ -39,14 +42,16 @@ inline constexpr MessageKind<bool> TOP_LINE_MUTE{mtTOPLINE, stTLMUTE};
 inline constexpr MessageKind<LineQuality> TOP_LINE_QUALITY{mtTOPLINE, stTLQUALITY};
 inline constexpr MessageKind<CallCapture> TOP_LINE_CAPTURE{mtTOPLINE, stTLCAPTURE};
 
-// The volume has changed to this level, which the line shows for some seconds.
+// Shows a volume for some seconds. The lowest one is 1.
 inline constexpr MessageKind<int> TOP_LINE_HEADSET_VOLUME{mtVOLUME, stTLHEADSETVOLUME};
 inline constexpr MessageKind<int> TOP_LINE_HANDSET_VOLUME{mtVOLUME, stTLHANDSETVOLUME};
 inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERVOLUME};
 
-// Removes the texts about a call, those of server, browser and push, and the line of TOP_LINE_REMOTE_APP.
+// Removes the text of TOP_LINE_CALL_INFO, that of server, browser or push, and the line of TOP_LINE_REMOTE_APP.
 inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
-// In place of the texts, shows the line that a call server for small offices has sent for its own screens.
+// In place of the texts, shows the line that a call server for small offices has sent for its own screens. The texts
+// come back during a restore or other progress, and for good with TOP_LINE_PUSH.
 inline constexpr MessageKind<> TOP_LINE_REMOTE_APP{mtTOPLINE, stTLREMOTEAPP};
-// Does the same as TOP_LINE_ORDINARY, and removes extension, timer, missed calls and the sign of CallRouting.
+// Does what TOP_LINE_ORDINARY does, and also removes the extension, the timer, the state of the call, the number of
+// missed calls and the sign of CallRouting.
 inline constexpr MessageKind<> TOP_LINE_LOG_OFF{mtTOPLINE, stTLLOGOFF};

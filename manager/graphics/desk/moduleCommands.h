@@ -1,4 +1,4 @@
-// "./bench module" and "./bench power". Both return what ./bench prints.
+// "./bench module" and "./bench power". `words` are those behind "module" or "power".
 #pragma once
 
 #include <span>

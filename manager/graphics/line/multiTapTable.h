@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-constexpr int INPUT_METHODS = 17;  // one for each alphabet (multiTap.def)
+constexpr int INPUT_METHODS = 17;  // one for each language or group of languages (multiTap.def)
 
 enum MultiTapRow { MULTITAP_UPPER = 0, MULTITAP_LOWER = 1, MULTITAP_DIGITS = 2 };
 
@@ -11,5 +11,5 @@ enum MultiTapRow { MULTITAP_UPPER = 0, MULTITAP_LOWER = 1, MULTITAP_DIGITS = 2 }
 // Empty for an unknown key or row; an unknown input method counts as method 0.
 std::u16string_view multiTapCharacters(int inputMethod, int key, int row);
 
-// The same for fields that take every ASCII character.
+// The characters for fields that take every ASCII character. Empty for an unknown key.
 std::u16string_view asciiTapCharacters(int key);

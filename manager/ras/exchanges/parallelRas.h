@@ -15,8 +15,8 @@ class ParallelRAS {
 public:
     explicit ParallelRAS(RasEndpoint& ras);
 
-    // Begins the search. The phone registers with the server that is found. If the servers refuse the user, the screen
-    // says so. As long as none answers, the search begins again and again.
+    // Begins the search. The phone registers with the server that is found. If all servers refuse the user, the screen
+    // says so. If some do not answer, the search usually begins again, since they may know the user.
     void start();
     bool runs() const { return m_limit.runs(); }
     // Takes every datagram from the RAS port while the search runs.

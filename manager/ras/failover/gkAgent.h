@@ -16,18 +16,18 @@ public:
     // How far MoveToNextAddress() may go.
     enum class Walk {
         ROUND_THE_SERVER,  // to the next address of the current server, also one that has not answered
-        // The other three pass over addresses that are marked as unreachable. If all addresses of the server are marked
-        // before its last one was reached, they go to the next server. They differ in what follows the last address:
-        WITHIN_THE_SERVER,      // the server's first address
-        ON_TO_THE_NEXT_SERVER,  // the next server
-        ON_TO_THE_NEXT_BACKUP,  // the next backup server
+        // The other three go to the server's next address that is not marked as unreachable. If all are marked, they go
+        // to the next server. They differ in where they go from the server's last address:
+        WITHIN_THE_SERVER,      // to its first address that is not marked; if all are, to the first, without the marks
+        ON_TO_THE_NEXT_SERVER,  // to the next server
+        ON_TO_THE_NEXT_BACKUP,  // to the next backup server
     };
     enum class Marked { PASS_OVER, TRY_TOO };  // PASS_OVER: and remove the marks of the servers that are passed over
 
     // Adds an address to the server with this identifier, or a new server. An empty address is ignored, and so is one
     // for which there is no room.
     void AddAddress(const CDSIPAddress& address, const GKIdentifier& identifier, bool makeCurrent);
-    void addServer(const CDSIPAddress& address);  // adds a server with this address, which becomes the current one
+    void addServer(const CDSIPAddress& address);  // AddAddress for a new server, which becomes the current one
     bool select(const CDSIPAddress& address);     // makes it the current address; false when no server has it
 
     const std::vector<ServerList>& servers() const { return m_servers; }
@@ -39,21 +39,21 @@ public:
     const ServerList* currentList() const;
     size_t currentIndex() const { return m_current; }
     GKIdentifier currentIdentifier() const;
-    // The current address of the current server. None when there is no server, or the current one is marked.
+    // The current address of the current server. None when there is no server, or this server is marked.
     std::optional<CDSIPAddress> GetCurrentAddress() const;
 
     // --- Moving on ---
     void MoveToNextAddress(Walk walk);
-    // Marks the current address as unreachable, and moves to the server's next one that is not. False: it was the last
-    // one, or all are marked.
+    // Marks the current address as unreachable, and moves to the server's next address without such a mark. False: it
+    // has not moved, since this was the last address, or all are marked.
     bool nextUnreachedAddress();
-    // Moves on to the first address of the next server, and after the last server to the first. Passes over servers
-    // without a module id, and with stayWithBackup also over main servers. If there is no other, it stays with the
-    // current server. False: that would be passed over, too.
+    // Moves on to the first address of the next server; after the last server comes the first. Passes over servers
+    // without a module id, and with stayWithBackup also over main servers. The current server is tried last. False: all
+    // are passed over, and the current server stays.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
-    void selectPrimary();              // to the main server; if that is marked, to the first one, and removes its mark
-    bool restartAtMainServer();        // to the main server, or to the next one if that is marked; false when all are
+    void selectPrimary();  // to the main server; if that is marked or missing, to the first one, which loses its mark
+    bool restartAtMainServer();  // to the main server, or to the next one if that is marked; false when all are
 
     // --- Marks ---
     void markCurrent();                                      // marks the current server: it has refused the phone

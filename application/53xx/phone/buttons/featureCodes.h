@@ -7,22 +7,22 @@ enum FeatureCode : int {
     FEATURE_NONE = 0,
     FBID_PRIMCA = 6,              // a call appearance of the phone's own extension
     FEATURE_EXCLUSION = 21,       // keeps other phones with the same line out of the call
-    FEATURE_DIRECTORY = 34,       // the phone counts as in use when it comes on, since the user reads its display
+    FEATURE_DIRECTORY = 34,       // shows names. When its lamp comes on, the phone counts as in use
     FEATURE_SEND_ALL_CALLS = 35,  // sends new calls elsewhere
     FEATURE_SEND_ALL_CALLS_OF_GROUP = 36,
-    FEATURE_SILENT_APPEARANCE = 39,  // a call that the user begins on it does not move the cursor
-    FEATURE_AUX_WORK = 52,
+    FEATURE_SILENT_APPEARANCE = 39,  // a call appearance. A call that the user begins on it does not move the cursor
+    FEATURE_AUX_WORK = 52,           // the agent does other work, and takes no calls
     FEATURE_COVERAGE = 72,
     FEATURE_FORWARD = 74,
     FEATURE_FORWARD_WHEN_BUSY = 84,
     FEATURE_QUEUE_CALLS = 86,  // its lamp tells an agent that calls wait
     FEATURE_QUEUE_TIME = 87,   // its lamp tells an agent that a call has waited for long
-    FEATURE_AFTER_CALL = 91,
-    FEATURE_AUTO_IN = 92,
-    FEATURE_MANUAL_IN = 93,
-    FEATURE_RELEASE = 94,  // ends the call of an agent
+    FEATURE_AFTER_CALL = 91,   // the agent still works on the last call, and takes no new one
+    FEATURE_AUTO_IN = 92,      // the agent takes calls
+    FEATURE_MANUAL_IN = 93,    // the agent takes calls
+    FEATURE_RELEASE = 94,      // ends the call of an agent
     FEATURE_NIGHT_SERVICE = 99,
-    FEATURE_CALLER_INFO = 141,         // like FEATURE_USER_INFO, which it replaces if AGTCALLINFOSTAT is 1
+    FEATURE_CALLER_INFO = 141,         // like FEATURE_USER_INFO. The phone presses it instead if AGTCALLINFOSTAT is 1
     FEATURE_OWN_SET_UP_RULES = 151,    // while it is on, the server alone decides what line keys do to a conference
     FEATURE_AGENT_ID = 211,            // shows the agent's id or statistics
     FEATURE_USER_INFO = 228,           // shows the digits that the caller has entered
@@ -36,7 +36,8 @@ enum FeatureCode : int {
     FEATURE_LIMIT_CALLS = 345,
 };
 
-// Whether the feature changes where calls ring. Such buttons stand in the forwarding view and light the key "Forward".
+// Whether the feature changes where calls ring, or limits them. Such buttons stand in the forwarding view and light the
+// key "Forward".
 constexpr bool IsFeatureStatusCode(int code) {
     for (const int forwarding : {FEATURE_SEND_ALL_CALLS, FEATURE_SEND_ALL_CALLS_OF_GROUP, FEATURE_COVERAGE,
                                  FEATURE_FORWARD, FEATURE_FORWARD_WHEN_BUSY, FEATURE_NIGHT_SERVICE,

@@ -10,14 +10,13 @@ public:
 
     AudioState state() const { return m_state; }
     // Answers the state to which this input leads; the caller must enter() it. None: nothing changes. Call it only once
-    // for each input: at `bluetoothOffCradle` it also notes the present state, to which a second `bluetoothOffCradle`
-    // leads back.
+    // for each input: a second `bluetoothOffCradle` directly after the first leads back to the state before the first.
     std::optional<AudioState> takeInput(HookInput input);
     void enter(AudioState next);  // switches to the transducer of this state, and decides whether the mute stays
     void attach();                // tells the sound hardware the transducer again, after a change of band or volume
 
-    // For the mute button: mutes the microphone, or ends any mute. On a speaker that is only for listening, the
-    // microphone stays muted.
+    // For the mute button: mutes the microphone, or ends any mute. On hook it does not mute. On a speaker that is only
+    // for listening, the microphone stays muted.
     void toggleMute();
     // Mutes the microphone for the call server, unless the phone is on hook. The user's own mute ends when the
     // transducer changes, but this one goes on. It ends with the last call, or by toggleMute.
