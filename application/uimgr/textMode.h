@@ -16,15 +16,15 @@ public:
     // is sent to the application (TEXT_MODE_REPLY).
     void request(int application, bool on, bool hasFocus);
     // Takes the dial pad from the editor, and tells its application (TEXT_MODE_WITHDRAWN). Call it when a call needs
-    // the dial pad, or another application gets the focus.
+    // the dial pad, or another application gets the focus. If no key press has led to this, the user may still be
+    // typing, so it also calls noteTyping(). Does nothing if no editor has the dial pad.
     void withdraw();
 
     bool isHeld() const { return m_holder != 0; }  // an editor has the dial pad
 
-    void noteTyping();                         // the user has typed, and probably goes on within a second
-    void stopTyping() { m_typing = NO_WAIT; }  // the user has done something else: the next digits may dial
-    // True for a second after noteTyping(), and after a withdraw() that no key press of the user has caused.
-    bool isTyping() const { return !m_typing.passed(); }
+    void noteTyping();                                    // the user has typed, and probably goes on within a second
+    void stopTyping() { m_typing = NO_WAIT; }             // the user has done something else: the next digits may dial
+    bool isTyping() const { return !m_typing.passed(); }  // true for a second after noteTyping()
 
 private:
     Outbox& m_outbox;

@@ -20,23 +20,25 @@ struct CallModel {
     int lastNativeCode = 0;   // the last NativeCode for the call on NATIVE_BUTTON
     // The appearance that the user is on, or gets by lifting the handset: its select lamp is lit.
     int currentCA = NO_BUTTON;
-    int seconds = 1;                       // since the start. It begins at 1, since 0 stands for "does not wait"
+    int seconds = 1;                       // since the start, plus 1: a CCaFb::waitingSince of 0 has another meaning
     LampRate messageLamp = LampRate::off;  // it tells of messages that wait for the user
 
     DisplayLine display;
     std::u16string generalText;  // the last text of the server that was about no call
-    // The appearance that the server has last written about. It stays when the display line turns to something else,
-    // until its call ends. With the setting CALLAPPRSELMODE 1 the phone may choose another one.
+    // The appearance that the server has last written about; NO_BUTTON when its call has ended. With the setting
+    // CALLAPPRSELMODE 1 the phone may choose another appearance.
     int lastDisplayedCA = NO_BUTTON;
     bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
 
-    bool diallingPermitted = true;     // false: the number is complete, or a feature uses the display
+    // The display may show dialled digits. False: the number is complete, or a feature uses the display.
+    bool displayTakesDigits = true;
     bool serverAllowsEditing = false;  // the user may edit a number before the phone dials it
     int emergencyDialPending = 0;      // how often the emergency key was pressed without its number being dialled yet
 
-    // In native mode these two look at NATIVE_BUTTON alone, else at all other appearances.
-    bool anyCall(LampState state) const;  // at least one is in this state. A denial counts as the state before it
-    bool AllCallsIdle() const;            // no call rings, is held or is in use at this phone
+    // At least one call appearance is in this state. While the server refuses a key (LampState::denial), the state
+    // before that counts. In native mode only NATIVE_BUTTON is looked at, otherwise all others.
+    bool anyCall(LampState state) const;
+    bool AllCallsIdle() const;  // of the same appearances, none rings, is held or is in use at this phone
 
     // The appearance that the display line is about now. NO_BUTTON: it is about none. FOREIGN_BUTTON: it is about one
     // that this phone does not have.

@@ -31,7 +31,7 @@ Greeting forCalls(const AgentGreeting& greeting) {
                    : greeting.criterion == AgentGreeting::ON_RIGHT ? Greeting::Match::atEnd
                    : greeting.criterion == AgentGreeting::EXACT    ? Greeting::Match::wholeWords
                                                                    : Greeting::Match::anywhere;
-    result.onlyWhenAvailable = greeting.type == autoAnswer && greeting.criterion == AgentGreeting::IN_READY_MODE;
+    result.needsAvailabilityButton = greeting.type == autoAnswer && greeting.criterion == AgentGreeting::IN_READY_MODE;
     return result;
 }
 

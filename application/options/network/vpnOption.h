@@ -1,4 +1,4 @@
-// The settings of the VPN. The user must first enter the access code.
+// The screens for the settings of the VPN. The first one asks the user for the access code.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

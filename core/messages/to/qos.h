@@ -25,20 +25,20 @@ inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLT
 // member without a value changes nothing.
 struct RtcpUpdate {
     struct Monitor {
-        uint32_t address = 0;  // of IPv4
+        uint32_t address = 0;  // of IPv4, the first octet the most significant; 0 changes nothing
         uint16_t port = 0;
     };
     std::optional<bool> enabled = {};
-    std::optional<uint16_t> reportPeriod = {};  // seconds
+    std::optional<uint16_t> reportPeriod = {};  // seconds; 0 changes nothing
     std::optional<Monitor> monitor = {};
 };
 
 // The phone only keeps these values: it reserves no bandwidth.
 struct RsvpUpdate {
     std::optional<bool> enabled = {};
-    std::optional<uint16_t> refreshRate = {};  // seconds
+    std::optional<uint16_t> refreshRate = {};  // seconds; 0 changes nothing
     std::optional<bool> retryOnFailure = {};
-    bool guaranteedService = false;  // false: controlled load
+    bool guaranteedService = false;  // counts in every update. False: controlled load
 };
 
 struct QosUpdateMsg {

@@ -19,21 +19,21 @@ public:
     }
     static CDateTime Now() { return CDateTime(std::time(nullptr)); }
 
-    // The setters return 1. 0: a number is out of its range, or the moment is before 1970; the object is empty then.
-    // Each month accepts the days 1 to 31: February 30 becomes March 1 or 2.
+    // The setters return 1. 0: a number is out of its range, or the moment is not after the beginning of 1970 (UTC);
+    // the object is empty then. Each month accepts the days 1 to 31: February 30 becomes March 1 or 2.
     int SetTime(time_t time);
     // isDaylightTime: 1 yes, 0 no, -1 unknown.
     int SetDateTime(int hour, int minute, int second, int day, int month, int year, int isDaylightTime = -1,
                     int milliseconds = 0);
     int SetDate(int day, int month, int year);                                // keeps the time of day
-    int SetClock(int hour, int minute, int second, int isDaylightTime = -1);  // keeps the date
+    int SetClock(int hour, int minute, int second, int isDaylightTime = -1);  // keeps the date, which must be known
     int SetDateTimeUTC(int hour, int minute, int second, int day, int month, int year, int milliseconds = 0);
     int SetClockUTC(int hour, int minute, int second);  // on the date that the object has in the phone's time zone
     int ParseUTC(const CStringW& text);                 // "2015-06-30" or "2015-06-30T23:59:59Z"
 
     // Sets midnight of the nth weekday of a month, for example of its second Sunday. n = -1: the last such day of the
-    // month. Weekday 1 is Sunday. A negative month or year stands for the present one of this object. 0: the month has
-    // no such day, and nothing changes.
+    // month. Weekday 1 is Sunday. A negative month or year stands for the present one of this object. 0: a number
+    // is out of its range, or the month has no such day; nothing changes then.
     int SetNthWeekday(int weekday, int n, int month, int year);
 
     time_t GetTime() const { return m_time; }

@@ -1,5 +1,5 @@
-// Reads and writes wave files of the phone's file system. Samples have 16 bits and a rate of 16 kHz; a file with
-// another rate is converted.
+// Reads and writes wave files of the phone's file system: one channel with samples of 16 bits. In memory, sound always
+// has a rate of 16 kHz; a file with another rate is converted.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@
 
 using Samples = std::vector<int16_t>;
 
-std::optional<Samples> loadSound(const std::string& path);  // none when the file is missing or holds no sound
+std::optional<Samples> loadSound(const std::string& path);  // none: the file is missing, or holds no such sound
 bool saveSound(const std::string& path, std::span<const int16_t> samples);  // false: the file is as it was before
 
 // Hands the sound to `write` in pieces of 10 ms. It stops and answers false as soon as `write` answers false.

@@ -10,6 +10,6 @@
 void startVolumeBackupTimer(DATA_TAG changed);
 void stopVolumeBackupTimer();  // the changed volumes then wait for the next backup
 
-inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN,
-                                                 stVOLBACKUP};  // to "tAudio", which calls requestVolumeBackup
-void requestVolumeBackup();  // starts the backup, unless the phone has no backup server with HTTP, or no user
+// To "tAudio": the five seconds are over. "tAudio" then calls requestVolumeBackup().
+inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN, stVOLBACKUP};
+void requestVolumeBackup();  // starts the backup. Does nothing without a user or without a backup server

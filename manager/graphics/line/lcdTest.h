@@ -1,4 +1,5 @@
-// Covers the whole display, so that the user finds broken pixels: a large display with white, any other with black.
+// Covers the whole display, so that the user finds broken pixels: with white if DisplayLayout::isLarge(), else with
+// black.
 #pragma once
 
 #include "manager/graphics/widget/widget.h"

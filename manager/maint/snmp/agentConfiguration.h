@@ -8,10 +8,12 @@
 
 struct AgentFacts {
     std::string hostName;
-    std::string model;               // the setting MODEL
-    std::string modulePath;          // the library by which the agent asks the phone
-    std::string community;           // the password that network managers give
-    std::vector<uint32_t> managers;  // the IPv4 addresses of those that may read the phone; empty: nobody may
+    std::string model;       // the setting MODEL
+    std::string modulePath;  // the library by which the agent asks the phone
+    // The password that network managers give. If isCommunity() refuses it, nobody may read the phone.
+    std::string community;
+    // The IPv4 addresses of those that may read the phone, the first octet the most significant. Empty: nobody may.
+    std::vector<uint32_t> managers;
 };
 std::string agentConfiguration(const AgentFacts& facts);
 

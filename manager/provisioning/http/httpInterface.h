@@ -53,7 +53,7 @@ struct HttpCredentials {
     bool operator==(const HttpCredentials&) const = default;
 };
 
-// The server that a URL leads to, as "http://host:80". Credentials belong to one origin.
+// The server that a URL leads to, as "http://host:80"; "://:" if `url` is no URL. Credentials belong to one origin.
 std::string originOf(const std::string& url);
 
 enum class HttpAuthScheme { any, basic, digest, ntlm };  // a proxy is only offered NTLM or Basic
@@ -73,8 +73,8 @@ public:
     static void CancelAllRequests();  // ends the running requests of all clients. Nothing in the phone calls it
 
     void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }  // 0: 300 seconds
-    void SetTimeout(std::chrono::seconds time) { m_timeout = time; }                // for a whole request; 0: none
-    // Gives a request up when less than 1000 bytes a second have come for that long. 0: never.
+    void SetTimeout(std::chrono::seconds time) { m_timeout = time; }  // for a request with all its redirects; 0: none
+    // Gives a request up when less than 1000 bytes a second have come or gone for that long. 0: never.
     void SetStallTimeout(std::chrono::seconds time) { m_stallTimeout = time; }
     void SetPeer(Peer peer) { m_peer = peer; }  // decides which certificates are believed (httpsTrust.h)
     // Only requests to "http:" URLs go by the proxy. Empty: none does.
@@ -92,8 +92,8 @@ public:
     // The saved credentials are never sent. They only serve CheckSavedCredentials, which nothing in the phone calls.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
-    // For a server that wants a login. True: the user should be asked for one. That is so when none is saved, or when
-    // the server has refused the saved one and the number of attempts, `count`, is still below `limit`.
+    // For a server that wants a login. True: the user should be asked for one. Either none is saved, or the saved one
+    // is also the present one, which the server has refused, and `count`, the number of attempts, is below `limit`.
     bool CheckSavedCredentials(int limit, int count) const;
 
     // Removes the login from a URL like "http://user:password@host/" and answers the rest. The login becomes the

@@ -6,6 +6,8 @@
 //     # LARGE                             a label; all other lines with "#" are comments
 //     GET large.txt                       continues in that script instead, if the server has it
 //     # END
+//
+// If the label of a GOTO does not follow, the rest of the script is left out.
 #pragma once
 
 #include <functional>
@@ -24,6 +26,6 @@ struct ScriptActions {
 
 void interpretScript(std::string_view text, const ScriptActions& actions);
 
-// True when the text has at least one command or comment. A server in trouble may send a web page or an error message
-// in place of a script, and some editors write UTF-16. As a script, such a text would reset all settings.
+// True: the text has at least one command or comment, and is no web page. A server in trouble may send a web page or an
+// error message in place of a script, and some editors write UTF-16. As a script, such a text would reset all settings.
 bool isScript(std::string_view text);

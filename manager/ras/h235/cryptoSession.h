@@ -32,6 +32,7 @@ public:
     bool madeFor(std::string_view extension, std::string_view password) const;
 
     // Makes new keys from the random values of phone and call server. False on failure: the key exchange must end.
+    // A PWD_SYM_ENC session needs no keys, and answers true.
     virtual bool rekey(const SessionMaterial& material) = 0;
 
     // These sign and encrypt. They are null for a PWD_SYM_ENC session. Those of a DH_EKE session refuse everything

@@ -17,10 +17,12 @@ using IntegrityCheckValue = std::array<uint8_t, 12>;
 class ICVProcessor {
 public:
     enum Result {
-        DONE = 0,       // the message is signed, or genuine
-        AMBIGUOUS = 1,  // the value occurs more than once in the message; when checking, also: not at all
-        NO_PLACE = 2,   // only when signing: the placeholder does not occur
-        FAILED = 3,     // the message is not genuine, or there is no key
+        DONE = 0,  // the message is signed, or genuine
+        // When signing: the placeholder occurs more than once in the message. When checking: the received value occurs
+        // more than once, or not at all.
+        AMBIGUOUS = 1,
+        NO_PLACE = 2,  // only when signing: the placeholder does not occur
+        FAILED = 3,    // the message is not genuine, or there is no key
     };
 
     explicit ICVProcessor(const CryptoKey& key) : m_key(key) {}
@@ -39,9 +41,8 @@ private:
     CryptoKey m_key;
 };
 
-// Encodes and signs a message. `encode` must put the placeholder into the token. It is called again, each time
-// with another placeholder, as long as the placeholder also occurs elsewhere in the message. None when the message
-// cannot be encoded or signed.
+// Encodes and signs a message. `encode` must put the placeholder into the token. If the placeholder also occurs
+// elsewhere in the message, `encode` is called again with another one. None: the message cannot be encoded or signed.
 using EncodedMessage = std::optional<std::vector<uint8_t>>;
 EncodedMessage encodeSigned(const ICVProcessor& processor,
                             const std::function<EncodedMessage(const IntegrityCheckValue& placeholder)>& encode);

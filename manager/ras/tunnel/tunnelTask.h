@@ -1,4 +1,4 @@
-// The task "tPTunnel". It sends to the call server, changes the user, and runs the timers of the login screens.
+// The task "tPTunnel". It sends to the call server, logs users in and off, and runs the timers of the login screens.
 #pragma once
 
 int tPTunnel();

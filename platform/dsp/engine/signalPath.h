@@ -39,8 +39,10 @@ public:
     };
     Output step(const Input& input);  // makes one frame
 
-    bool isBusy() const;          // there is a session, or something plays or records. False: no frame need be made
-    bool usesMicrophone() const;  // its sound is recorded, or there is a far end for it; also while it is muted
+    bool isBusy() const;  // there is a session, or something plays or records. False: no frame need be made
+    // The sound of the microphone is recorded, or there is a far end for it. Also true while the microphone is muted,
+    // but false while no transducer is in use.
+    bool usesMicrophone() const;
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
     bool isAmplifierOn() const;  // that of the loudspeaker; while it is off, nobody hears rings and short tones
     const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // of the hands-free unit
@@ -50,13 +52,13 @@ public:
     std::map<uint32_t, std::vector<uint32_t>> memory;          // by address
     std::map<std::string, std::string, std::less<>> controls;  // the switches of soundControl.h
 
-    std::optional<VoiceSession> session;  // of the call
+    std::optional<VoiceSession> session;  // none: no RTP stream runs
     RtpSocket socket;
     SampleQueue recording;  // from the microphone, for soundDevice.h
 
     // For ./bench (desk/soundCommands.h).
-    SampleQueue deskVoice;  // what it speaks into the microphone, in place of the card's sound
-    DeskListener deskListener;
+    SampleQueue deskVoice;      // what ./bench speaks into the microphone, in place of the card's sound
+    DeskListener deskListener;  // records for ./bench what the transducers play
 
 private:
     Frame tone(UnitType unit, Generator generator) { return units[unit].generators[generator].next(); }

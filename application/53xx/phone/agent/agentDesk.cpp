@@ -145,8 +145,8 @@ void AgentDesk::greet(const CCaFb& answered) {
     const GreetedCall call{.display = answered.display,
                            .separator = fromUtf8(setting<eDATA_AGTTRANSLTO>()),
                            .callerInfo = m_callerInfo,
-                           .agentCanBeAvailable = m_model.buttons.HasFeatureInRange(FEATURE_AUTO_IN) ||
-                                                  m_model.buttons.HasFeatureInRange(FEATURE_MANUAL_IN)};
+                           .hasAvailabilityButton = m_model.buttons.HasFeatureInRange(FEATURE_AUTO_IN) ||
+                                                    m_model.buttons.HasFeatureInRange(FEATURE_MANUAL_IN)};
     m_callerInfoAsked = false;
     const Greeting* greeting = greetingFor(call, m_agent.greetings);
     m_agent.currentGreeting = greeting ? greeting->file : "";

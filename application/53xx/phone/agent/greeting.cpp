@@ -53,6 +53,6 @@ const Greeting* greetingFor(const GreetedCall& call, const std::vector<Greeting>
         }))
         return byDigits;
     return first([&](const Greeting& each) {
-        return each.trigger == Trigger::anyCall && (!each.onlyWhenAvailable || call.agentCanBeAvailable);
+        return each.trigger == Trigger::anyCall && (!each.needsAvailabilityButton || call.hasAvailabilityButton);
     });
 }

@@ -18,19 +18,20 @@ struct Greeting {
     enum class Match { anywhere, atStart, atEnd, wholeWords };
 
     std::u16string name;
-    std::string file;
+    std::string file;  // the path of the recording
     Trigger trigger = Trigger::anyCall;
     Match match = Match::anywhere;
+    // What callerInfo, caller and calledNumber look for. An empty text would suit nearly every call.
     std::u16string matchText;
-    // Counts with anyCall alone: the greeting suits only if the phone has a button that makes the agent available.
-    bool onlyWhenAvailable = false;
+    // Counts with anyCall alone: the greeting suits only if GreetedCall::hasAvailabilityButton is true.
+    bool needsAvailabilityButton = false;
 };
 
 struct GreetedCall {
-    std::u16string display;            // the caller and the called number, such as "Smith to 4711"
-    std::u16string separator;          // the "to" in the server's language
-    std::u16string callerInfo;         // the text with the digits that the caller has entered on the way
-    bool agentCanBeAvailable = false;  // the phone has a button that makes the agent available
+    std::u16string display;              // the caller and the called number, such as "Smith to 4711"
+    std::u16string separator;            // the "to" in the server's language
+    std::u16string callerInfo;           // the text with the digits that the caller has entered on the way
+    bool hasAvailabilityButton = false;  // the phone has a button that makes the agent available
 };
 
 // The first greeting for this caller or called number. If there is none, the first one for the digits that the caller

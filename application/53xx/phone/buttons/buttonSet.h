@@ -13,7 +13,7 @@ struct TerminalModel {
     int number = 5370;            // also that of the 5321, the 5341 and an unknown model
     int buttons = PHONE_BUTTONS;  // how many it has without modules
     bool takesModules = true;
-    int remoteAppLines = 9;  // a screen of the small-office server has so many lines
+    int remoteAppLines = 9;  // a screen of the small-office server has so many lines, and four more for two columns
 
     static TerminalModel named(std::string_view model4);  // the setting MODEL4, such as "5341"
     bool isSingleLine() const { return number == 5310; }  // it has one call appearance, and no lists

@@ -104,7 +104,7 @@ void takeDialRequest(const AutoDialMsg& request) {
         return tAlert_send(ALERT_ERROR_TONE);
     if (CAudioPush::isPushActive())
         sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
-    if (!model.diallingPermitted)
+    if (!model.displayTakesDigits)
         SendDCPbtn(NORMAL_DISPLAY_KEY);
     const int index = model.buttons.model.isSingleLine() ? takeOnlyAppearance(request) : takeAppearance();
     if (index == NO_BUTTON)

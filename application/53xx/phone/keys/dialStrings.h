@@ -21,7 +21,8 @@ struct DialStep {
     bool operator==(const DialStep&) const = default;
 };
 
-// `enbloc`: the server takes blocks. `smart`: it completes the first one, and understands a "+" in front of it.
+// `characters`: what the dial pad has, and commas. `enbloc`: the server takes blocks. `smart`: the server completes the
+// first block. The number may then begin with a "+", which makes it a block even without `enbloc`.
 std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool smart);
 
 // The caller holds the lock "Dsem".

@@ -16,8 +16,10 @@ struct ButtonFacts {
     std::u16string label;
 
     AppearanceState state = CS_IDLE;
-    int switchState = 0;                  // the NativeCode that has set `state`; 0: idle, or the server sends none
-    LampState lamps = LampState::idle;    // what both lamps say together, as if the server had refused no key
+    // The NativeCode that has set `state`. 0: the button is idle or NATIVE_BUTTON, or the server sends no such codes.
+    int switchState = 0;
+    // What both lamps say together. While the server refuses a key (LampState::denial), this is the state before that.
+    LampState lamps = LampState::idle;
     LampRate statusRate = LampRate::off;  // how the server lets each lamp flash
     LampRate selectRate = LampRate::off;
     int waitingSince = 0;  // PhoneFacts::seconds when it began to ring or was held. 0: it does not wait for the user
@@ -38,6 +40,7 @@ struct ButtonFacts {
     // The new call of a conference or transfer that the user sets up, when its number is complete.
     bool isInSetUp() const { return state == CS_CONF_SETUP || state == CS_XFER_SETUP; }
     bool isDialling() const { return IsDialingState(state); }  // isCollectingDigits() or isInSetUp()
+    // The user talks, or waits for an answer. False for the new call of a conference or transfer: see isInSetUp().
     bool isTalking() const { return isTalkingState(state); }
     bool isInUseHere() const { return InUseHere(state); }
     bool isRinging() const { return state == CS_ALERTING; }

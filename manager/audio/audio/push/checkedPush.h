@@ -8,14 +8,15 @@
 #include "manager/audio/audio/push/audioPush.h"
 
 struct CheckedPush {
-    bool transmits = false;       // true: the user speaks. False: the phone plays an announcement
-    RtpDestination remote;        // where the user's voice goes; has no effect on an announcement
-    uint16_t localPort = 0;       // where the phone receives an announcement
-    uint32_t multicastGroup = 0;  // the IPv4 group to which the announcement is sent; 0: to this phone alone
+    bool transmits = false;  // true: the user speaks. False: the phone plays an announcement
+    RtpDestination remote;   // where the user's voice goes; has no effect on an announcement
+    uint16_t localPort = 0;  // where the phone receives an announcement
+    // The IPv4 group to which the announcement is sent, its first octet the most significant. 0: to this phone alone.
+    uint32_t multicastGroup = 0;
     AudioFormat format{};
     int alertTimes = 0;                     // how often a tone sounds as the push begins
-    std::chrono::seconds longestSilence{};  // the push ends after so long without a packet
-    bool isBarge = false;                   // a call that begins to ring does not end the push
+    std::chrono::seconds longestSilence{};  // the push ends so long after its last packet, received or sent
+    bool isBarge = false;                   // false: a call that begins to ring ends an announcement
     std::u16string prompt;                  // the server's text for the screen
 };
 

@@ -1,11 +1,13 @@
-// Receives the packets of an announcement and plays them, in the task "tPushAudioReceiver", while this object exists.
+// Receives the packets of an announcement while this object exists, in the task "tPushAudioReceiver". It hands them to
+// the DSP, which plays them only while an RTP session runs.
 #pragma once
 
 #include "manager/audio/audio/push/checkedPush.h"
 
 class PushReceiver {
 public:
-    explicit PushReceiver(const CheckedPush& push);  // if its port is taken, this is logged, and nothing is heard
+    // If the port of the push cannot be opened, this is logged, and nothing is heard.
+    explicit PushReceiver(const CheckedPush& push);
     ~PushReceiver();
     PushReceiver(const PushReceiver&) = delete;
     PushReceiver& operator=(const PushReceiver&) = delete;
