@@ -24,7 +24,7 @@ struct CCallLogDataCall {
     // All logged calls but the private ones, the newest first. The setting NVTDFORMAT is the format of their dates.
     static std::vector<CallLogBackupRecord> Backup();
 
-    // Replaces all logged calls, and makes the redial list from them. Leaves out records that lack a known type or a
-    // date, and those with neither name nor number. `dateFormat` is a CallTime::format.
+    // Replaces all logged calls, also the private ones, and makes the redial list from the new ones. Leaves out records
+    // that lack a known type or a date, and those with neither name nor number. `dateFormat` is a CallTime::format.
     static void Restore(const std::vector<CallLogBackupRecord>& records, uint16_t dateFormat);
 };

@@ -21,8 +21,8 @@ public:
     // Reads the file, or its backup if the file is missing or damaged. Null: neither can be read.
     std::unique_ptr<CTlvBuf> read();
 
-    // Replaces both copies. False: it has failed, and read() usually still gives the old contents. erasesPast: also
-    // deletes the damaged files that read() has renamed.
+    // Replaces both copies. False: it has failed. Then read() gives the old contents, or in rare cases the new ones.
+    // erasesPast: also deletes the damaged files that read() has renamed.
     bool write(CTlvBuf& contents, bool erasesPast);
 
     bool erase();  // deletes both copies and the damaged files. False: a copy is still there

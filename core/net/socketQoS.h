@@ -5,8 +5,8 @@
 
 inline Question<bool()> framesAreTagged{"framesAreTagged"};  // the phone uses VLAN tags (802.1Q)
 
-// Sets the type-of-service byte of all packets. On a VLAN it also sets the priority of their frames (802.1p, 0 to 7).
-// 0: done. -1: a step has failed.
-int setSocketQoS(int socket, int priority, int typeOfService);
+// Both return 0, or -1 if a step has failed. `typeOfService` is the whole byte: the DSCP times four.
 
+// Sets the type-of-service byte of all packets. On a VLAN it also sets the priority of their frames (802.1p, 0 to 7).
+int setSocketQoS(int socket, int priority, int typeOfService);
 int setTypeOfService(int socket, int typeOfService);  // sets this byte alone

@@ -6,9 +6,10 @@
 
 class CServerList;
 
-void answerSettingsQuestions();
+void answerSettingsQuestions();  // call it once, at the start
 
-TlvSetting settingOfRecord(TLV_Tag tag);  // the answer to the question tlvSetting
-NameServers nameServersInUse();           // the answer to the question phoneNameServers
-// `askedFrom`: the own address from which the phone asks these servers; 0: any.
+// The answer to the question tlvSetting: the setting that a record of this tag holds. An empty name: it holds none.
+TlvSetting settingOfRecord(TLV_Tag tag);
+NameServers nameServersInUse();  // the answer to the question phoneNameServers
+// The servers of `list` whose address is known, for resolveName(). NameServers explains `domain` and `askedFrom`.
 NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t askedFrom = 0);

@@ -4,11 +4,13 @@
 
 #include "manager/digcert/certificate.h"
 
-// Adds trusted certificates to OpenSSL's store, which from then on checks dates by the phone's clock. As long as that
-// is not set, the store uses the system's time, and the caller must forgive wrong dates. False: one cannot be added.
+// Adds trusted certificates to OpenSSL's store. The store then checks all dates against the phone's time at this call,
+// so use it soon. If the phone's clock is not set, the store uses the system's time, and the caller must forgive wrong
+// dates. False: one cannot be added.
 bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted);
 
-// A new store with these certificates. As long as the phone's clock is not set, it ignores all dates. Null: failure.
+// A new store with these certificates. Use it soon, too. If the phone's clock is not set, the store ignores all dates.
+// Null: failure.
 std::shared_ptr<X509_STORE> storeOf(const Certificates& trusted);
 
 // Answers the certificate and then its issuers, up to a trusted one. Empty: the certificate cannot be trusted.

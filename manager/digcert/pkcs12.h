@@ -17,5 +17,5 @@ std::string writePkcs12(const Pkcs12Content& content, const std::string& passwor
 
 bool isPkcs12(std::string_view der);  // true for a whole file of this format; needs no password
 
-// None: the password is wrong, or the file is damaged or lacks the key or the certificate.
+// None: the password is wrong, the file is damaged, or it does not hold a key with the certificate for this key.
 std::optional<Pkcs12Content> readPkcs12(std::string_view der, const std::string& password);

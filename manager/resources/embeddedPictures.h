@@ -5,6 +5,6 @@
 #include <span>
 #include <string_view>
 
-// The encoded bytes of a picture, by its name without "res://". Empty: there is no such picture. They stay valid as
-// long as the process runs.
+// The bytes of a picture, by its name without "res://". They are a PNG file, even if the name ends with ".jpg", and
+// stay valid as long as the process runs. Empty: there is no such picture.
 std::span<const uint8_t> embeddedPicture(std::string_view name);

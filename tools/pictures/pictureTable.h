@@ -11,12 +11,12 @@ struct PictureRow {
     std::string kind;                // the first word of the row, for example "icon"
     std::vector<std::string> words;  // the words after it, which say what the picture shows
     QSize size;                      // empty: the usual size for the folder in the name
-    // Of the form for the 480 x 272 displays. Empty: they use the ordinary form; of icons they have one of the usual
-    // size.
+    // The size of a second form, for the 480 x 272 displays. Empty: there is no such form; only pictures of icons/53xx
+    // always have one, in its usual size.
     QSize largeSize;
     std::vector<std::string> names;
     std::vector<std::string> pixels;  // the black-and-white form, if it is drawn by hand: 'X' is a black pixel
 };
 
-// Throws std::runtime_error that names the faulty line.
+// Throws std::runtime_error, which names the faulty line, or the file if that cannot be read.
 std::vector<PictureRow> readPictureTable(const std::string& path);

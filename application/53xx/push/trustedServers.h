@@ -4,11 +4,12 @@
 
 #include <string>
 
-// Without an entry that looks like a server this is false, and the phone opens no port for pushes. The entry "/" counts
-// as one, but admits nothing.
+// Whether TPSLIST has an entry that looks like a server. If not, the phone opens no port for pushes. The entry "/"
+// counts as a server, but admits nothing.
 bool websCheckTPSList();
 
-// Whether the phone may fetch the content of a push from `url`. It must begin with "http://", and hold no user name. An
-// entry without a port stands for port 80 alone. An entry with a path stands for this path and what lies below it; one
-// with a query ("?") only for exactly this page.
+// Whether the phone may fetch the content of a push from `url`, which must begin with "http://" and hold no user name.
+// The host must stand in an entry as it stands in `url`: a name does not match its address. An entry without a port
+// stands for port 80 alone. An entry with a path stands for this path and what lies below it; one with a query ("?")
+// only for exactly this page.
 bool WebPushSecurityHandler(const std::string& url);

@@ -20,15 +20,18 @@ class CGreetingScreens final : public MenuScreen {
     MenuAction goes(Step step);
     std::u16string* editedText();  // null: the selected row has no text to edit
     void readEditedText();
+    // A page about the greeting that is edited.
     MenuPage pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
 
     MenuPage list();
-    void edit(int index);
-    void dropUnsaved();  // deletes the recording of a new greeting that was not saved
+    void edit(int index);  // opens the form for this greeting, or for a new one if the place is free
+    void dropUnsaved();    // deletes the recording of a new greeting that was not saved
 
     MenuPage form();
-    bool takePlace();   // gives a new greeting its number and file name; false: all places are taken
-    void keepChange();  // leads back to the form. A greeting that is in use gets its new recording or type at once
+    // Gives a new greeting its number and file name. False: all places are taken, or the file cannot be renamed.
+    bool takePlace();
+    // Stores a new recording or type at once if the greeting was saved before. Then leads back to the form.
+    void keepChange();
     void store(const AgentGreeting& greeting);
 
     MenuPage typeChoice();

@@ -6,9 +6,8 @@
 // Plays ALERT_CLICK, ALERT_ERROR_TONE or ALERT_FEEDBACK. The first two stay silent if the user has switched them off.
 void tAlert_send(MessageKind<> tone);
 
-// Play only if the user has not switched this tone off in the options.
-void playKeyClick();
-void playErrorTone();
+void playKeyClick();   // the same as tAlert_send(ALERT_CLICK)
+void playErrorTone();  // the same as tAlert_send(ALERT_ERROR_TONE)
 
 struct tUiDirector {
     // Announces a push by so many tones, one a second. There are never more than three.

@@ -1,5 +1,5 @@
-// The button modules beside the phone, as other parts of the phone use them. No call waits for a module: it shows a
-// change soon after.
+// The button modules beside the phone, as other parts of the phone use them: buttonModules->count(). No call waits for
+// a module: it shows a change soon after.
 #pragma once
 
 #include <string>
@@ -23,7 +23,9 @@ struct ButtonModules {
 
     virtual int count() { return 0; }                    // how many modules there are
     virtual void show(int /*key*/, const ModuleKey&) {}  // `key` counts the keys of all modules together, from 1
-    virtual void forgetLamps() {}                        // switches all lamps off, since the user has logged off
-    virtual void switchLight(bool /*on*/) {}             // switches the light of all displays on or off
+    // Switches all lamps off, once, when the user has logged off. Call show(), too, for keys whose lamps were on:
+    // otherwise they come on again.
+    virtual void forgetLamps() {}
+    virtual void switchLight(bool /*on*/) {}  // switches the light of all displays on or off
 };
 inline Question<ButtonModules> buttonModules{"modmgr"};

@@ -33,10 +33,12 @@ public:
     int SeekToBegin() { return Seek(0, FROM_START); }
     int SeekToEnd() { return Seek(0, FROM_END); }
     long GetPosition() const { return m_stream ? std::ftell(m_stream.get()) : -1; }
-    int64_t GetSize() const;  // of the file that was opened last, even if it is closed. -1: it is gone
+    // The size of the file that was opened last, even if it is closed. Call Flush() first if you have written to it.
+    // -1: it is gone, or none was opened.
+    int64_t GetSize() const;
     FILE* GetHandle() const { return m_stream.get(); }
 
-    static int Exists(const MachinePath& path);                    // 1: the file can be read. 0: it cannot
+    static int Exists(const MachinePath& path);                    // 1: the file, or folder, can be read. 0: it cannot
     static int SetPermissions(const MachinePath& path, int mode);  // 1: done. 0: failed
 
 private:

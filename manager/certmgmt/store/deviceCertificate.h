@@ -21,9 +21,12 @@ struct MyCertEntry {
 std::shared_ptr<const MyCertEntry> cmt_get_mycert();  // the present certificate; null: the phone has none
 
 // --- For a certificate from a SCEP server ---
-void retrieve_mycerts();                       // loads the stored one; call it at the start
+// Makes the stored certificate the present one. If none can be read, the phone then has no certificate. Call it at the
+// start, and when a PKCS#12 file no longer serves.
+void retrieve_mycerts();
 bool store_mycerts(const MyCertEntry& entry);  // stores it, and makes it the present one. False: the old one stays
-void cmt_clear_mycerts();                      // deletes the stored one; the phone then has no present certificate
+// Deletes the stored certificate. The phone then has no present one, even if that came from a PKCS#12 file.
+void cmt_clear_mycerts();
 
 // --- For a certificate from a PKCS#12 file, which importedCertificate.h stores ---
 // Replaces the present certificate in memory only. None: the phone then has no certificate.

@@ -2,7 +2,8 @@
 //
 // Each application has a screen with one or more panels. The address of a panel has three numbers: the screen id is the
 // number of the application's task (taskNumbers.h); view (0 to 21) and panel id (0 to 43) are chosen by the
-// application. Each screen has a current panel. The display shows that of the screen in front. Any task may call.
+// application. Each screen has a current panel. The display shows the current panel of the screen in front. Any task
+// may call.
 #pragma once
 
 #include <compare>
@@ -51,19 +52,20 @@ public:
 
     // --- Panels. They are made when first asked for, and stay. Null: the numbers are not in the ranges above ---
     // getPanel and getPanelWithLines also return null when the panel exists, but is not a list. panelType (a PanelType)
-    // and capacity count only when the panel is made. `capacity`: a list takes memory for so many lines at once.
+    // and capacity count only when the panel is made. `capacity`: a list takes memory for so many lines at once;
+    // AUTOMATIC: for none.
     CScrollPanel* getPanel(int screenId, int view, int panelId);
     CScrollPanel* getPanelWithLines(int screenId, int view, int panelId, int capacity);
     CPanel* getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity = AUTOMATIC);
 
     // --- What is shown ---
-    // A panel that comes to the display calls its application for the lines of its list. So hold no lock when you call
-    // these, or a WindowLock.
+    // A panel that comes to the display calls its application for the lines of its list. So hold no lock but a
+    // WindowLock when you call these.
 
     // Makes an existing panel the current one of its screen. Null: there is no such panel.
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
-    // Brings a screen to the front and returns its current panel. Null: it has none, and nothing changes. Nothing
-    // changes either while the user works with another application, but the result is the panel.
+    // Brings a screen to the front, unless the user works with another application. Returns the screen's current panel
+    // in both cases. Null: it has none, and nothing changes.
     CPanel* showScreen(int screenId);
     CPanel* getCurrentPanel(int screenId);          // of that screen, in front or not. Null: it has none
     CPanel* getCurrentPanel();                      // of the screen in front. Null: there is none; the log says so
@@ -76,11 +78,12 @@ public:
 
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
-    CSymbolLine* createAuxWidget(bool show);  // shows or hides the candidate strip, which the caller puts on a panel
-    CSymbolLine* getAuxWidget();              // the same strip; null before the first createAuxWidget()
-    CAuxWidget* createLineWidgets();          // null on small and medium displays
-    int showLcdTest(bool show);               // covers the display with one colour, or uncovers it. Returns 1
-    int showScreenSaver(bool show);           // starts or ends the screen saver. Returns 1
+    // Shows or hides the candidate strip (symbolLine.h), which the caller puts on a panel.
+    CSymbolLine* createAuxWidget(bool show);
+    CSymbolLine* getAuxWidget();      // the same strip; null before the first createAuxWidget()
+    CAuxWidget* createLineWidgets();  // the row of cells for buttons (auxWidget.h); null on small and medium displays
+    int showLcdTest(bool show);       // covers the display with one colour, or uncovers it. Returns 1
+    int showScreenSaver(bool show);   // starts or ends the screen saver. Returns 1
     // The path of the next picture for the screen saver. Empty: there is none, and the logo is shown. It reads files,
     // so do not call it under the display lock.
     std::string findScreenSaverPicture();
@@ -95,8 +98,9 @@ public:
     StoredPicture getCheckboxImages(int layoutKind) const;  // in spite of its name, the picture behind a panel
     StoredPicture getListLineBackground(bool highlighted) const;
     StoredPicture getLogoSize() const;  // the whole logo, not only its size
-    // An image to draw into, by a number that the caller chooses. `create`: makes it if need be, with this size. Null:
-    // there is none, or it would have more pixels than the display. Use it under the display lock.
+    // An image to draw into, by a number that the caller chooses. `create`: makes it, or replaces one of another size
+    // by an empty one. Without `create` the size does not count. Null: there is none, or it would have more pixels than
+    // the display. Use it under the display lock.
     std::shared_ptr<QImage> getImageBuffer(int index, int width, int height, bool create);
     std::shared_ptr<const QImage> getScreenImage() const;  // the visible page of the browser
 

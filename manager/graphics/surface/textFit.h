@@ -12,7 +12,7 @@ int unitsThatFit(std::u16string_view text, int width);  // how many units from t
 // text need no room.
 int unitsToSkip(std::u16string_view text, int width, bool ignoreTrailingSpaces);
 // The text itself if it fits; otherwise its start with an ellipsis, so that the start of a number does not look like
-// the whole number. Empty when not even one letter fits.
+// the whole number. Empty when there is no room for one letter and the ellipsis.
 std::u16string shortened(const std::u16string& text, int width);
 
 int TextWidth(const UNICODE_CHAR* text, int length = -1);  // of so many units; below 0: of the whole text

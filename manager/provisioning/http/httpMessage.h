@@ -25,7 +25,7 @@ enum HttpStatus {
     HTTP_GATEWAY_TIMEOUT = 504,
 };
 
-// True for the answers of a proxy whose server is away.
+// True for 502, 503 and 504: the server, or one behind it, is away or overloaded. Later it may answer.
 constexpr bool isServerAway(int status) {
     return status >= HTTP_BAD_GATEWAY && status <= HTTP_GATEWAY_TIMEOUT;
 }
@@ -66,8 +66,8 @@ struct CHTTPResponse {
     std::string body;
 
     // The caller sets these two before the request; the client leaves them as they are.
-    size_t sizeLimit = 0;  // a longer body ends the request with an error; 0: no limit
-    // If set, gets the body of a response with status 200 block by block, and `body` stays empty. The function answers
-    // false to end the transfer.
+    size_t sizeLimit = 0;  // a longer `body` ends the request with an error; 0: no limit
+    // If set, gets the body of a response with status 200 block by block, without a limit. `body` then stays empty with
+    // any status. The function answers false to end the request with an error.
     std::function<bool(std::string_view block)> takeBody;
 };

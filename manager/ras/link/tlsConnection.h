@@ -10,15 +10,16 @@
 
 struct TlsConnection {
     std::unique_ptr<Stream> stream;  // null on failure
-    // On a failure: the server's certificate or its version of TLS was refused. None: it may work later, since the
-    // network has failed, or nobody could say whether the certificate was revoked.
+    // Set if the phone or the server has refused the other's certificate or version of TLS. None on a failure: it may
+    // work later. Perhaps the network has failed, or nobody could say whether the certificate was revoked.
     std::optional<CertificateFault> refusal;
 };
 
-// Begins TLS on a TCP connection to this server, and checks the server's certificate. After a success, the phone checks
-// it again from time to time until forgetServerCertificate() is called.
+// Begins TLS on a TCP connection to this server, and checks the server's certificate. This takes at most a minute.
+// After a success, the phone checks the certificate again every SERVER_CERT_RECHECK_HOURS. If it has expired or been
+// revoked, the phone closes the connection as soon as there is no call.
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server);
-void forgetServerCertificate();
+void forgetServerCertificate();  // ends these checks; call it when the connection is closed
 
 // The name that the server's certificate must hold: its name in MCIPADD, with the phone's DOMAIN, or else its address.
 std::string expectedServerName(const CDSIPAddress& server);

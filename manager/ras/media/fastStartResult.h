@@ -1,9 +1,9 @@
-// How the phone has taken the media channels that the call server chose.
+// What the phone makes of the media channels that the call server has chosen.
 #pragma once
 
 enum class FastStartResult {
-    accepted = 0,
-    malformed = 1,  // cannot be read, or its key is refused
+    accepted = 0,   // the speech begins
+    malformed = 1,  // a channel cannot be read or lacks something, or its key is refused
     unsupportedCodec = 2,
-    closed = 4,  // the server has chosen that there is no speech
+    closed = 4,  // no fault: the server wants no speech now
 };

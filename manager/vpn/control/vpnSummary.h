@@ -8,7 +8,8 @@
 
 class VpnSummary {
 public:
-    void sendIfDue(int failovers);  // call it every minute. `failovers`: how often the tunnel had to be built again
+    // Call it every minute while the tunnel works. `failovers`: how often it had to be built again since the start.
+    void sendIfDue(int failovers);
 
 private:
     Deadline m_due = Deadline::in({});

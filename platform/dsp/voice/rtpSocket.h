@@ -12,14 +12,19 @@ public:
         SoundTime time;    // when the machine received it, which may be a while ago
     };
 
-    bool open(const SocketAddress& local, const SocketAddress& remote);  // false with errno
+    // Closes an open socket first. False, with errno: the socket is closed. If `remote` has no address, packets
+    // from everywhere are taken, and none is sent.
+    bool open(const SocketAddress& local, const SocketAddress& remote);
     void close() { m_socket = {}; }
-    bool hasFarEnd() const;  // false: the socket is closed, or has no address to send to; then send() does nothing
-    void mark(int priority, int dscp);  // the priority marks of the packets, also after the next open()
+    bool hasFarEnd() const;  // false: send() does nothing, since the socket is closed or `remote` lacks address or port
+    // Marks the packets that are sent from now on, also after the next open(). `priority` is that of 802.1p, and counts
+    // only on a VLAN.
+    void mark(int priority, int dscp);
 
     void send(OctetView packet) const;
-    std::optional<Arrival> receive(Buffer& buffer) const;  // none: no packet has come
-    // How many packets the kernel has dropped, nearly all because they were not from the far end.
+    std::optional<Arrival> receive(Buffer& buffer) const;  // none: no packet is waiting
+    // How many packets the kernel has dropped since open(): those from other hosts than the far end, and those for
+    // which there was no room.
     uint32_t dropped() const { return m_socket ? droppedDatagrams(m_socket.get()) : 0; }
 
 private:

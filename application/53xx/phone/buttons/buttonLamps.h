@@ -27,11 +27,13 @@ struct ButtonLamps {
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
     LampState callState = LampState::idle;
-    // `callState` before it was last worked out: it may be the same. A second denial in a row does not change it.
+    // The state that DeriveCallState() last replaced, perhaps by the same state. A second denial in a row does not
+    // change it.
     LampState previousState = LampState::idle;
 
-    // Works out `callState`. Call it once both lamps have their new rates. Rates that mean nothing together change
-    // nothing. `isAppearance`: the button is a call appearance.
+    // Works out `callState` from the two rates. Call it when both are up to date, since the server changes them one
+    // after the other. Rates that mean nothing together leave both states as they are. `isAppearance`: the button is a
+    // call appearance.
     void DeriveCallState(bool isAppearance);
 
     bool isLit() const { return statusRate != LampRate::off; }  // the status lamp is on or flashes

@@ -15,10 +15,10 @@ public:
 
     bool take(const TaskMessage& message);  // false: the message is none that this task knows
 
-    // True from the server's first screen until the user leaves this server, also while another application is in
-    // front. Any task may ask.
+    // True from the server's first screen until the user logs off or the phone changes to another kind of server, also
+    // while another application is in front. Any task may ask.
     static bool isActive();
-    static bool formHasRoom();  // the selected line takes another character, or no form is open
+    static bool formHasRoom();  // false: a form is open, and its selected line takes no further character
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
@@ -47,7 +47,7 @@ private:
         CScrollPanel& block;  // for a list in two columns
     };
     const Panels m_panels;
-    const int m_linesOfList;
+    const int m_linesOfList;  // of a list in one column; listLines() tells how many the present list has
     RemoteAppForm m_form{m_panels.form};
     RemoteAppData m_data;  // a copy of what shows now
     bool m_isInFront = false;

@@ -14,8 +14,8 @@
 
 struct MenuScreenRow {
     ScreenId id;
-    ScreenId parent;  // the screen to which "Back" leads
-    std::unique_ptr<MenuScreen> (*make)();
+    ScreenId parent;                        // the screen to which "Back" leads
+    std::unique_ptr<MenuScreen> (*make)();  // must not return null
 };
 
 class MenuHost {
@@ -27,11 +27,11 @@ public:
     // --- For the task of the application ---
     bool take(const TaskMessage& message);  // every screen gets the message; false: none knows it
     void takeKey(int key);                  // the current screen handles the key; a click or an error tone sounds
-    void reloadSettings();                  // lets all screens read their settings again
+    void reloadSettings();                  // lets the screens of all rows read their settings again
     void display();                         // draws the current screen. Call it after each key and each message.
 
     // --- For the application and its screens ---
-    MenuScreen* screen(ScreenId id) const;  // null: this phone does not have the screen
+    MenuScreen* screen(ScreenId id) const;  // null: no row has this id
     // The screen that the user sees; null: no screen is open.
     MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }
     // The id of the open screen from the rows, also while others lie over it. ScreenId(): none is open.
@@ -42,8 +42,8 @@ public:
     MenuView& view() { return m_view; }
     void actOnSelection();                  // does what OK does
     void refuseKey() { m_refused = true; }  // the present key gives an error tone instead of a click
-    // True: digits go to the editor; false: they dial. When the phone goes off hook, they dial in any case, unless
-    // holdDialPad(true) is called again. On hook the editor gets them back.
+    // True: digits go to the editor; false: they dial. When the phone goes off hook, they dial until it is on hook
+    // again or holdDialPad(true) is called again.
     void holdDialPad(bool hold);
 
 private:
