@@ -20,7 +20,7 @@ constexpr int AS_IS = -1;  // in VpnPresets: the setting keeps its value
 struct VpnVendor {
     GatewayVendor vendor;
     const char16_t* name;         // as the menus show it
-    std::array<int, 5> profiles;  // the number of its profile for each kind of login (NVVPNAUTHTYPE 3 to 7); 0: none
+    std::array<int, 5> profiles;  // the number of the profile for each NVVPNAUTHTYPE, 3 to 7; 0: no such login
     VpnPresets presets;           // applied when the vendor is chosen, unless the present profile is one of `profiles`
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {

@@ -22,7 +22,7 @@ struct QosConfig {
     // nothing, no audio gets this mark: it has that of the setting DSCPAUD.
     int bbeDscp = 40;
 
-    // Takes the first server of the list RTCPMON whose address is known, unless there is a monitor already.
+    // If there is no monitor yet, takes the first server of RTCPMON whose address is known. Looks up no names.
     void LoadServerList();
     void apply(const QosUpdateMsg& update);  // takes what the call server has sent; all other values stay
 };

@@ -13,7 +13,7 @@ public:
     void setPromptField();
 
 protected:
-    bool showsCaption() const override { return true; }  // a prompt that is too long shrinks a little
+    bool showsCaption() const override { return true; }  // a long prompt is drawn a little smaller
     void paintLine() override;
     int textBottom() const override;
     int getFillColor() const override;

@@ -10,7 +10,7 @@
 enum class ChangeBy {
     // Somebody logs in:
     loginForm,    // on the login screen
-    visitorForm,  // there, as a visiting user
+    visitorForm,  // on the login screen, as a visiting user
     guestForm,    // by "Guest Login" in the menu
     drive,        // with a USB drive
     signOn,       // at the computer that is plugged into the phone

@@ -11,8 +11,8 @@ enum class RingKind { stop = 0, manualSignal = 1, intercom = 9, inside = 11, out
 void alerterRingKind(RingKind kind);
 void alerterStopRequest();  // ends the ring, but lets a ping or a preview play to its end
 void alerterSetFlag();      // ends the ring and a preview, but lets a ping play to its end
-// A call rings, even if the ringer is off, or its ring waits until the phone may ring. False for a manual signal and a
-// ping.
+// True while a call rings, also if nothing is heard: the ringer is off, or the phone may not ring now. False for a
+// manual signal and a ping.
 bool alerterGetFlag();
 
 // True: a screen or pushed audio has taken the hook switch from the calls. The ring stops, since lifting the handset
@@ -23,14 +23,14 @@ void alerterHookChange(bool hookLeavesCalls);
 
 // --- Previews: a ring sounds once, if no call rings and the calls have the hook switch ---
 void alerterDistinctiveRing(int ringTone);  // 1 to 14, as the setting PERSONALWAV counts
-void alerterFixedPhone();                   // the user's own ring, so that they hear its volume
+void alerterFixedPhone();                   // the user's own ring, so that they hear its new volume
 
 // --- The ring volume: 0 is silent, 8 or 16 the loudest, depending on the model ---
 int alerterGetRingVolume();
 int alerterNominalRingVolume();  // the volume for a user who has chosen none
-// Puts a stored volume into force, as far as AUDASYS allows. A volume above this model's loudest is halved: it comes
-// from a model with twice the steps. Every caller passes true for `keep`; false would switch the ringer off with
-// AUDASYS 2.
+// Makes a stored volume the present one. Nothing happens with AUDASYS 0, and with AUDASYS 1 the nominal volume replaces
+// a 0. A volume above this model's loudest is halved: it comes from a model with twice the steps. Pass true for `keep`:
+// false would switch the ringer off with AUDASYS 2.
 void volumeScreenUpdate(int volume, bool keep);
 // Changes the ring volume by one step, also in the settings. Nothing happens with AUDASYS 0, and with AUDASYS 1 the
 // volume stays above 0.

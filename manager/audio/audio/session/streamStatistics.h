@@ -44,7 +44,7 @@ public:
     StreamStatistics(const AudioFormat& format, uint8_t mediaEncryption);
 
     uint32_t countSent(const RtpHeader& header);  // answers how many packets have been sent so far
-    // True: the far end had sent nothing for a while before this packet, because it was silent. No packet is missing.
+    // True: this packet ends a pause in which the far end was silent and sent nothing. No packet is missing.
     bool countReceived(const RtpHeader& header, size_t payloadOctets);
     AudioStats read();  // the members that count from reading to reading then begin at 0 again
 

@@ -33,7 +33,8 @@ public:
     void sendDeletes(const std::vector<IpsecSa>& inbound);
     void closeSessions(TellGateway tell);  // the SAs for traffic stay
 
-    // From now on the gateway of this tunnel may begin a phase 1, too. startXauth does this by itself.
+    // From now on the engine answers when the gateway of this tunnel begins a phase 1. It ignores all other gateways.
+    // startXauth calls this itself.
     void setTunnel(const IkeTunnel& tunnel);
 
     IkeStatus status() const;
@@ -66,7 +67,7 @@ private:
     bool hasNewer(const IkeSession& old, bool (*condition)(const IkeSession&)) const;
     IkeSession* current() const;  // one that is ready, or else one that may become ready; null: there is none
 
-    // --- Somebody begins a phase 1 from the gateway's address. It may be a stranger who has forged that ---
+    // --- A phase 1 that the other side begins: the gateway, or a stranger who has forged its address ---
     void acceptCaller(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     bool admitCaller(ExchangeType exchange);
     bool takeKeyAllowance();  // limits how often the phone computes keys for such callers; false: not now
