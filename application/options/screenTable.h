@@ -1,4 +1,4 @@
-// The table of all screens of the options that this phone has. It also says to which screen "Back" leads.
+// The table of all screens of the options. For each one it says to which screen "Back" leads.
 #pragma once
 
 #include "application/uimgr/services/pages/menuHost.h"

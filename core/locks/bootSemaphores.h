@@ -5,7 +5,7 @@
 struct BootSemaphores {
     // --- Events: each is given when something has happened ---
     int semButtonLabels = 0;  // "tUIMgr" has dealt with a login. Given after each one
-    int dhcpLeaseSem = 0;     // the phone has got an address: by DHCP, from a router or from the settings
+    int dhcpLeaseSem = 0;     // the phone has got an address, by DHCP or otherwise, or its lease has changed
 
     // --- Gates: each is given once, and is open from then on. To pass one, take it and give it back ---
     int phoneReady = 0;      // the phone application is ready

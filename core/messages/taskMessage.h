@@ -43,8 +43,9 @@ public:
         return std::nullopt;
     }
 
-    // Lets the sender take the message back after it was sent: receive() drops it unless the flag is still true.
-    // Receiving the message sets the flag to false.
+    // Lets the sender take the message back after it was sent. The sender makes the flag with the value true, and sets
+    // it to false to take the message back: receive() then drops it. When receive() returns the message, it sets the
+    // flag to false itself.
     using Pending = std::shared_ptr<std::atomic<bool>>;
     void deliverOnlyWhile(Pending pending) { m_pending = std::move(pending); }
 

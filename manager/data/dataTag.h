@@ -22,9 +22,9 @@ enum DataValueType : uint32_t {
 
 // Who changes a setting. settings.inc says for each setting which of them may.
 enum SetOrigin : uint32_t {
-    SET_BY_APP = 0x1000,  // by the phone itself: the call server's wishes, the user's choices
-    SET_BY_DHCP_LEASE = 0x0100,
-    SET_BY_DHCP_OPTION = 0x0010,
+    SET_BY_APP = 0x1000,            // by the phone itself: the call server's wishes, the user's choices
+    SET_BY_DHCP_LEASE = 0x0100,     // by what gives the phone its address: a DHCP server, a router or a VPN gateway
+    SET_BY_DHCP_OPTION = 0x0010,    // by names and values in an option that the DHCP server sends
     SET_BY_SETTINGS_FILE = 0x0001,  // by a script of the file server
 };
 
@@ -39,9 +39,9 @@ enum SettingRow : uint32_t {
 // NONVOLATILE settings survive a restart.
 enum SettingStorage : uint32_t { SETTING_VOLATILE = 0, SETTING_NONVOLATILE = 1 };
 
-// A tag contains the storage of its setting (bits 28 to 31), the group (24 to 27; 1: it belongs to the user's
-// registration), the value type (16 to 19) and the row in settings.inc, counted from 1 (0 to 15). Another build may
-// have other tags: in files a setting has its name or its storage key.
+// A tag contains the storage of its setting (bits 28 to 31), the group (24 to 27), which the phone does not use, the
+// value type (16 to 19) and the row in settings.inc, counted from 1 (0 to 15). Another build may have other tags: in
+// files a setting has its name or its storage key.
 enum DATA_TAG : uint32_t {
     eDATA_NONE = 0,
 #define SETTING(name, storage, group, type, ...) \

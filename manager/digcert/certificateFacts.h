@@ -22,12 +22,12 @@ std::string cmt_cert_digest(const X509* certificate);  // the SHA-1 hash of the 
 int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // converts to seconds, not to a `tm`. 0: `time` is null
 int64_t validFrom(const X509* certificate);
 int64_t validUntil(const X509* certificate);
-std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950 GMT"
+std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950 GMT", or "Bad time value"
 
 // --- Keys ---
 enum class KeyUsage { digitalSignature = 0, keyEncipherment = 2 };
 bool hasKeyUsage(const X509* certificate, KeyUsage usage);   // false if the certificate names no usages
 bool fitsKey(const X509* certificate, const EVP_PKEY* key);  // true: they are a pair
-int keyBits(const X509* certificate);
+int keyBits(const X509* certificate);                        // the length of its key. 0: the key cannot be read
 
-bool sameCert(const Certificate& one, const Certificate& other);  // true: the same content
+bool sameCert(const Certificate& one, const Certificate& other);  // the same content. Neither may be null

@@ -1,4 +1,4 @@
-// Plays a button module beside a phone on a desk machine: 24 keys, each with a label, an icon and two lamps.
+// Plays a button module beside a phone on a desk machine: 24 keys, each with a label, an icon and one or two lamps.
 //
 // It shares no code with the phone's side of the line (manager/module/). So a mistake in one of them shows.
 #pragma once
@@ -16,14 +16,15 @@
 
 class DeskModule {
 public:
-    // rvk12 has a smaller display, and lrv24 needs more power. Both have a second lamp for each key.
+    // standard has one lamp for each key, and the others have two. rvk12 has a smaller display, and lrv24 needs more
+    // power.
     enum Kind { standard, rvk12, lrv24 };
     static constexpr int KEYS = 24;
     static constexpr int LABEL_KEY = 69;  // the key by which the user begins to change labels
     using Time = std::chrono::steady_clock::time_point;
     using Octets = std::vector<uint8_t>;
 
-    // `need` is the power that the module needs, in units of 10 mW. 0: as much as such a module usually needs.
+    // `need` is the most power that the module says it needs, in units of 10 mW. 0: the figure for its kind.
     explicit DeskModule(Kind kind, int need = 0) : m_kind(kind), m_need(need) { m_face.kind = kind; }
 
     void press(int key);  // 1 to 24, or LABEL_KEY; while the module is off, nothing happens

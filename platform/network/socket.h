@@ -15,7 +15,8 @@ Descriptor openRawSocket(int family, int protocol, const char* purpose);
 // 0, or -1 with errno. On a desk machine, 0.0.0.0 stands for the address that PHONE_ADDRESS gives to this phone.
 int bindSocket(int socket, const SocketAddress& address);
 
-// Connects, and gives up at the deadline or when the calling task is asked to end. 0, or -1 with errno.
+// Connects, and waits until the deadline or until the calling task is asked to end. 0, or -1 with errno. After the
+// deadline the system goes on connecting: close the socket to give up, or call this again for the result.
 int connectSocket(int socket, const SocketAddress& address, Deadline deadline);
 
 // Each answers false or none with errno when it fails.

@@ -13,7 +13,7 @@
 #include "platform/programs/program.h"
 #include "tests/support/soon.h"
 
-// Changes to the settings in gatewaySettings.sh, by the names that stand there.
+// Settings by their names in gatewaySettings.sh. Those that are not given have the values that stand there.
 using GatewaySettings = std::map<std::string, std::string>;
 
 class VpnGateway {
@@ -44,7 +44,7 @@ public:
         stop();
     }
 
-    void load(const GatewaySettings& settings) {  // changes the settings while the gateway runs
+    void load(const GatewaySettings& settings) {  // replaces all settings while the gateway runs
         write("swanctl.conf", print({"tunnel"}, settings));
         control({"--load-all", "-f", (m_folder / "swanctl.conf").string()});
     }
@@ -57,6 +57,7 @@ public:
         return output;
     }
     std::string tunnels() const { return control({"-l"}); }  // as swanctl lists them
+    // What the gateway has logged in all its runs.
     std::string log() const {
         std::ifstream file(m_folder / "charon.log");
         return {std::istreambuf_iterator(file), {}};
@@ -68,6 +69,8 @@ public:
     }
 
 private:
+    // Runs gatewaySettings.sh, whose path is GATEWAY_SETTINGS, and returns the file that it prints. `what`: its
+    // arguments.
     static std::string print(Command what, const GatewaySettings& settings = {}) {
         Command command = {"env"};
         for (const auto& [name, value] : settings)

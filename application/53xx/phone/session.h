@@ -6,9 +6,10 @@
 // True: the phone is registered without a user. It also notes whether this call server names the states of calls, so
 // call it before every login.
 void setNativeMode(bool on);
-// Leads to the home view, and shows the user in the top line. If the former user has
-// not logged off and this is another one, it first forgets that user and the agent.
+// Call it after each login, also after one without a user. Forgets the former user and the agent, unless the same user
+// has come again. Then leads to the home view, and shows the user in the top line.
 void HandleUserLogin(CallServerSide::User user);
-void LogOff();  // forgets the user, the agent and the calls. The buttons keep their labels, for the same user
-void showUserInTopLine();  // also the signs for forwarding and for no user, date and time
-void forgetCalls();        // ends every call without an entry in the call log
+// Forgets the user, the agent, the calls and the time. The buttons keep their labels, in case the same user comes back.
+void LogOff();
+void showUserInTopLine();  // also date, time, and the signs for forwarded calls and for a phone without a user
+void forgetCalls();        // stops the ringer. The calls get no entry in the call log, and the server is not told

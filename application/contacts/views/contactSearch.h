@@ -21,9 +21,10 @@ public:
     void noteMatch(bool found);
     bool hasMatch() const;  // what noteMatch() was last told
 
-    // Shows "No match found" for a second in place of the line. False: it has been shown for this text already.
+    // Shows "No match found" in place of the line. One second later the contacts' task gets NO_MATCH_NOTICE_OVER, and
+    // calls showLineAgain(). False: the notice has been shown for this text already, and nothing happens.
     bool showNoMatch();
-    void showLineAgain();  // after that second, or earlier if the user presses a soft key
+    void showLineAgain();  // call it also when the user presses a soft key; has no effect without that notice
 
 private:
     enum class State { off, shown, noMatchShown };

@@ -31,12 +31,12 @@ private:
 
     const DeskKey* keyAt(QPoint place) const;  // null: there is no key
     bool isHeld(KeyCode key) const;            // by the mouse or the keyboard
-    void move(KeyCode key, bool pressed);
+    void move(KeyCode key, bool pressed);      // presses or releases a key of the phone
     void refreshLamps();
     void nameUser();  // puts the extension into the window's title
     void refreshModules();
     QRect moduleArea() const { return {QPoint(m_layout.size.width(), 0), m_modules.size()}; }
-    void togglePcKeys();
+    void togglePcKeys();  // shows on the phone's keys which keys of the PC press them, or no longer
 
     DeskLayout m_layout;
     ModulePanels m_modules;

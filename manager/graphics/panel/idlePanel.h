@@ -1,4 +1,4 @@
-// The panel of the idle screen. It shows a picture, and has no lines.
+// The panel of an idle screen. It shows a picture, but is empty on a medium display. Nothing in the phone uses it.
 #pragma once
 
 #include "manager/graphics/panel/panel.h"

@@ -1,5 +1,5 @@
-// A session whose keys come from a Diffie-Hellman exchange that the user's password protects. The settings keep its
-// master key and its id, so the phone can resume it after a restart.
+// A session whose keys come from a Diffie-Hellman exchange that the user's password protects. The phone can resume it
+// after a restart, if saveSession() has put its master key and its id into the settings.
 #pragma once
 
 #include "manager/ras/h235/cryptoKey.h"

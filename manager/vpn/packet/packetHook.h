@@ -1,5 +1,5 @@
 // Puts the phone's packets through the tunnel. The program "vpnd" (tools/phone/vpnd/) takes every packet of the network
-// interface from the kernel and hands it to the task "nf_data_tsk" here. That answers whether the packet passes, is
+// interface from the kernel and hands it to the task "nf_data_tsk" here. The task answers whether the packet passes, is
 // dropped, or is replaced by an encrypted or decrypted one. Before the first tunnel all packets pass.
 #pragma once
 
@@ -17,24 +17,26 @@ public:
     // Starts the task, which starts "vpnd", and starts it again if it ends. False: the task cannot be started, or the
     // phone runs on a desk machine, whose network it does not own.
     bool start();
-    void onEveryMinute(std::function<void()> chore);  // runs it in the same task while the tunnel is up
+    // While the tunnel is up, the task runs this chore every minute, in place of any former one.
+    void onEveryMinute(std::function<void()> chore);
 
-    // Answers the messages of "vpnd" until the socket's other end closes. Tests call it, too.
+    // Answers the messages of "vpnd" until the socket's other end closes or the task must end. Tests call it, too.
     void serve(int socket);
 
-    // Waits until "vpnd" gets the interface's packets. False: it has not got them by then.
+    // Waits until "vpnd" gets the interface's packets. False: the deadline has passed, or the calling task is to end.
     bool waitUntilHooked(Deadline deadline) const;
 
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // the tunnel is up: packets now go through it
     void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
-    // The tunnel is broken: until it is up again, only this gateway can be reached, and addresses outside the tunnel
-    // unless DROPCLEAR forbids it.
+    // Call it when the tunnel is broken. Until it is up again, the phone can reach only this address, DHCP servers and,
+    // unless the setting DROPCLEAR forbids it, addresses to which no tunnel leads.
     void closeForAllBut(uint32_t gateway);
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;
 
     // Tests the tunnel: sends a packet from the phone to itself, which comes back if the gateway is there, and waits
-    // half a second for it. True: it has come back. False: so many tries have failed, or the calling task is to end.
+    // half a second for it. True: it has come back. False: so many tries have failed, the phone has no address in a
+    // tunnel, or the calling task is to end.
     bool TunnelLoopbackCheck(int tries);
 
 private:

@@ -19,7 +19,7 @@ enum class Q931Type : std::uint8_t {
     INFORMATION = 0x7B,
 };
 
-// The information elements that the phone sends or reads. Others may occur, with their numbers.
+// Some information elements. A message may have others, too, with the numbers that the standard gives them.
 enum class Q931Element : std::uint8_t {
     BEARER_CAPABILITY = 0x04,
     CAUSE = 0x08,
@@ -32,11 +32,11 @@ struct Q931InformationElement {
 };
 
 struct Q931Message {
-    std::uint16_t callReference = 0;  // 15 bits
-    bool fromCalledSide = false;      // the side that has not set up the call sends the message
-    Q931Type type{};                  // may have a value that is not listed above
-    std::vector<Q931InformationElement> elements;
-    std::optional<h225::H323_UserInformation> userInformation;
+    std::uint16_t callReference = 0;               // 15 bits
+    bool fromCalledSide = false;                   // the side that has not set up the call sends the message
+    Q931Type type{};                               // may have a value that is not listed above
+    std::vector<Q931InformationElement> elements;  // without the element "user-user"
+    std::optional<h225::H323_UserInformation> userInformation;  // none: the message has no H.323 part
 };
 
 // The content of the first element of this kind. Null: the message has none.

@@ -24,10 +24,9 @@ public:
     // Takes name and number from a server that says where they stand. readDisplay() then changes them no more.
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);
 
-    // The number by which the contacts are searched, or empty. When a contact is found, replaceName() puts the
-    // contact's name into `display`, where the name of the other party was, and UpdateCallerName() takes it for the
-    // call log.
-    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }
+    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }  // in the contacts; empty: there is none
+    // Call these two when a contact has that number. The first one puts the contact's name into `display`, in place of
+    // the other party's name. The second one takes it for the call log, unless number() is another one.
     void replaceName(std::u16string& display, std::u16string_view contactName);
     void UpdateCallerName(std::u16string_view contactName);
     void forgetParty();
@@ -36,8 +35,8 @@ public:
     const std::u16string& digits() const { return m_digits; }
     void StoreDigit(char16_t digit);
     void StoreDialedName(std::u16string_view name);  // of the contact or log entry that the user has dialled
-    void dropAuthorisationCode();                    // removes the last digits between two "#", and the second "#"
-    void forgetDialling();
+    void dropAuthorisationCode();                    // "9#1234#5551" becomes "9#5551"
+    void forgetDialling();                           // forgets the digits and the name, but not the two fields below
 
     int pairingTag = 0;  // a number by which the contacts know whom the user has dialled; 0: no contact
     // False: digits from now on are not part of the number, and StoreDigit() must not be called for them.

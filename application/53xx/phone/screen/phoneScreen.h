@@ -19,57 +19,61 @@ public:
     void Init();  // once, when the buttons exist
 
     void redraw();  // paints what has changed: lists, soft keys, captions, top line and side panel
-    void reset();   // back to the top of the home view, for another user or when all calls are over
+    void reset();   // back to the top of the home view, for another user or when the phone forgets its calls
 
     // --- From any task, which need not hold the lock ---
     bool IsStationLocked() const;  // contacts, call log, menu and browser are closed until it is unlocked
     bool isShown() const;          // the phone application has the display
-    // The line with the work state of an agent. In a call centre the other applications show it above their pages, too.
-    // `withArrows`: it says that the keys left and right lead to other lists.
+    // The line with the work state of an agent; without an agent it says "Logged out". In a call centre the other
+    // applications show it above their pages, too. `withArrows`: it also says that the keys left and right lead to
+    // other lists.
     StatusLineRecord agentTitle(bool withArrows = false) const;
 
     // --- For other parts of the phone application ---
     // The icon of the button's call or team member, as redraw() has last shown it; or ICON_NONE.
     int iconOf(int button) const;
-    void setStationLocked(bool locked);  // true: there is no soft key "Redial", and none opens another application
-    // Call it when the phone application has got or lost the display. Draws the page, or leads to the home view; but if
-    // the display is only `lent` and will come back, any view but the conference's stays. The caller acknowledges the
+    void setStationLocked(bool locked);  // true: no soft key redials or opens another application
+    // Call it when the phone application has got or lost the display. A lost display leads to the home view. But if the
+    // display is only `lent` and will come back, any view but the conference's stays. The caller acknowledges the
     // change, and sees to the lights of the line keys.
     void OnPhoneFocus(bool gained, bool lent);
 
     // --- Views. In native mode there is only PhoneView::native. ---
     PhoneView view() const;
     void ShowCAView();  // the home view
-    // The home view, and asks for the display. Does nothing while the user edits a number on it.
+    // The home view, and asks for the display. Does nothing while the display shows a number that the user edits.
     void bringCallsForward();
     // For the key "Phone": to the home view; from there to the top of its list, and then to the current call. Also ends
     // what a feature shows on the server's display.
     void ReturnToCAView();
-    // As ReturnToCAView(), but does nothing in the feature list, and ends nothing on the server's display.
+    // As ReturnToCAView(), but does nothing in the feature list. It clears the server's display only if that shows the
+    // parties of a conference.
     void LeaveSpecialView();
     void ShowFeatureStatusView();  // the forwarding view, and asks for the display
     // From the home view to the feature list, or back. Does nothing in any other view, or without the display.
     void ToggleFeatureView();
-    bool showsInfoLine() const;  // the screen has a line for an agent, with what the server writes
+    bool showsInfoLine() const;  // the display shows a line for an agent, with what the server writes
 
     // --- The view in which the user edits a number before the phone dials it ---
     bool isEditingNumber() const;
-    bool EditDialKey(int key);  // takes a key, and opens the view if need be. False: there is no room for the digit
-    bool dialEditedNumber();    // also closes the view. False: it does not show
-    // The user has lifted the handset: closes the view, and dials the number unless the handset answers a call. False:
-    // the view does not show, or the handset answers a call.
+    // Takes a KeyCode of the dial pad, or of the keys left and right, and opens the view if need be. False: there is no
+    // room for the digit, or the cursor can go no further.
+    bool EditDialKey(int key);
+    bool dialEditedNumber();  // also closes the view. False: the view is not open
+    // Call it when the phone goes off hook. It closes the view, and dials the number unless the user answers a call.
+    // False: the view was not open, or the user answers a call.
     bool OffHookInView();
     // Closes the view without dialling, or the view for greetings or log-out: back to the view and the application that
     // were in front before.
     void LeaveOverlayView();
 
     // --- Keys ---
-    static constexpr int PRESS_TAKEN = -2;  // in place of a button: the screen has done what the key means
-    // Both answer the button that the caller is to press, or NO_BUTTON. In the list of greetings they play the
+    static constexpr int PRESS_TAKEN = -2;  // in place of a button: the screen itself has done what the key means
+    // These two answer the button that the caller is to press, or NO_BUTTON. In the list of greetings they play the
     // greeting.
     int SelectLine(int lineKey);  // for a line key, 0 to 7: selects the row beside it
-    int SelectedButton();         // for the key "OK"
-    // They move the cursor. In a list of two columns the first two also turn the page.
+    int SelectedButton();         // for the key "OK"; may also answer PRESS_TAKEN
+    // These four move the cursor by a line or a page. In a list of two columns all of them move it by a page.
     void LineUp();
     void LineDown();
     void PageUp();
@@ -78,7 +82,9 @@ public:
     bool pressSoftKey(int position);
 
     // --- Side panel of the 5350 ---
-    int sideKeyButton(int position) const;  // the button of this key; `position` counts the keys from 0
+    // The button of a side key on the page that shows, even if the server has assigned nothing to the button.
+    // `position` counts the keys from 0.
+    int sideKeyButton(int position) const;
     // For a pressed key of the side panel: moves the cursor to its button. True: the caller is to press the button.
     // False: the user has chosen it to relabel it, or the phone has no such keys.
     bool PanelPress(int button);
@@ -109,7 +115,8 @@ public:
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
     void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out within a second, the cursor stays
-    // With the setting CALLAPPRSELMODE 1 the cursor keeps to the call in use, or else to the held one.
+    // With the setting CALLAPPRSELMODE 1 a new call does not take the cursor away from the call in use, or else from
+    // the held one. The caller checks the setting, and calls one of these two after SelectNewCall().
     void SelectHeldCA(int held);  // selects this appearance if its call is on hold
     // Selects the call in use, or else the one that this function has last selected. Answers its button, or NO_BUTTON.
     int SelectRememberedCA();

@@ -1,14 +1,15 @@
 // The soft keys that the administrator chooses by feature codes, in the settings IDLEFEATURES, DIALFEATURES,
-// RINGBKFEATURES and TALKFEATURES. A feature counts only if the phone has a button for it.
+// RINGBKFEATURES and TALKFEATURES. A feature of the server gets a key only if the phone has a button for it.
 #pragma once
 
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
-// Each of these two answers the usual keys if none is chosen.
+// idleKeys() answers the usual keys if no chosen key can be shown, and diallingKeys() if no feature of the server is
+// chosen.
 SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);  // secondPage: the user has pressed "More"
 SoftKeys diallingKeys(const PhoneFacts& facts);
-// The chosen key while the other phone rings, and the one while the user talks. They answer `usual` if none is chosen,
-// in any other state, and if the server does not name the states of calls.
+// The first chosen key while the other phone rings, and the first one while the user talks. They answer `usual` if
+// there is none, in any other state, and if the server does not name the states of calls.
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 
