@@ -7,7 +7,9 @@
 // Replaces "$MACADDR" by the phone's MAC address without colons, and "$SERIALNO" by its serial number.
 std::string cmt_xlate_keywords(std::string text);
 
-std::string cmt_get_subject_id();  // the common name; it always contains the phone's MAC address or serial number
+// The common name: MYCERTCN, or only the serial number if MYCERTCN contains neither of these keywords.
+std::string cmt_get_subject_id();
 std::optional<std::string> cmt_create_subject();  // "/O=Org/CN=name"; none when it is too long
-std::string cmt_get_challenge_pwd();              // the password for the certification authority
+// The password for the certification authority. A keyword is replaced only if it is the whole password.
+std::string cmt_get_challenge_pwd();
 std::string cmt_get_X509KUsage();  // "digitalSignature,keyEncipherment"; leaves out names that do not exist

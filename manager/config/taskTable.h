@@ -19,7 +19,7 @@ struct TaskRow {
     Batch batch;
     bool answersSystemInit;  // gives the semaphore in the message SYSTEM_INIT once it is initialised
     int queueMessages;       // how many messages its queue must hold
-    int (*entry)();
+    int (*entry)();          // the body of the task
 };
 
 // The tasks of one batch start in this order.

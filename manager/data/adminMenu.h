@@ -1,6 +1,7 @@
 // The main menu that an administrator can define for their phones in place of the usual one. The phone gets it after
-// each login from the web server that AMADMIN names, and keeps it in a file until the next start. A menu without any
-// web page changes nothing. Items that the menu leaves out follow at its end.
+// each login from the web server that AMADMIN names, and keeps it in a file until the next start. Without a web page
+// that has a label and a URL, the menu does not count, and the phone shows the usual one. Items that the menu leaves
+// out follow at its end.
 #pragma once
 
 #include <array>

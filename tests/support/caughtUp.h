@@ -5,7 +5,8 @@
 #include "core/messages/to/everyTask.h"
 #include "core/messages/waitUntilCaughtUp.h"
 
-// Waits until the task has dealt with all messages that were sent to it before. False after 30 seconds.
+// Waits until the task has dealt with all messages that were sent to it before. False after 30 seconds, or at once if
+// there is no such task.
 inline bool waitUntilCaughtUp(int task) {
     return waitUntilCaughtUp(task, 30s);
 }

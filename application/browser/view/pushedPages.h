@@ -15,20 +15,20 @@ public:
     struct Granted {
         std::shared_ptr<const FetchedPage> page;
         int alertTones = 0;
-        bool atOnce = false;  // true: the browser comes to the front. False: the page waits there for the user
+        bool atOnce = false;  // true: the browser comes to the front. False: the page waits in the browser for the user
     };
 
     void add(const ShowPage& push);  // if eight are waiting already, answers PushedPageEnd::dropped instead
     // Starts to fetch the next page, unless one is being handled. Call it only when no load of the user is going on.
     void fetchNext(PageLoader& loader);
-    // Call it when the user loads a page, which ends the load of a pushed one. fetchNext() then fetches that again. A
-    // pushed page that has come already is kept.
+    // Call it when the user loads a page, which ends the load of a pushed one. The next fetchNext() fetches the pushed
+    // page again, unless it has come already.
     void interrupt();
     void dropAll();  // forgets all pushes, and answers them with PushedPageEnd::dropped
     bool areWaiting() const { return !m_pushes.empty(); }
 
-    // Takes the outcome of a load. If the pushed page has come, asks the UI manager whether it may interrupt; if not,
-    // gives this push up. False: the outcome belongs to another load.
+    // Takes the outcome of a load. If the pushed page has come, asks the UI manager whether it may interrupt the user.
+    // If it could not be fetched, gives this push up. False: the outcome belongs to another load.
     bool take(const PageOutcome& outcome);
     // Takes the answer of the UI manager. None: the page is refused, or the answer is out of date.
     std::optional<Granted> take(const PushAnswerMsg& answer);

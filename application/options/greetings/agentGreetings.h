@@ -19,10 +19,17 @@ struct AgentGreeting {
         vdn,             // if the called party matches, as the display shows it: by number or by name
         autoAnswer,      // for every call that no other greeting suits
     };
-    // Where `matchString` must stand in the digits, the number or the name; EXACT: at the start, up to the end of a
-    // word. NONE is for the type manual. With the type autoAnswer nothing is compared: ALL_CALLS sets no further
-    // condition; IN_READY_MODE plays the greeting only if the phone has a button that makes the agent available.
-    enum Criterion { NONE, ANYWHERE, ON_LEFT, ON_RIGHT, EXACT, ALL_CALLS = ANYWHERE, IN_READY_MODE = ON_LEFT };
+    // Where `matchString` must stand in the digits, the number or the name.
+    enum Criterion {
+        NONE,  // for the type manual
+        ANYWHERE,
+        ON_LEFT,
+        ON_RIGHT,
+        EXACT,  // at the start, up to the end of a word
+        // For the type autoAnswer, which compares nothing:
+        ALL_CALLS = ANYWHERE,     // no further condition
+        IN_READY_MODE = ON_LEFT,  // only if the phone has a button that makes the agent available
+    };
 
     std::u16string label;  // empty: there is no greeting in this place
     std::string fileName;  // the path of the recording on the phone; empty: nothing is recorded yet

@@ -9,10 +9,12 @@ enum SerialModePermission {
     SERIAL_MODE_ANY = 2,
 };
 
-void getSerialMode(int& mode);  // a SerialMode
+void getSerialMode(int& mode);  // a SerialMode: SERIAL_FOR_MODULES also when the board cannot tell
 SerialModePermission getSerialModePermission();
-int AuthDbg_SetSerialMode(int mode);  // 0: done. -1: this mode may not be set, or the board could not store it
-bool getPtiState();                   // the production test interface may run
+// Stores the mode. The task for the button modules reads it only when the phone starts. 0: done. -1: this mode may not
+// be set, or the board could not store it.
+int AuthDbg_SetSerialMode(int mode);
+bool getPtiState();  // the production test interface may run
 bool allowsUnsignedFirmware();
 int do_AuthFile_Clear();  // takes every permission back. 0: done. -1: it has failed
 

@@ -25,9 +25,9 @@ int in6_getOneSingleMyIPV6Addr(IPv6Bytes& address);
 
 // Prints and returns at most six global and six unique local addresses, and no link-local ones.
 std::vector<IPv6Bytes> print_ipv6_addresses();
-// Finds the own address from which to send to `destination`: a link-local one for a link-local destination, otherwise
-// another one. If there are several, it is the one that begins with most of the same bits. 0: done. -1: the phone has
-// no IPv6 address.
+// Finds the own address from which to send to `destination`. It prefers a link-local one if the destination is
+// link-local, and the other addresses if not. Among several it takes the one that begins with most of the same bits.
+// 0: done. -1: the phone has no IPv6 address.
 int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source);
 constexpr bool ipv6_supported() {
     return true;

@@ -10,8 +10,9 @@ int triggerInit();  // call it first: it removes all triggers and starts the clo
 // its number. -1: there are five already, the semaphore is 0, or triggerInit() was not called. A trigger that gives
 // only once is removed then, and the next one may get its number.
 int triggerConnect(int period, int semaphore, bool once);
-// These three return 0: done, or -1: the number is not one of triggerConnect().
-int triggerStart(int trigger);
+// These three return 0: done, or -1: triggerConnect() never returns this number. They return 0 also when the
+// trigger has been removed.
+int triggerStart(int trigger);  // runs it, from the beginning of its period
 int triggerStop(int trigger);
 int triggerDisconnect(int trigger);  // removes it
 uint32_t triggerTickCount();         // how many ticks there were so far

@@ -10,8 +10,8 @@
 // the first call. In a VPN, the phone keeps the address and the name servers that the tunnel has given it.
 void storeLease(const NetLease& lease, const NetLease& lastKnown);
 
-// Answers the `lastKnown` for the next call of storeLease, after `lease` has been stored: all that the network has told
-// the phone by now. A lease without an address adds nothing.
+// Answers the `lastKnown` for the next call of storeLease, after `lease` has been stored. If `lease` has no address,
+// that is the present `lastKnown`.
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease outlasts a restart: the phone then asks for the same address again ---

@@ -13,7 +13,9 @@ NetSetupResult checkDot1xServer();
 
 // Fetches the files that TRUSTCERTS and OCSP_TRUSTCERTS name. Does nothing until the settings have arrived.
 NetSetupResult fetchTrustedCertificates();
-NetSetupResult getOwnCertificate();  // from the file that PKCS12URL names; if there is none, by enrolment (SCEP)
+// Gets the phone's certificate from the file that PKCS12URL names, or else by enrolment (SCEP): when there is no file,
+// or the user does not open it.
+NetSetupResult getOwnCertificate();
 // Installs the certificates with which the maker's service staff log in at the phones of this site. Does nothing until
 // the settings have arrived.
 NetSetupResult getSiteCertificates();

@@ -8,8 +8,8 @@ NetSetupResult buildVpnTunnel();   // builds the tunnel, through which all later
 // If OCSP is on, asks the responder about the gateway's certificates. Unless it accepts them, ends the tunnel and
 // builds another.
 NetSetupResult checkVpnGateway();
-// Checks the gateway if the scripts have only now switched that on. From now on another task watches and mends the
-// tunnel.
+// Checks the gateway as checkVpnGateway() does, if the scripts have switched OCSP on since then. From now on another
+// task watches and mends the tunnel.
 NetSetupResult keepVpnTunnel();
 
 void endVpnTunnel();  // call it before all steps begin again, while the phone still has its address

@@ -26,7 +26,7 @@ struct DCEnrollRequest {
     PrivateKey key;         // null: a new key is created
     Certificate authority;  // the one that signs the replies
     Certificate recipient;  // the request is encrypted for this one; null: for `authority`
-    Certificate signer;     // the certificate that is to be renewed, with `key`; null: a self-signed one is made
+    Certificate signer;     // the certificate to renew, which belongs to `key`; null: a self-signed one is made
     bool polls = false;     // true: asks what has become of an earlier request with the same key
     bool fipsMode = false;  // true: the request is encrypted with triple DES; false: with DES
 };
@@ -35,7 +35,7 @@ enum class EnrollStatus {
     issued,
     pending,   // somebody has to approve the request first: ask again later
     failed,    // the authority has refused, the request cannot be made, or the certificate cannot be used
-    noAnswer,  // no reply has come, or it makes no sense
+    noAnswer,  // no reply has come, or it makes no sense; also if the server's URL is invalid
 };
 
 struct DCEnrollResult {

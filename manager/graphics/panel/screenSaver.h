@@ -14,7 +14,8 @@ public:
 
     void start() override;  // covers the display. The picture changes after CUsbPictures::interval() seconds
     void stop() override;   // uncovers the display. It does not wait until the task that reads the pictures has ended
-    // True from start() to stop(). False also when the task could not be started.
+    // True from start() to stop(). False also when start() has covered the display, but could not start the task that
+    // reads the pictures.
     bool isActive() const { return m_task.isRunning(); }
 
 protected:
@@ -27,7 +28,7 @@ private:
         QImage picture;
         CPoint position;
         int ground = COLOUR_WHITE;
-        bool wasTooLarge = false;  // the user's picture was too large, so this is another one
+        bool wasTooLarge = false;  // the picture on the USB drive was too large, so another one shows
     };
     static Sight nextSight(const DisplayLayout& layout);
 

@@ -260,7 +260,7 @@ void Registration::registrationFailed(const Rejection& rejection) {
     if (rejection.failure == RAS_RRQ_RETRY_EXHAUSTED)
         return m_ras.failover.RASFailure(rejection);
     if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() ||
-        m_ras.login.hasShown(rejection.failure))
+        m_ras.login.showsReason(rejection.failure))
         return moveOnLater(rejection);
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);

@@ -50,7 +50,7 @@ std::u16string text(TextId id) {
 }  // namespace
 
 bool Notices::maySearchBeShown() {
-    if (m_ras.login.waitsInBackground())
+    if (m_ras.login.showsReason())
         return false;
     m_pending = true;
     if (m_ras.phone.isCallActive() || VPNNotifyLostGKContact())
@@ -81,14 +81,14 @@ void Notices::displayConnecting() {
 }
 
 void Notices::showStep(const std::u16string& text, Reset reset) {
-    if (m_ras.login.waitsInBackground() || m_ras.phone.isCallActive())
+    if (m_ras.login.showsReason() || m_ras.phone.isCallActive())
         return;
     m_pending = true;
     m_ras.dialogue.showProgress(text, reset);
 }
 
 void Notices::removeProgress() {
-    if (!std::exchange(m_pending, false) || m_ras.login.waitsInBackground())  // its screen has replaced the notice
+    if (!std::exchange(m_pending, false) || m_ras.login.showsReason())  // the reason has replaced the notice
         return;
     m_ras.dialogue.removeLogin();
     m_ras.dialogue.removeStatus();

@@ -271,7 +271,7 @@ void UserLogin::awaitExtension(std::chrono::seconds pause) {
 // The server may just be starting. Or it once told the phone a wrong time, by which the phone now refuses the
 // certificate of the only one who could correct it. So the phone forgets the time, as by a restart.
 void UserLogin::onCertificateRefused(bool clockIsDoubtful) {
-    const bool forgetsTime = clockIsDoubtful && hasShown(RAS_SECURITY_DENIAL);
+    const bool forgetsTime = clockIsDoubtful && showsReason(RAS_SECURITY_DENIAL);
     if (forgetsTime) {
         logWarning("The phone forgets the time, by which it can believe no call server");
         forgetSystemTime();

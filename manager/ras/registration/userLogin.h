@@ -23,23 +23,24 @@ public:
     void logIn(const NextUser& user);  // registers this user in place of the present one
     void takeExtensionOver();          // registers the present user, whichever other phone has the extension
 
-    // Takes what the server lets the phone do, and tells the applications who is logged in. True when the caller must
-    // call PhoneApplications::awaitLoginHandled() next, without the lock if possible.
+    // Takes what the server lets the phone do. Unless that is NONE, announces the login to the applications. True when
+    // the caller must call PhoneApplications::awaitLoginHandled() next, without the lock if possible.
     [[nodiscard]] bool SetTerminalService(TerminalService service);
     void onRegistered();  // the server has accepted the user: earlier refusals count no more
 
     // --- Asking for a login, and what a refusal means ---
-    // Shows the login screen. If the phone may work without a user, or a guest or the user of a drive had it, it waits
-    // a minute for each key. Then LoginDialogue::onLoginTimeOver() decides who has the phone.
+    // Shows the login screen. If the phone may work without a user, or a guest or the user of a drive had it, the
+    // screen has a time limit: after a minute without a key or a call, LoginDialogue::onLoginTimeOver() decides who has
+    // the phone.
     void askForLogin();
     void restartLoginTimer();  // the user has pressed a key: the minute begins anew; any task may call
 
-    // A login that has worked before survives some refusals, and the phone tries again.
+    // A login that has worked before survives some refusals, and the phone tries again. During a call it survives all.
     enum class Refusal {
         WRONG_PASSWORD,  // it survives two of these
         BY_THE_SERVER,   // for another reason: it survives five
-        // Anybody could have sent it in the server's name. It survives five, or any number if the settings demand
-        // proof.
+        // Anybody could have sent it in the server's name. It counts as BY_THE_SERVER, or not at all if the settings
+        // demand proof.
         UNPROVEN,
     };
     // Each of these ends the login, or begins to wait for the next attempt in the background.
@@ -55,16 +56,18 @@ public:
     // login has never worked, the phone only says so, and does not try again by itself.
     void onExtensionInUse();
     void onLoggedInElsewhere();  // another phone has taken the extension over
-    // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date.
-    // If that happens again, the phone forgets the time by which it has judged.
+    // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date. The
+    // phone then forgets its time, which may be wrong, if the screen gives this reason already.
     void onCertificateRefused(bool clockIsDoubtful);
-    // The phone goes on asking the servers. No effect during a call, or when the screen gives a reason already.
+    // Shows this reason while the phone goes on asking the servers. No effect during a call, or when the screen gives a
+    // reason already.
     void showWhyAllRefuse(RasFailure reason);
     // Call it when a server has confirmed a discovery. True: it has postponed this attempt in the background, because
     // somebody is typing a login, or so that the other phone with this extension can register first.
     bool yieldToOthers();
-    bool waitsInBackground() const { return m_reason.has_value(); }
-    bool hasShown(RasFailure reason) const { return m_reason == reason; }  // the screen gives this reason now
+    // True while the phone tries again behind a screen that says why. A wait that begins during a call shows no reason.
+    bool showsReason() const { return m_reason.has_value(); }
+    bool showsReason(RasFailure reason) const { return m_reason == reason; }  // the screen gives this reason
     // From now on the phone does not try again by itself. The screen with the reason stays until the caller removes or
     // replaces it.
     void endBackgroundWait();

@@ -18,7 +18,7 @@ enum class VpnError : int {
     noConfiguration = 18,     // settings, download or gateway lack something that the tunnel needs, such as an address
     ikeNotStarted = 20,       // the phone could not open its ports for IKE
     noPhase1Response = 21,    // no answer in phase 1 or XAUTH, or a failure for which there is no other error
-    wrongPhase1Hash = 22,     // the gateway's proof is wrong: it has another pre-shared key
+    wrongPhase1Hash = 22,     // the gateway's proof does not fit the phone's pre-shared key
     noPhase1Proposal = 23,    // the gateway accepts none of the phone's offers
     gatewayNotified = 24,     // the gateway has sent a notification, mostly an error
     gatewayWasNotified = 25,  // the phone has sent the gateway an error
@@ -27,7 +27,7 @@ enum class VpnError : int {
     noPhase2Proposal = 30,    // the gateway accepts none of the phone's offers
     accountLocked = 36,       // the user's, as the download says
     wrongUser = 37,           // the user's name or password is missing, or the gateway has refused it
-    wrongSecret = 38,         // phone and gateway have different pre-shared keys
+    wrongSecret = 38,         // the phone has given the gateway up because of `wrongPhase1Hash`
     unknownGatewayCertificate = 39,  // no trusted authority has issued it
     accountExpired = 40,             // the user's, as the download says
     noPasswordGiven = 42,            // the user has not typed the password for the download
@@ -41,7 +41,7 @@ enum class VpnError : int {
     phase2Failed = 56,               // not reported at present
     nameNotFound = 57,               // no name server has answered
     badGatewayName = 58,             // the name servers do not know the gateway's name
-    noPhoneCertificate = 59,         // the phone has no valid name for IKE, which may come from its certificate
+    noPhoneCertificate = 59,         // the phone has no valid name for IKE, from the settings or its certificate
 };
 
 // What can help after an error.
@@ -51,8 +51,8 @@ enum class Cure {
     user,            // the phone waits for the user; only after `wrongUser` it tries a known password again
 };
 struct VpnErrorFacts {
-    VpnError error;
-    int textId;  // what the phone shows
+    VpnError error;  // noConfiguration in the facts that many errors share
+    int textId;      // what the phone shows
     Cure cure;
 };
 const VpnErrorFacts& factsOf(VpnError error);
@@ -65,4 +65,4 @@ void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
 std::optional<VpnError> vpn_last_error();  // the newest; none since vpn_clear_last_errors()
 bool vpn_needs_user();                     // the newest error has Cure::user
 void vpn_clear_last_errors();
-bool vpn_has_config_error();  // at least one of the errors would be the same with another gateway
+bool vpn_has_config_error();  // at least one of the errors has another cure than anotherGateway

@@ -19,9 +19,11 @@ public:
     using Number = std::array<uint8_t, 8>;
     QualityResponder();
 
-    static bool isRequest(const IpPacket& packet);  // by its UDP port; false if QTESTSECRET is empty
-    // None: the request is invalid, or there were too many in this second. During a call (`isInCall`) only two
-    // requests a second are answered, and none that lacks the random number. The answer then says that there is a call.
+    // True for a UDP packet with content to the port of the tests, unless QTESTSECRET is empty.
+    static bool isRequest(const IpPacket& packet);
+    // None: the request is invalid, or there were too many in this second. During a call (`isInCall`) the phone answers
+    // at most two requests a second, and only those that include the random number. The answer then says that there is
+    // a call.
     std::optional<std::vector<uint8_t>> answerTo(OctetView request, bool isInCall,
                                                  Clock::time_point now = Clock::now());
 

@@ -1,9 +1,10 @@
-// Takes what the server says about a button: a lamp has changed, or its call has another state. The caller holds the
-// lock "Dsem".
+// Takes news from the server: a lamp has changed, or the call of a button has another state. The caller holds the lock
+// "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
 #include "application/53xx/phone/buttons/buttonLamps.h"
 
+// `lamp` need not belong to a button: MESSAGE_LAMP, for example, does not.
 void takeLamp(ButtonAddress lamp, LampRate rate, LampKind kind);
 void takeNativeCallState(ButtonAddress button, int code);  // `code`: a NativeCode

@@ -30,7 +30,8 @@ public:
     explicit Supplicant(const std::string& interface);
 
     bool runs() { return m_program.runs(); }
-    // Logs in with this account, now and whenever the switch asks. False: the program refuses the account.
+    // Begins to log in with this account, now and whenever the switch asks. waitForEvent() tells the result. False: the
+    // program has ended, or does not take the account.
     bool logIn(const Dot1xAccount& account);
     void logInAgain();  // call it when the link was down, or when no verdict has come
     // None: none of these has come before the deadline, or the program has first reported something else.

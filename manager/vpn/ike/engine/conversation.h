@@ -32,7 +32,7 @@ public:
     bool begin();  // sends the first message. False: the phone cannot make it
 
     // Decrypts the message, gives it to the exchange, and returns the answer. None: the message came twice, cannot be
-    // decrypted, or does not belong to this exchange. For one that cannot be read, the answer is a complaint.
+    // decrypted, or does not belong to this exchange. If its payloads are malformed, the answer is only a complaint.
     // `whole` is the message as it came, with its header.
     std::optional<ExchangeAnswer> take(const IsakmpEnvelope& message, OctetView whole);
 
@@ -73,4 +73,4 @@ private:
 
 // These make complete messages that belong to no conversation. The gateway does not answer them.
 Octets informationalMessage(IsakmpSa& sa, Payloads payloads);  // encrypted as soon as there are keys
-Octets vovoraKeepAlive(IsakmpSa& sa);                          // the keep-alive that Vovora's gateways want
+Octets vovoraKeepAlive(IsakmpSa& sa);  // the keep-alive that Vovora's gateways want. Call it only when there are keys
