@@ -3,9 +3,10 @@
 //     sendToTask(TASK_WBMONITOR, SHOW_PAGE, {.url = href, .isBarge = true, .answerQueue = inbox.queue(), .seed = 7});
 //
 // The browser waits until a page that the user loads has come. Then it fetches the pushed page, and asks the UI manager
-// whether it may interrupt the user. If so, the browser plays the tones and comes to the front. Otherwise it may keep
-// the page until the user opens the browser. If a server or proxy asks for a login that the phone does not know, the
-// push has failed. At a log-off all pushes are dropped.
+// whether it may interrupt the user. If so, the browser plays the tones and comes to the front. If the UI manager
+// defers the page, because of a call or a text that the user is entering, the browser keeps it until the user opens the
+// browser. If a server or proxy asks for a login that the phone does not know, the push has failed. At a log-off all
+// pushes are dropped.
 #pragma once
 
 #include <string>

@@ -33,5 +33,5 @@ private:
     Descriptor m_file;
 };
 
-// Reads a file with a line "NAME value" for each setting. Empty: the file cannot be read.
+// Reads a file with a line "NAME value" for each setting. Empty also when the file cannot be read.
 std::vector<FastMode::SettingLine> settingLinesIn(const MachinePath& file);

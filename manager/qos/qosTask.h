@@ -2,4 +2,4 @@
 // deletes the stream's encryption keys.
 #pragma once
 
-int tQOS();
+int tQOS();  // the body of the task; returns when the task must end

@@ -15,7 +15,7 @@ struct Registration {
     std::shared_ptr<KeySession> session;  // null without a key exchange
     bool overTls = false;
     ChannelOpener opener = ChannelOpener::Phone;
-    Clock::time_point runsOut;  // unless a keep-alive comes before
+    Clock::time_point runsOut;  // without a keep-alive until then, the phone counts as gone
 };
 
 // The name of a phone in the server's output and commands: the extension, or "unnamed" without a user.
@@ -28,15 +28,17 @@ public:
 
     const User& user() const { return m_station.user; }
     std::string name() const { return phoneName(user().extension); }
-    void changeUser(const User& user) { m_station.user = user; }  // only here: the phone is not told
-    bool hasCall() const;
+    void changeUser(const User& user) { m_station.user = user; }  // does not tell the phone
+    bool hasCall() const;                                         // also while the user dials, or the phone rings
 
     const Registration& registration() const { return m_registration; }
-    void registerAnew(Registration registration);  // its calls go on; the channel begins anew with a Setup message
+    // Takes the outcome of a login, the first or a later one. Calls go on; the phone begins the channel anew with a
+    // Setup message.
+    void registerAnew(Registration registration);
     void renewUntil(Clock::time_point time) { m_registration.runsOut = time; }
 
     const std::shared_ptr<Link>& link() const { return m_link; }
-    void attach(std::shared_ptr<Link> link);  // null: the phone has lost its connection
+    void attach(std::shared_ptr<Link> link);  // null: the phone has no connection now
     // Takes a Q.931 message from the phone. answers: false while the server only prints what it gets.
     void receive(const Octets& encoded, bool answers);
 

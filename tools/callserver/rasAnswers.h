@@ -19,7 +19,8 @@ public:
     // `callPresent` tells the phone that its calls from before go on.
     h225::RegistrationConfirm loginConfirm(const std::u16string& endpointIdentifier, bool overTls, const User& user,
                                            bool callPresent) const;
-    std::chrono::seconds timeToLive() const;  // a phone that sends no keep-alive for so long is no longer registered
+    // A phone that sends no keep-alive for so long counts as gone: another phone may take over its extension.
+    std::chrono::seconds timeToLive() const;
     h225::RegistrationReject registrationReject(h225::RegistrationRejectReason reason) const;
     h225::AdmissionConfirm admissionConfirm(const h225::AdmissionRequest& request, bool overTls) const;
     // Tells the phone that its registration has ended. `logout` can say what the phone is to do next.

@@ -20,20 +20,22 @@ struct Party {
     Station* station = nullptr;  // null: a service
     int appearance = 0;          // of that station
     Sound sound = Sound::None;   // what a service plays
-    bool isOutside = false;      // the phone exchanges speech with Configuration::outside
+    bool isOutside = false;      // the service Outside: the phone exchanges speech with Configuration::outside
 };
 
 struct Appearance {
-    // RingBack: the other side rings. Busy: it cannot be reached. SoftHeld: held until the user has transferred or
-    // conferred the call.
+    // RingBack: the other side rings. Busy: it cannot be reached. SoftHeld: the call waits while the user makes another
+    // one, to transfer or confer it.
     enum State { Idle, Dialling, Ringing, RingBack, Busy, Talking, Held, SoftHeld };
     enum Purpose { Call, ConferenceLeg, TransferLeg };
 
     State state = Idle;
     Purpose purpose = Call;
-    int softHeld = 0;  // of a call for a transfer or a conference: the appearance whose call waits for it
+    int softHeld = 0;  // unless `purpose` is Call: the appearance whose call waits meanwhile
     std::string digits;
-    std::vector<Party> parties;  // more than one in a conference, where the phone speaks with the party at the end
+    // Empty while the appearance is Idle, Dialling or Busy. A conference has several, but the phone exchanges speech
+    // only with the last one.
+    std::vector<Party> parties;
 };
 
 // The phone as Station uses it.
@@ -50,25 +52,25 @@ public:
     Station(User user, const Configuration& configuration, const SocketAddress& server);
 
     User user;
-    Terminal* terminal = nullptr;
+    Terminal* terminal = nullptr;             // the user's phone; Exchange::admit() sets it
     std::optional<SocketAddress> rtpAddress;  // where the phone receives speech
     std::array<Appearance, Configuration::MOST_APPEARANCES> appearances;
     bool offHook = false;
-    bool sendsAllCalls = false;          // "Send All" is on: the user gets no calls
+    bool sendsAllCalls = false;          // "Send All" is on: no other user can call this one
     std::optional<OfficeScreen> screen;  // in a small office
 
     // Put into the next frame, before and after the states of calls and the lamps.
     Stimuli before, after;
 
     std::optional<ButtonKey> keyOf(int appearance) const;  // none: this user has no such appearance
-    const std::string* memberOn(ButtonKey key) const;      // the name of the user on that team button; null: it is none
+    const std::string* memberOn(ButtonKey key) const;  // the name of the user on that team button; null: there is none
     void showTeam(const std::function<bool(const std::string& name)>& isBusy);  // on the lamps of the team buttons
 
-    std::optional<int> inUse() const;  // the appearance at which the user is speaking, dialling or calling
+    std::optional<int> inUse() const;  // the appearance that is Dialling, RingBack, Busy or Talking
     std::optional<int> first(Appearance::State state) const;  // the first appearance in this state
     Party asParty(int appearance) { return {user.extension, user.name, this, appearance}; }
     void showText(int appearance, const std::string& text);  // on the appearance's line of the display
-    void showParty(int appearance);  // there, the name and number of the other side; nothing for a conference
+    void showParty(int appearance);  // writes there who the other side is; for a conference, empties the line
 
     void greet();  // the phone has a new channel: everything is sent again, except the speech, which may go on
     const std::optional<MediaPath>& media() const { return m_media; }

@@ -20,7 +20,8 @@ struct CallServerSide {
     virtual bool readsUtf8Labels() { return false; }     // it takes the user's labels in UTF-8
 
     // --- Asked by "tPhone", which holds no lock then ---
-    enum class User { same, another, none };  // compared with the user before this login
+    // Who has logged in, compared with the user before. none: the phone works without a user.
+    enum class User { same, another, none };
     // Whether a login that the UI manager reports still counts. False: it is that of a guest whose time is over.
     virtual bool isLoginValid(User) { return true; }
     virtual void reportStationLock(bool /*locked*/) {}  // tells the PC program that logs the phone's user in
@@ -32,6 +33,7 @@ inline Question<std::optional<std::u16string>(const std::u16string& number)> get
 inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};  // how many numbers the user can redial
 // The user is at the screen that changes labels: keys of the side panel and of modules choose a button there.
 inline Question<bool()> isRelabelling{"isRelabelling"};
-inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};  // those that a locked phone has shown
+// Removes the notices by which the locked phone has refused a USB device.
+inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};
 // The phone's clock has been set: the VPN keeps the time for its next start.
 inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

@@ -18,7 +18,7 @@ public:
     SnakeGame(const SnakeGame&) = delete;
     SnakeGame& operator=(const SnakeGame&) = delete;
 
-    void take(int key);
+    void take(int key);  // a key code (keyCodes.h). At "#" the caller ends the game instead
     void step();
     int bestScore() const { return m_snake.bestScore(); }
 

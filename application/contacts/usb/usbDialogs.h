@@ -46,7 +46,7 @@ private:
     void askToWrite();
     void writeFile();
     void driveRemoved();
-    void offer(bool driveHasOtherUse);
+    void offer(bool driveHasOtherUse);  // `driveHasOtherUse`: the drive also has a login or pictures
 
     void show(Dialog dialog);
     void showDeviceError();

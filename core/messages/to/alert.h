@@ -1,9 +1,11 @@
-// Messages to "tAlert", which rings and plays the short tones.
+// Messages to "tAlert", which rings and plays the short tones. The user can switch off the click and the error tone.
 #pragma once
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-inline constexpr MessageKind<> ALERT_CLICK{mtALERT, stCLICK};           // a key was pressed
-inline constexpr MessageKind<> ALERT_ERROR_TONE{mtALERT, stERRORTONE};  // the key has no effect now
-inline constexpr MessageKind<> ALERT_FEEDBACK{mtALERT, stFEEDBACK};     // what the user wanted is done
+inline constexpr MessageKind<> ALERT_CLICK{mtALERT, stCLICK};  // a key was pressed
+// A key has no effect now, or the user should look at the display.
+inline constexpr MessageKind<> ALERT_ERROR_TONE{mtALERT, stERRORTONE};
+// What the user wanted is done or has begun. Also announces what a server pushes.
+inline constexpr MessageKind<> ALERT_FEEDBACK{mtALERT, stFEEDBACK};

@@ -4,7 +4,7 @@
 #include "platform/dsp/melody.h"
 
 // A tone, then a gap; either may be 0 ms long. A step with both is a warble: it is repeated until four gaps have
-// sounded. Steps that are only a gap, and that come between two warbles, count among the four gaps of the second one.
+// sounded. If a step before the warble is only a gap, that gap is one of the four.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

@@ -14,7 +14,7 @@ public:
     LiveDisplay& operator=(const LiveDisplay&) = delete;
 
     void show();  // opens the window, unless this model has no display
-    unsigned paintCount() const { return m_window->paintCount(); }  // how often the window was painted
+    unsigned paintCount() const { return m_window->paintCount(); }  // how often the window was painted: for tests
 
 private:
     // Any task writes to this descriptor after a change. Several changes before the next paint wake Qt's task once.

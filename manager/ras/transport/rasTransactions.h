@@ -19,7 +19,7 @@ class RasTransactions : RasUserServices {
 public:
     // All of these may be left out.
     struct RequestOptions {
-        std::vector<CDSIPAddress> servers;  // in place of the current server's address
+        std::vector<CDSIPAddress> servers;  // sends the request to all of these, in place of the current server
         // How long to wait for an answer, instead of the usual time. retriesLeft: repetitions that are still to come.
         std::function<std::chrono::seconds(std::chrono::seconds usual, int retriesLeft)> patience;
         std::function<bool()> beforeRepeat;  // false: the request is not repeated, and `unanswered` is not called
@@ -28,22 +28,24 @@ public:
 
     explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Sends a request, and repeats it a few times until it is answered. False when it could not be sent now. If the
-    // network was the reason, the phone still repeats it.
+    // Sends a request, and repeats it a few times until it is answered, or until the phone sends another one of its
+    // kind. A nonStandardMessage is never repeated. False when the request could not be sent now. If the network was
+    // the reason, the phone still repeats it.
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
     bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
     uint16_t nextSequenceNumber();          // takes a number for a request that is sent in another way
-    void cancelRASRequests();               // repeats none of them, and calls nobody for them
+    void cancelRASRequests();               // repeats no request any more, and does not call `unanswered`
 
     // Where a message has come from: the server's RAS port, another port of the server's address, or the TLS
     // connection.
     enum class Origin { SERVER_PORT, OTHER_PORT, TLS };
 
-    // Reads a message: an answer, or a request of the server. None when it cannot be read or is not genuine, or when it
-    // is an answer but not to one of the phone's last requests.
+    // Reads a message: an answer, or a request of the server. None when the phone must ignore it, such as a message
+    // that is not genuine, or an answer to none of the phone's last requests.
     std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets, Origin origin);
     void reopenRequest(uint16_t sequenceNumber);  // its answer is of no use: the phone goes on waiting for another
-    void extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server needs that much longer
+    // The server asks for patience: from now on, the phone waits so long for the answer.
+    void extendWait(uint16_t sequenceNumber, std::chrono::milliseconds time);
 
     // Logs that a message is ignored. Anybody on the network can cause that, so it logs only some of them.
     void logDropped(const char* why);

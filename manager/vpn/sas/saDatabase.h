@@ -42,17 +42,17 @@ public:
         : m_ike(std::move(ike)), m_now(std::move(now)) {}
 
     // --- For the VpnTunnel ---
-    void setNetworks(std::vector<TunnelNetwork> networks);
-    void endAll();  // removes all SAs and tells the gateway; the networks stay
+    void setNetworks(std::vector<TunnelNetwork> networks);  // replaces the networks; the SAs stay
+    void endAll();                                          // removes all SAs and tells the gateway; the networks stay
     // Removes all SAs and networks without a word to the gateway. isProtected() still answers for the old networks.
     void clear();
-    bool isComplete();  // every network has SAs
+    bool isComplete();  // every network has SAs; true also without networks
 
     // --- For the PacketHook ---
     enum class Way {
         tunnel,  // the packet belongs into the tunnel
         clear,   // the packet is for the gateway itself, and is not encrypted
-        none,    // the packet is for no network of the tunnel; the caller decides whether it may pass unencrypted
+        none,    // the addresses fit no network of the tunnel; the caller decides whether to let it pass unencrypted
     };
     struct Route {
         Way way = Way::none;

@@ -1,5 +1,4 @@
-// What each key of the phone does while the phone application has it. For "tPhone", which must hold no lock when it
-// calls.
+// What each key does while the phone application has the keys. For "tPhone", which must hold no lock when it calls.
 #pragma once
 
 #include <optional>
@@ -16,7 +15,7 @@ public:
 private:
     enum class Feedback { none, click, error };  // the sound that answers the key
 
-    // `isDisconnected`: the phone has lost its server, so digits are not shown.
+    // `isDisconnected`: the phone has lost its server. Meanwhile "tPParse" shows the digits.
     Feedback dispatch(const KeyMsg& key, bool isDisconnected);
     Feedback pressDialKey(const KeyMsg& key, bool isDisconnected);
     static Feedback pressLineKey(int position);

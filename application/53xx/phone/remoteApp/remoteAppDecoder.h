@@ -11,7 +11,8 @@ class RemoteAppDecoder {
 public:
     explicit RemoteAppDecoder(const TerminalModel& model) : m_model(model) {}
 
-    // Chooses the layout, describes a line or a soft key, or moves the list.
+    // Chooses the layout, describes a line or a soft key, or moves the list. Without `utf8`, the texts are in the
+    // server's own characters (dcpCharacters.h).
     void DcpSoftKeyMsg(OctetView command, bool utf8);
     void DcpTemplateTextMsg(OctetView text, bool utf8);  // the rest of a text that did not fit into the last message
     void DcpRemoteAppMsg(OctetView form);                // one line of an entry form

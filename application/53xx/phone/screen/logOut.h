@@ -1,5 +1,5 @@
-// Call it when the user has confirmed the log-out: it says so on the screen, and lets "tOptionLogOff" do it. For any
-// task.
+// Call it when the user has confirmed the log-out. It shows a notice, and a moment later "tOptionLogOff" logs them out.
+// Any task may call.
 #pragma once
 
 void beginLogOut();

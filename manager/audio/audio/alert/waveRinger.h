@@ -9,9 +9,9 @@
 struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;
-    bool continuous = false;  // repeats the tune until waveRingStop(); false: plays it once
-    // Plays only so much of the tune. None: the whole tune; one that is played once then ends when the user goes off
-    // hook.
+    bool continuous = false;  // repeats the tune until waveRingStop(), at most 1000 times; false: plays it once
+    // Plays only the first part of the tune, of this length. None: plays the whole tune. A whole tune that is played
+    // once also ends when the user goes off hook.
     std::optional<std::chrono::milliseconds> only;
     bool operator==(const WaveRing&) const = default;
 };
@@ -20,7 +20,7 @@ void waveRingStart(const WaveRing& ring);  // ends another ring; does nothing if
 void waveRingStop();
 bool isWaveRingerStarted();  // a ring sounds, or is about to
 
-// The task "tWavPlayer" runs while an object of this class exists.
+// The task "tWavPlayer" runs while an object of this class exists. "tAlert" has the only one.
 class WavePlayer {
 public:
     WavePlayer();

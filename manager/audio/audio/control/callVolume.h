@@ -3,7 +3,7 @@
 #pragma once
 
 void stepCallVolume(int steps);  // louder by so many steps, or softer below 0; the display shows the volume
-void setCallVolume(int step);    // 0 to audioVolumeMaximum(); ignores any other step
+void setCallVolume(int step);    // 0 to audioVolumeMaximum(), also shown on the display; ignores any other step
 
 // Sets the default volume if the call server wants each call to begin with it. Call it as a stream starts.
 void resetCallVolumeIfAsked();

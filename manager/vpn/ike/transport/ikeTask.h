@@ -14,7 +14,7 @@ public:
     bool start();  // false: no port could be opened, or no thread started
 
     // --- From any thread, without waiting ---
-    void post(std::function<void(IkeEngine&)> request);  // runs it in the thread "ike"
+    void post(std::function<void(IkeEngine&)> request);  // runs it in the thread "ike"; before start() it waits
     IkeStatus status() const;
 
 private:

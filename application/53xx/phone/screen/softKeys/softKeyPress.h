@@ -18,8 +18,8 @@ public:
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
     void followFacts();  // call it whenever the facts have changed
 
-    // Call it when the user presses "OK" on this appearance. True: that has joined or transferred the calls. False: the
-    // caller is to press the button. If that answers a call while the user is in another one, this has put it on hold.
+    // Call it when the user presses "OK" on this button. True: the key has joined or transferred the calls. False: the
+    // caller must press the button. If the button answers a call, the call that the user was in is on hold already.
     bool LinePressShortcut(int button);
     void dialEditedNumber();  // dials what the user has typed in PhoneView::editDial, and leads to the home view
 
