@@ -212,7 +212,6 @@ void CallLogApp::redial() {
         tAlert_send(ALERT_ERROR_TONE);
 }
 
-// False: the request cannot be carried out.
 bool CallLogApp::carryOut(const Request& request) {
     switch (request.what) {
         case Request::call:

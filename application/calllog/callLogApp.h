@@ -27,7 +27,7 @@ private:
     void takeKey(int key);
     void open();
     void redial();
-    bool carryOut(const CallLogViews::Request& request);
+    bool carryOut(const CallLogViews::Request& request);          // false: the request cannot be carried out
     bool makeCall(const CCallLogEntry& entry, bool fromRedials);  // false: the entry has no number
 
     CCallLogData& m_log = CCallLogData::instance();
@@ -36,7 +36,9 @@ private:
     Deadline m_nextSaving = Deadline::never();
 
     bool m_shown = false;
-    bool m_comesBackToView = false;  // shows the same view again, and not the list, when it next gets the screen
+    // True: when the call log next gets the screen, it shows the same view again, and not the list. It also stays on
+    // the screen when the user calls somebody.
+    bool m_comesBackToView = false;
 
     // The calls from the time when the user was logged off, as the call server reports them after a login. They wait
     // here until the user's backup has been restored, because that replaces the whole log.

@@ -1,5 +1,5 @@
 // The module logger. It prints traces on the console, for developers. The file "LMM.config" on the phone says for each
-// module which priorities are printed.
+// module which priorities are printed: at first all but LMM_PRIO_WIRE.
 #pragma once
 
 enum LMM_ModuleId {
@@ -14,7 +14,7 @@ enum LMM_ModuleId {
 };
 
 enum LMM_Priority {
-    LMM_PRIO_WIRE = -1,  // messages to and from servers, without their secrets. Off until "LMM.config" asks for them
+    LMM_PRIO_WIRE = -1,  // messages to and from servers, without their secrets
     LMM_PRIO_TRACE = 0,
     LMM_PRIO_DEBUG = 1,
     LMM_PRIO_INFO = 2,
@@ -23,7 +23,7 @@ enum LMM_Priority {
     LMM_PRIO_CRITICAL = 5,
 };
 
-// `module` is an LMM_ModuleId, `priority` an LMM_Priority.
+// Prints one line. `module` is an LMM_ModuleId, `priority` an LMM_Priority.
 void LMM_Log(int module, int priority, const char* format, ...) __attribute__((format(printf, 3, 4)));
 
 // Reads "LMM.config" again. Called after the signal SIGHUP, but not in a signal handler. `signal` is only printed.

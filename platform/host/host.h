@@ -27,9 +27,10 @@ public:
     // highest. A desk machine does nothing.
     virtual void scheduleThread(pid_t thread, int realTimeLevel) = 0;
 
-    virtual void restart() = 0;                     // returns only when the restart has failed
+    virtual void restart() = 0;  // returns only when it has failed. On a desk machine the phone's program ends instead
     virtual int setTime(const timespec& time) = 0;  // 0, or -1 with errno
-    // Runs a program that changes the machine, and waits for its end. Answers its exit status, or -1.
+    // Runs a program that changes the machine, and waits for its end. Answers its exit status; -1: it has not started,
+    // or was killed.
     virtual int run(const std::vector<std::string>& command) = 0;
     // Starts such a program without waiting. Answers its process id, for which the caller must call waitpid; 0 on a
     // desk machine, where nothing starts; -1 when it failed.
@@ -42,7 +43,9 @@ public:
     // phonePath has made. False when it cannot be written.
     virtual bool configure(const std::string& file, const std::string& text) = 0;
 
-    virtual std::string interface() const = 0;  // the network interface of the phone, such as "eth0"
+    // The network interface of the phone, such as "eth0". In a VLAN the phone uses another one, "eth0.5" for example,
+    // which networkInterfaceName() tells.
+    virtual std::string interface() const = 0;
     virtual bool staysOnInterface() const = 0;  // true without PHONE_HOST: the phone's sockets use only that interface
 };
 

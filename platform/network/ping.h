@@ -7,7 +7,7 @@
 #include "platform/tasks/deadline.h"
 
 // Sends one echo request to an IPv4 or IPv6 address, and answers how long the reply took. None: there was no reply in
-// time, the text is no address, the phone may not send echo requests, or the calling task has been asked to end.
+// time, the text is no address, the request could not be sent, or the calling task has been asked to end.
 std::optional<std::chrono::microseconds> timePing(const std::string& address, Deadline deadline);
 
 inline bool pingHost(const std::string& address, Deadline deadline) {

@@ -11,14 +11,15 @@
 class Collation {
 public:
     // Takes the name of the language in the language itself. If it is written in Cyrillic letters, Latin letters are
-    // sorted among the Cyrillic ones that look or sound like them.
+    // sorted among the Cyrillic ones that look or sound like them. Otherwise the Cyrillic letters follow the Latin
+    // ones; only the Cyrillic A is sorted as the Latin one.
     static const Collation& ofLanguage(std::u16string_view nativeName);
 
     // Of two texts, the one with the smaller key comes first.
     std::u16string keyOf(std::u16string_view text) const;
 
     void sort(Contacts& contacts) const;  // contacts with the same name are sorted by their first number
-    // The index of the first contact whose name begins with that text.
+    // The index of the first contact whose name begins with that text; none: no name does.
     std::optional<int> find(const Contacts& sorted, std::u16string_view beginning) const;
 
 private:

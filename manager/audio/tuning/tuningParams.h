@@ -21,8 +21,10 @@ struct CAudioParameter {
     const Values& operator[](const Field& field) const { return m_values[&field - fieldsOf(type).data()]; }
 
     BlockType type;
-    char instanceKey = 0;         // the element's "inst"; a later element with the same one changes this record
-    std::string hardwareVersion;  // the element's "audio_hw_ver"; empty for every handset
+    // The element's "inst". A later element with the same one changes this record, unless it is for another
+    // `hardwareVersion`.
+    char instanceKey = 0;
+    std::string hardwareVersion;  // the oldest handset that it fits ("audio_hw_ver"); empty: it fits all
 
 private:
     std::vector<Values> m_values;
@@ -58,7 +60,7 @@ struct CTones {
 
 // A gain of the analogue front end (AFE).
 struct AFEGainEntry {
-    int32_t value = 0;
+    int32_t value = 0;  // as the chip's register takes it
     int instance = -1;  // which of the amplifiers of its kind; below 0, the gain is not used
 };
 struct CAudioAFEProfile {
@@ -75,7 +77,7 @@ struct CTuningParams {
     BandedRecords records;
     std::vector<CTuningProfile> profiles;
     CTones tones;
-    AFEGainEntry afeInput;
+    AFEGainEntry afeInput;  // the same for all profiles
     std::vector<CAudioAFEProfile> afeProfiles;
     std::vector<CAudioIoConfigProfile> ioProfiles;
 };

@@ -13,7 +13,8 @@ struct NetLease {
     std::vector<std::string> nameServers;  // of both versions of IP
     std::string domain;
 
-    // The texts of the DHCP options that set settings of the phone. Empty: the server has not sent the option.
+    // The texts of the DHCP options that set settings of the phone; empty: there is none. If the server no longer sends
+    // any, `siteOption` can still hold what an earlier lease has said.
     std::string siteOption;     // the option whose number stands in the setting NVSSON
     std::string vendorOption;   // option 43
     std::string vendorOption6;  // of DHCPv6

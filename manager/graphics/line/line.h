@@ -16,13 +16,13 @@ class CLine : public CWidget {
 public:
     CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);
 
-    // Shows a record by the template that it names, or by the template `defaultMode` if it names none. This and
-    // setLineMode return 1.
+    // Shows a record by the template that it names, or by the template `defaultMode` if it names none. Returns 1.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
-    virtual int setLineMode(int templateId);   // changes the template alone
-    int getLineType() const;                   // the id of the template. It is no CAppLine::Style
-    StatusLineRecord getTemplate() const;      // the record that the line shows, in spite of the name
-    void setFieldValue(int field, int value);  // changes one icon or level (LineField::value)
+    virtual int setLineMode(int templateId);  // changes the template alone. Returns 1; -1: this line keeps its template
+    int getLineType() const;                  // the id of the template. It is no CAppLine::Style
+    StatusLineRecord getTemplate() const;     // the record that the line shows, in spite of the name
+    // The icon or level in a field (LineField::value). `field` must be from 0 to 14.
+    void setFieldValue(int field, int value);
     int fieldValue(int field) const;
 
     void setHighlight(bool highlight);
@@ -32,7 +32,8 @@ public:
     void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour. Nothing in the phone calls it
     void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is
 
-    CRect fieldRect(int field) const;  // where the field was last drawn; empty: it took no room
+    // Where the field was last drawn, counted from the line's corner; empty: it took no room.
+    CRect fieldRect(int field) const;
 
 protected:
     void draw() override;
@@ -51,7 +52,8 @@ protected:
     virtual int getFillColor() const = 0;
     virtual int getTextColor() const = 0;
 
-    // For a line in which the user types, in place of the prompt: draws the ground of that line, and tells its colour.
+    // For a line that lies in place of the prompt while the user types a text. They draw its ground, and tell the
+    // colour.
     void paintEntry();
     int entryColour() const;
 

@@ -12,12 +12,13 @@
 struct ServerData {
     std::vector<std::vector<uint8_t>> frames;            // of stimuli, for "tPParse"
     std::optional<nsd::NonStandardDataMessage> request;  // one at most: what follows it in the message is not read
-    const char* refusal = nullptr;                       // why the rest of the message was not read
+    const char* refusal = nullptr;  // why the phone refuses the rest of the message; null: it does not
 };
 
 // Reads and decrypts a message. The session may be null. If it has keys, stimuli that are not encrypted are refused,
 // but requests are taken.
 ServerData readServerData(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);
 
-// Reads a message, hands the frames to "tPParse" and carries the request out. The caller must hold no lock.
+// Reads a message, hands the frames to "tPParse" and carries the request out. Waits for some seconds if "tPParse" is
+// busy. The caller must hold no lock.
 void processInfoMsg(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);

@@ -18,7 +18,7 @@ public:
     // Chooses the next RAS port. Usually each attempt to register has another one, so that late answers to the last
     // attempt get lost.
     void nextLocalRasPort();
-    bool openRasPort(RasPort& port);  // the present one, or the next one that is free; false when all ten are taken
+    bool openRasPort(RasPort& port);  // the present one, or the next one that is free; false when none can be opened
     uint16_t rasPort() const { return m_rasPort; }
 
     // To be called before a discovery. Reads the phone's addresses from the settings, and forgets what setNatAddress()
@@ -33,9 +33,11 @@ public:
     uint16_t signallingPort() const { return m_signallingPort; }          // from which the phone opens the connection
 
     // --- For messages ---
-    h225::TransportAddress rasAddress(const CDSIPAddress& server) const;  // where this server can reach the phone
-    // The phone's end of the signalling connection, with the port of chooseTTSLocalPort() or else signallingPort(). A
-    // phone that speaks both IPv4 and IPv6 names both addresses if `bothFamilies` is true, and else only that of IPv4.
+    // Where this server can reach the phone: at the address of setNatAddress(), or else at ownAddressFor(server).
+    h225::TransportAddress rasAddress(const CDSIPAddress& server) const;
+    // The phone's end of the signalling connection, with the port of chooseTTSLocalPort() or else signallingPort(). The
+    // addresses are the phone's own, even behind a NAT. A phone that speaks both IPv4 and IPv6 names both addresses if
+    // `bothFamilies` is true, and else only that of IPv4.
     std::vector<h225::TransportAddress> callSignalAddresses(bool bothFamilies) const;
 
 private:

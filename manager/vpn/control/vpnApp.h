@@ -22,6 +22,7 @@ public:
 
     // Tries one gateway after the other, until one builds the tunnel, or the settings turn out to be wrong. True: a
     // tunnel is up. False: vpn_last_error() tells why the last gateway that was tried has failed.
+    // `settings` gets what the user types meanwhile.
     bool tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
 
     // For a broken tunnel: looks the gateways' names up again, since a gateway may have another address now.
@@ -40,7 +41,7 @@ private:
     bool mayStart() const;
     void awaitValidSettings() const;  // shows what is wrong with them until the user has corrected it
     void StartVPNAppTask();
-    bool tryAllGateways(bool asksUserAgain);
+    bool tryAllGateways(bool asksUserAgain);  // true: the user types the password anew
     bool tryGateway(VpnSettings& settings, uint32_t gateway, int number, VpnProgress& progress);
     bool isChainRevoked() const;
 

@@ -1,4 +1,6 @@
 // What IKE tells its owner, the part of the phone that has the tunnel built, and what the owner answers.
+//
+// IPv4 addresses are numbers with their first octet in the highest byte.
 #pragma once
 
 #include "manager/digcert/certificate.h"
@@ -12,7 +14,7 @@ enum class Phase1Result {
     unknownIssuer,         // of the gateway's certificate
     wantsOtherGroup,       // see Phase1Outcome::wantedGroup
     refusedByGateway,      // by a message of its own; only Vovora's gateways send it, perhaps with `redirectedTo`
-    certificateExpired,    // the gateway's
+    certificateExpired,    // the gateway's, or one above it in the chain
     wrongCertificateName,  // in the gateway's certificate
 };
 
@@ -43,7 +45,9 @@ using IkeAttributes = std::vector<IkeAttribute>;
 // What the gateway can ask for. The numbers are those of XAUTH's drafts.
 enum IkeAttributeType : uint16_t {
     APPLICATION_VERSION = 7,
-    XAUTH_TYPE = 16520,  // how the password is sent: 1 as an answer to XAUTH_CHALLENGE, otherwise as it is
+    // How the password is sent: 1 as an answer to XAUTH_CHALLENGE, otherwise as it is. With Vovora's gateways the
+    // numbers have other meanings, and the password is always sent as it is.
+    XAUTH_TYPE = 16520,
     XAUTH_USER_NAME = 16521,
     XAUTH_USER_PASSWORD = 16522,
     XAUTH_PASSCODE = 16523,  // a password for one login
@@ -69,20 +73,24 @@ struct XauthRequest {
 struct IkeCfgRecord {
     uint32_t address = 0;              // 0: none
     std::vector<uint32_t> dnsServers;  // at most five
-    // Only Vovora's gateways want these. Each is how long the phone may send nothing before it must send a keep-alive:
-    std::chrono::seconds keepAlive{60};     // a message of IKE, so that the gateway keeps the tunnel
-    std::chrono::seconds natKeepAlive{18};  // a single octet, so that a NAT keeps the phone's port open
-    std::string banner;                     // a greeting to the user, which is not shown: it may contain a script
-    std::string domain;                     // the DNS domain behind the gateway
+    // Only for Vovora's gateways. After so long without another message of IKE, the phone sends one, so that the
+    // gateway keeps the tunnel.
+    std::chrono::seconds keepAlive{60};
+    // Only for Vovora's gateways, too. After so long without any packet, the phone sends a single octet, so that a NAT
+    // keeps its port open.
+    std::chrono::seconds natKeepAlive{18};
+    std::string banner;  // a greeting to the user, which is not shown: it may contain a script
+    std::string domain;  // the DNS domain behind the gateway
 };
 
-// The owner gets these calls from the thread "ike", and must not wait in them.
+// The owner gets these calls from the thread "ike", and must not wait in them. After isakmp_delete_sas or ike_stop, the
+// results of earlier requests no longer come.
 class IkeOwner {
 public:
     virtual ~IkeOwner() = default;
 
     // An attempt has ended: phase 1 and XAUTH are done, or one of them has failed. Comes once for each
-    // isakmp_start_xauth, but not after isakmp_delete_sas or ike_stop.
+    // isakmp_start_xauth.
     virtual void phase1Ended(const Phase1Outcome& outcome) = 0;
     // The gateway asks for the user's name and password. Answer with isakmp_answer_xauth. This can come again after a
     // refusal, and also when the tunnel has long been up.
@@ -105,7 +113,7 @@ enum class IkePorts {
 };
 
 struct Phase1Options {
-    bool overTcp = false;  // phase 1 and XAUTH go by TCP, because UDP does not get through
+    bool overTcp = false;  // phase 1 and XAUTH go by TCP, and everything after them by UDP
 };
 
 enum class TellGateway { no, yes };  // that the phone has ended a phase 1

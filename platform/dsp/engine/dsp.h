@@ -39,7 +39,8 @@ public:
     bool start();  // starts the two tasks, once; false: they cannot be started
 
     void useSimulatedTime(bool simulated);  // for tests: time passes only by makeFrame
-    // Makes one frame, which is 10 ms of sound. `cardRoundTrip` is the delay of the sound card; none without a card.
+    // Makes one frame, which is 10 ms of sound. Call it without the lock. `cardRoundTrip` is the delay of the sound
+    // card; none without a card.
     Transducers makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
     SoundTime now() const;  // call it under the lock
 

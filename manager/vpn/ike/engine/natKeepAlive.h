@@ -11,8 +11,9 @@ public:
     using IdleTime = std::function<std::optional<Agenda::Clock::duration>(const IkePath& path)>;
     NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IdleTime sinceIke);
 
-    // Stops by itself some minutes after the last phase 1 and the last SA have gone. While it runs for this gateway,
-    // another call changes neither path nor interval. An interval of less than 10 s counts as 20 s.
+    // Stops by itself, at the latest some minutes after the last phase 1 and the last SA have gone. While it runs for
+    // this gateway, another call changes neither path nor interval; a call for another gateway replaces both. An
+    // interval of less than 10 s counts as 20 s.
     void start(const IkePath& path, std::chrono::seconds interval);
     void stop() { m_timer.cancel(); }
 
