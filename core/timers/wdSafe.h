@@ -6,7 +6,8 @@
 // Boot calls it once. It makes the lock, and registers the timers for dumps (core/debug/dumper.h).
 void wdLockInit();
 int wdCreateSafe();  // the id of a new timer; 0: it has failed
-// The others return 0: done, or -1: it has failed. A started timer calls `routine` once, at `end`.
+// The others return 0: done, or -1: it has failed.
+// A started timer calls `routine` once, at `end`. taskLib.h says what the routine may do.
 int wdStartSafe(int timer, Deadline end, WdRoutine routine, intptr_t argument);
 int wdCancelSafe(int timer);
 int wdDeleteSafe(int timer);

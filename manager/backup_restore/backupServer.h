@@ -21,11 +21,13 @@ struct FileRequest {
     std::string name;
     bool isAdminMenu = false;  // the file lies at AMADMIN; all others lie at BRURI
     bool isRecording = false;  // an agent's greeting: sent without a phone password
-    // The present user is not asked for a login, and their phone password is not sent, but that of the file's own user,
-    // if the phone still knows it.
+    // The present user is not asked for a login. The phone password is that of the file's own user. If the phone no
+    // longer knows it, the request contains none.
     bool isOfAbsentUser = false;
     bool isOfAbsentAgent = false;  // the present user is not asked for a login, but their phone password is sent
-    std::string ifModifiedSince;   // a date, as in Fetched::lastModified: older files are not sent. Empty: any file is
+    // A date, as in Fetched::lastModified. If the file has not changed since then, get() answers Fetched::failed.
+    // Empty: gets the file in any case.
+    std::string ifModifiedSince;
 };
 
 // The user's answer when the phone has asked them for a login. The request that needed it has failed meanwhile.
@@ -49,7 +51,8 @@ public:
 
     Fetched get(const FileRequest& file);  // gets any file, without a judgement on its content
     // Gets a user's file, and judges whether it is whole and belongs to this user. `lastSeen` is the last file of this
-    // user that the phone has had from the server: a file with another user's name counts only if it includes that one.
+    // user that the phone has had from the server. A file that contains another user's name can only be this user's if
+    // it includes `lastSeen`.
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);
     // These write and delete a file on the server. False: the server has not confirmed that. If only its answer was
     // lost, it has done so all the same.

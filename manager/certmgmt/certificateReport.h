@@ -1,4 +1,4 @@
-// Logs events that concern a certificate.
+// Logs events that concern a certificate, which may not be null.
 #pragma once
 
 #include <openssl/types.h>
@@ -12,5 +12,5 @@ std::string nameInLog(const X509* certificate);  // "certificate with subject ..
 // Logs the text `what`, followed by nameInLog().
 void cmt_get_cert_info(const X509* certificate, const char* what, LogLevel level);
 
-void reportRevoked(
-    const X509* certificate);  // only logs that a connection ends because OCSP has not accepted the certificate
+// Logs that a connection ends because OCSP has not accepted the certificate. The caller ends the connection.
+void reportRevoked(const X509* certificate);

@@ -1,4 +1,4 @@
-// The value of a setting of any type.
+// The value of a setting of any type but a server list (serverList.h).
 #pragma once
 
 #include <array>
@@ -11,5 +11,5 @@
 // A list of up to nine numbers. 0: the place is not used.
 using SettingArray = std::array<int32_t, 9>;
 
-// Numbers of all types and IPv4 addresses are a uint32_t.
+// The uint32_t is a number of any type, or an IPv4 address with its first octet in the most significant byte.
 using SettingValue = std::variant<uint32_t, std::string, std::u16string, SettingArray, IPv6Bytes>;

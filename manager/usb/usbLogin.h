@@ -1,6 +1,6 @@
 // Logs a user in with the name and password on a USB drive, and the former user back in when the drive is removed.
 //
-// Only for the task "tBulkClnt", but for the two functions for registration.
+// Only for the task "tBulkClnt". But any task may call takeLoginAtStart() and registrationHasStarted().
 #pragma once
 
 #include <functional>
@@ -13,22 +13,22 @@
 class UsbLogin {
 public:
     // `offerContacts` is called when the user has cancelled the login, or has closed the screen that says why it
-    // failed.
+    // failed. The task "tStatusApp" calls it.
     UsbLogin(Agenda& agenda, std::function<void()> offerContacts);
 
     // `profile`: none if the file on the drive is invalid. True: the login will follow, or a screen says why it does
     // not. False: the drive has no login, its user is logged in already, or the setting USBLOGINSTAT forbids such
     // logins.
     bool handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber);
-    // Cancels a login that is still to come. If the drive's user is logged in, logs the former user in again, after the
-    // end of a call.
+    // Cancels a login that is still to come. If the drive's user is logged in, they are logged off after the end of a
+    // call, and the former user, if there was one, is logged in again.
     void handleDriveRemoved();
 
     // --- For registration, in any task and without waiting ---
     // Registration calls it as it starts, and logs in with the result. None: no drive has a login that can be used.
     std::optional<UsbLoginProfile> takeLoginAtStart();
-    // takeLoginAtStart() has been called. The login of a drive that comes later begins by itself, after a few seconds
-    // in which the user can cancel it.
+    // True: takeLoginAtStart() has been called. From then on, the login of a new drive begins by itself, after a few
+    // seconds in which the user can cancel it.
     bool registrationHasStarted() const { return m_hasStarted; }
 
 private:
@@ -36,7 +36,7 @@ private:
         GUEST,        // a guest or a visiting user has the phone
         CALL,         // there is a call
         DOCUMENT,     // the file on the drive is invalid
-        CREDENTIALS,  // its name or password is invalid, or was written for another drive
+        CREDENTIALS,  // loginOf() (usbProfile.h) finds no valid login in the file
         ROOM,         // the flash has no room for the former user's data
     };
 

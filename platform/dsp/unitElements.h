@@ -17,7 +17,7 @@ inline constexpr ElementId WHOLE_UNIT = 0xFFFE;
 // The transducer that plays and picks up the voice. Selecting one also applies the table that is stored for it.
 inline constexpr UnitParameter UNIT_PATH{WHOLE_UNIT, 0x10100};
 enum UnitPath : uint32_t { PATH_NONE, PATH_HEADSET, PATH_HANDSET, PATH_HANDS_FREE };
-// The number by which p_duasync_StoreTableReq stores the table of this transducer.
+// The number of the transducer's table, for p_duasync_StoreTableReq.
 constexpr ElementId storedTableOf(UnitPath path) {
     return path + 3;
 }
@@ -39,6 +39,7 @@ inline constexpr UnitParameter RING_WAVE_OFFSET{106, 0x9008};  // a second gain 
 inline constexpr UnitParameter RECORDING_GAIN{26, 0x900A};     // of the microphone, as an agent records a greeting
 inline constexpr UnitParameter PLAYBACK_GAIN{28, 0x9008};      // of a greeting in the user's own ear
 
+// The tone generators of the hands-free unit. The unit UT_VOIP has only the first one.
 enum Generator : ElementId {
     GENERATOR_VOICE_PATH = 103,  // plays on the transducer in use; in the unit UT_VOIP, to the far end
     GENERATOR_RING = 143,        // plays on the speaker, while its amplifier is on

@@ -8,7 +8,8 @@ class CallsForAudio {
 public:
     virtual ~CallsForAudio() = default;
 
-    virtual bool isCallActive() { return false; }         // a line is in use at this phone, be it only for dialling
+    // A line is in use at this phone, be it only for dialling. A held call does not count.
+    virtual bool isCallActive() { return false; }
     virtual int alertingCalls() { return 0; }             // how many calls ring
     virtual bool areAllIdleOrAlerting() { return true; }  // no line is in use at this phone or on hold
     virtual bool isSelectedIdle() { return true; }        // the line that the user has selected has no call

@@ -23,12 +23,13 @@ std::string hostTextOf(const std::string& text);  // the text itself; empty unle
 std::string optionText(std::span<const uint8_t> bytes);
 
 // The times of a lease, counted from its grant. From `renew` on, the client asks the same server for more time; from
-// `rebind` on, any server. At `lease` the lease ends.
+// `rebind` on, any server. At `lease` the lease ends; for DHCPv6 that is the preferred lifetime of the address.
 struct LeaseTimes {
     std::chrono::steady_clock::time_point granted = std::chrono::steady_clock::now();
     std::chrono::seconds renew{}, rebind{}, lease{};
 
-    // A time that is 0 or makes no sense becomes the usual part of the lease: half of it for `renew`, 7/8 for `rebind`.
+    // If `rebind` is 0 or later than `lease`, it becomes 7/8 of the lease. If `renew` is 0 or later than `rebind`, it
+    // becomes half of the lease, but not later than `rebind`.
     static LeaseTimes of(std::chrono::seconds lease, std::chrono::seconds renew, std::chrono::seconds rebind);
     // `time` is `renew`, `rebind` or `lease`. The result counts from now; 0: the time has passed.
     uint32_t secondsUntil(std::chrono::seconds time) const;

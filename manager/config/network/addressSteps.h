@@ -1,5 +1,6 @@
 // The steps of network set-up from the cable to the address. Each waits for a limited time and shows on the boot screen
-// what it waits for. Then the phone starts even if it has no network, and other tasks go on trying.
+// what it waits for. A step that has waited in vain answers `done`, too: the phone starts even without a network, and
+// other tasks go on trying.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"

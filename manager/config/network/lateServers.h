@@ -12,6 +12,6 @@ bool settingsAreMissing();
 //   software, the phone restarts between calls;
 // - for the phone's own certificate, if a newer one could not be fetched at the start.
 //
-// The phone restarts only once for a late server. If that server is late again at the next start, the phone does not
-// restart again.
+// After a restart for a late server, the phone does not restart for that server again until a start has found it in
+// time.
 void catchUpWithLateServers();

@@ -23,11 +23,12 @@ public:
     bool refresh();           // reads what the modules show. True: something has changed
     QSize size() const;       // of all modules; the width is 0 when there are none
     bool isFlashing() const;  // a lamp or an icon of a module flashes
-    // Moves the flashing on to a step. Steps last LAMP_STEP_MS each (lamps.h), and count without end. True: a lamp or
-    // an icon looks different now.
+    // Call it at each step of the flashing. `lampStep` is the number of the step, which lasts LAMP_STEP_MS (lamps.h).
+    // True: a lamp or an icon looks different than at the last call.
     bool advance(int lampStep);
 
-    std::optional<ModuleKeyPlace> keyAt(QPoint place) const;  // nothing: there is no key
+    // `place` counts from the upper left corner of the first module. None: there is no key.
+    std::optional<ModuleKeyPlace> keyAt(QPoint place) const;
     void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> held = {}) const;
 
 private:

@@ -24,7 +24,7 @@ struct DisplayLayout {
         bool operator==(const Margins&) const = default;
     };
 
-    int kind = small;
+    int kind = small;     // a Kind
     bool colour = false;  // false: the display shows only black and white
     int width = 0;
     int height = 0;
@@ -41,7 +41,7 @@ struct DisplayLayout {
     int listLineCount = 0;  // in all columns
     int listColumns = 1;
     std::array<CRect, MOST_LINES> listLine;
-    std::array<CRect, MOST_LINES> listBox;  // the lines of a web page, which are as high as those of a list
+    std::array<CRect, MOST_LINES> listBox;  // the lines of a web page. They stand where those of a list do
     Margins rowMargins;                     // of the lines of a list
     int scrollBarLeft = 0;                  // the first and the last column of pixels of the scroll bar
     int scrollBarRight = 0;

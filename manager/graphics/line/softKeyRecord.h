@@ -33,7 +33,7 @@ enum SoftKeyType : int32_t {
     // These two look like SOFTKEY_TEXT and SOFTKEY_TEXT_ID, but a press on either returns SOFTKEY_OWN_TEXT.
     SOFTKEY_OWN_TEXT = -2,     // label
     SOFTKEY_OWN_TEXT_ID = -1,  // labelId
-    SOFTKEY_SLEEP = 0,         // ends the VPN tunnel until the user presses a key (sleepMode.h)
+    SOFTKEY_SLEEP = 0,         // ends the VPN tunnel until the user activates it again (sleepMode.h)
     SOFTKEY_BACKLIGHT = 1,     // switches the light of the display off
     SOFTKEY_RECORD = 2,
     SOFTKEY_STOP = 3,

@@ -1,5 +1,5 @@
-// The server for test stations in the factory. A station can press the phone's keys and read its lamps, screen and
-// settings over the network.
+// The server for test stations in the factory. Over the network a station can press the phone's keys, and read its
+// lamps and its screen. By TCP it can also read and change settings.
 #pragma once
 
 void ptiInit();  // starts the server if the board permits it; the setting PTI_MODE chooses between UDP and TCP

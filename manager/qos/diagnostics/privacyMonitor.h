@@ -10,7 +10,8 @@ public:
     // A step of the phone's start: decides what the agent may do, and writes its configuration. If the agent or SSH is
     // allowed, it also starts the task "tWatchPrivacyApp", which calls look() every three seconds and shows the result.
     static void apply();
-    static CallCapture look(const CallCapture& before);  // what is going on now; `before` is the last answer
+    // Answers what is going on now. `before` is what the last call has answered; at first {}.
+    static CallCapture look(const CallCapture& before);
 };
 
 void writeVigiloDatToXML();  // writes the agent's configuration; call it after a change of a setting that stands there

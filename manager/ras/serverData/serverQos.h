@@ -10,14 +10,15 @@ struct RasEndpoint;
 
 class ServerQos {
 public:
-    // AFTER_REGISTRATION: the phone stays in its VLAN. Otherwise it may restart to change to that of the server.
+    // DURING_REGISTRATION: the phone may restart to change to the server's VLAN. AFTER_REGISTRATION: it does not.
     enum class Occasion { DURING_REGISTRATION, AFTER_REGISTRATION };
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}
 
     // Stores what the server wants, and applies it.
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Occasion occasion);
-    // Applies priorities that had to wait for the end of a call. A restart goes on waiting until the user logs off.
+    // Call it when the speech of a call has ended: applies the priorities that had to wait for that. If a restart had
+    // to wait, it now waits until the user logs off.
     void onRtpSessionEnded();
     bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // to change to another VLAN
 

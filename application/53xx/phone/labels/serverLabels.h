@@ -12,20 +12,20 @@ public:
     using Source = CCallMgr::LabelSource;
 
     // These set the label of a button of the phone, the label of a button of a module, and the type of any button.
-    // `flags` are LabelFlags, `code` is a FeatureCode. A negative index or position ends the list of a registration:
-    // buttons behind those in the list lose their label or type.
+    // SetButtonFeature() counts the buttons of the phone and of its modules together. `flags` are LabelFlags, `code` is
+    // a FeatureCode. A negative index or position ends the list of a registration: buttons behind those in the list
+    // lose their label or type.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);
     void SetButtonFeature(int index, int code);
 
-    // Another user has logged in. If the server has sent no labels since the last log-off, the buttons are cleared.
-    //
-    // The UI manager goes on with the login when reportNewUser() has told it that the buttons are this user's. That
-    // happens at once, or when the server has sent the rest of a list that it has begun; at the latest after three
-    // seconds.
+    // Call it when another user has logged in. If the server has sent no labels since the last log-off, the buttons are
+    // cleared. Then calls reportNewUser(): at once, or after the rest of a list that the server has begun to send.
     void takeNewUser();
-    void reportNewUser();  // tells the UI manager, unless it has been told
-    void logOff();         // the user leaves: labels that come from now on are for the next user
+    // Tells the UI manager that the buttons are the new user's, so that it goes on with the login. Does nothing if the
+    // UI manager has been told already. "tPhone" calls it when the rest of a list has not come within three seconds.
+    void reportNewUser();
+    void logOff();  // the user leaves: labels that come from now on are for the next user
 
 private:
     // The buttons of the phone, or those of its modules.

@@ -9,8 +9,8 @@ int getDot1xMode();
 
 // These apply a new value of a setting to the phone's own switch.
 void ApplyCurrentDot1xMode(int mode);  // of DOT1X: whether the switch passes the computer's log-in on
-// Of DOT1XSTAT, the phone's own log-in. 2: the phone also gets frames of 802.1X that are sent to the group address. 0
-// or 1: it only gets those to its own address.
+// `mode` is the value of DOT1XSTAT, which is about the phone's own log-in. With 2, the phone also gets the frames of
+// 802.1X that are sent to the group address; with 0 or 1, only those to its own address.
 void ApplyCurrentDot1xStatMode(int mode);
 
 // The computer that is or was last plugged in.

@@ -22,7 +22,7 @@ struct IsakmpHeader {
     Cookie responderCookie{};
     ExchangeType exchange = ExchangeType::mainMode;
     uint32_t messageId = 0;
-    bool encrypted = false;
+    bool encrypted = false;  // the payloads are encrypted
     uint8_t version = 0x10;
 };
 constexpr size_t ISAKMP_HEADER_OCTETS = 28;
@@ -109,7 +109,7 @@ struct NotifyPayload {
     uint32_t doi = IPSEC_DOI;
     uint8_t protocol = ISAKMP_PROTOCOL;
     uint16_t type = 0;  // a NotifyType
-    Octets spi;         // of the SA that it is about; for phase 1 both cookies
+    Octets spi;         // of the SA that it is about: for phase 1 both cookies. May be empty
     Octets data;
     bool operator==(const NotifyPayload&) const = default;
 };
@@ -124,7 +124,8 @@ struct VendorIdPayload {
     bool operator==(const VendorIdPayload&) const = default;
 };
 struct ConfigurationPayload {
-    uint8_t kind = 0;  // 1 asks for values, 2 answers, 3 sets values, 4 confirms; 5 and 6: XAUTH has passed or failed
+    // 1: asks for values. 2: answers. 3: sets values. 4: confirms them. 5: XAUTH has passed. 6: XAUTH has failed.
+    uint8_t kind = 0;
     uint16_t identifier = 0;  // the answer repeats it
     DataAttributes attributes;
     bool operator==(const ConfigurationPayload&) const = default;
@@ -162,9 +163,9 @@ std::vector<const Kind*> allOf(const Payloads& payloads) {
     return found;
 }
 
-// The payloads of a message, and some of them also as octets: hashes are made over octets.
+// The payloads of a received message. Hashes are made over octets, so some payloads are here in that form, too.
 struct IsakmpBody {
     Payloads payloads;
-    Octets afterFirst;  // all payloads but the first
-    Octets firstSa;     // the first SA payload without its header
+    Octets afterFirst;  // all payloads but the first, with their headers
+    Octets firstSa;     // the first SA payload without its header; empty: there is none
 };

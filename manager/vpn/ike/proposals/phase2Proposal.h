@@ -14,8 +14,8 @@ enum EncapsulationMode : uint16_t {
     UDP_TUNNEL_DRAFT = 61443,
 };
 
-// The offers for one message: the one with the index `first`, and up to nine that follow it and have its group. An
-// index past the end starts over at 0.
+// The offers for one message: at most ten, from the index `first` on. They end before an offer with another group.
+// `first` is taken modulo the number of offers.
 std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all);
 
 // `encapsulation` is an EncapsulationMode. The gateway will name its packets to the phone by `spi`, whichever offer it

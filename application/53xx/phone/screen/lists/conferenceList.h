@@ -15,15 +15,17 @@ public:
     void silenceSelected() { step(seekingToSilence); }
     void dropSelected() { step(seekingToDrop); }
 
-    // The server has named a party. After the button "Silence" this is the new text for the party in the list.
+    // Takes the server's next text: the name of a party or, after the button "Silence", the new text for the silenced
+    // party in the list.
     void takeDisplayLine(const std::u16string& line);
-    void stopStepping() { m_state = idle; }  // gives up, since the server refuses
+    void stopStepping() { m_state = idle; }  // the server refuses: presses no more, and keeps the list as it is
     void end();                              // clears the list, and what the button has put on the server's display
     void endForCall(int call);               // calls end() if the conference is on this appearance
 
-    bool isStepping() const { return m_state != idle; }  // the phone waits for the name of the next party
+    bool isStepping() const { return m_state != idle; }  // the phone waits for the server's next text
     bool isActive() const { return m_active; }           // from start() to end()
-    const std::vector<std::u16string>& parties() const { return m_parties; }  // empty until all names are known
+    // Empty until start() has brought all names. refresh() keeps the old names until it has all new ones.
+    const std::vector<std::u16string>& parties() const { return m_parties; }
 
     ListCursor cursor;
 

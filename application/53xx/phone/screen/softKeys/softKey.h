@@ -19,19 +19,19 @@ struct SoftKey {
         bridge,         // joins a call at another phone with the same line
         hold,
         drop,
-        clear,        // gives up the digits that the user has dialled
-        conference,   // calls somebody else, to make a conference
-        addParty,     // calls somebody else, to add them to the conference
+        clear,        // presses "Drop" while the user is dialling, to give up the number
+        conference,   // lets the user call somebody else, to make a conference
+        addParty,     // lets the user call somebody else, to add them to the conference
         join,         // connects the held call and the new party of a conference
-        transfer,     // calls the party that is to get the call
+        transfer,     // lets the user call the party that is to get the call
         complete,     // gives the held call to the new party of a transfer
         cancelSetUp,  // drops the new party of a conference or a transfer, and takes the held call back
         details,      // shows the parties of a conference
         // For the phone
         otherFeature,  // presses `button`, whose feature the administrator has put on a soft key
         sendAllCalls,
-        release,  // presses the server's feature Release, by which an agent ends a call
-        redial,
+        release,    // presses the server's feature Release, by which an agent ends a call
+        redial,     // dials the last number, or opens the list of dialled numbers
         emergency,  // dials the emergency number
         history,
         contacts,
@@ -44,7 +44,7 @@ struct SoftKey {
         selectRow,  // presses the selected button
         exitView,   // leads to the home view, and clears what a feature has put on the server's display
         cancel,     // closes the view, and brings back the one before
-        back,       // leads to the home view, and clears nothing
+        back,       // leads from the parties of a conference to the home view
         dialNumber,
         backspace,
         clearNumber,
@@ -53,13 +53,13 @@ struct SoftKey {
         refreshParties,
         logIn,
         logOut,     // answers yes to askLogOut
-        sleepMode,  // logs off, switches the light of the display off, and ends the VPN tunnel until a key is pressed
+        sleepMode,  // logs off, switches the light of the display off, and ends the VPN tunnel (sleepMode.h)
     };
 
     SoftKey(Action what = none, int featureButton = NO_BUTTON) : action(what), button(featureButton) {}
 
     Action action;
-    int button;  // for otherFeature and sendAllCalls; else NO_BUTTON
+    int button;  // the button whose feature the administrator has put on this soft key; else NO_BUTTON
 };
 using SoftKeys = std::vector<SoftKey>;  // from left to right
 
