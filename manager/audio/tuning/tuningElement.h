@@ -25,7 +25,7 @@ public:
     int32_t signedNumber() const;
     uint32_t unsignedNumber() const;                // -1 becomes 0xFFFFFFFF, as in C
     uint32_t wideNumber() const;                    // read with 64 bits and cut to the lower 32
-    std::vector<uint32_t> hexadecimalList() const;  // the element's text as hexadecimal numbers with spaces between
+    std::vector<uint32_t> hexadecimalList() const;  // hexadecimal numbers with spaces between; other words count as 0
 
 private:
     int64_t numberWithin(int64_t least, int64_t most) const;
