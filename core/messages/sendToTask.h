@@ -18,7 +18,8 @@ struct Delivery {
 
 // False: the message was not sent, for example because the queue is full. The log says so.
 bool sendToQueue(int queue, const TaskMessage& message, const Delivery& delivery = {});
-// `task` is a TaskNumber. If this phone has no such task, nothing happens and the result is false.
+// `task` is a TaskNumber. The result is also false, and nothing is logged, if the task has no queue: it does not run in
+// this phone, or not yet.
 bool sendToTask(int task, const TaskMessage& message, const Delivery& delivery = {});
 
 template <typename Content>

@@ -12,10 +12,10 @@ struct KeptData {
     // Both functions merge the changes of phone and server. Where phone and server have changed the same entry, the
     // phone wins for a present user. For an absent user the server wins: they have been at another phone since.
     UserData mergedForPresentUser(const UserFile& serverFile) const;
-    UserFile mergedForAbsentUser(const UserFile& serverFile) const;  // only if there is a pending upload
+    UserFile mergedForAbsentUser(const UserFile& serverFile) const;  // merges the pending upload, which must exist
 
-    // Call it when the phone has taken over what the server's file says. That becomes the common file, and an upload
-    // that it includes is no longer pending.
+    // Call it when the phone has taken over what the server's file says, or has uploaded its own file. That file
+    // becomes the common one, and an upload that it includes is no longer pending.
     void noteServerFile(const UserFile& serverFile);
 };
 

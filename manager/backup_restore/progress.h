@@ -1,12 +1,12 @@
-// Shows the user how a backup or a restore goes on, and tells the options when it has ended.
+// Shows the user how a backup or a restore goes on, and tells the options what has come of it.
 #pragma once
 
 #include "core/messages/messageKind.h"
 
 // These show a text on the top line, by its id: for some seconds, or with 0 until the next text.
 void showRestoreProgress(int text, int seconds = 0);  // about a restore
-void showProgress(int text, int seconds = 0);         // about anything else; removes the text about a restore
-inline constexpr int A_MOMENT = 5, A_WHILE = 30;
+void showProgress(int text, int seconds = 0);         // about a backup or a report; removes the text about a restore
+inline constexpr int A_MOMENT = 5, A_WHILE = 30;      // in seconds
 
 void tellOptions(MessageKind<> result);  // sends one of the messages of backupResults.h
 void showAgentResult(int text);          // shows a text about an agent's greetings in a pop-up

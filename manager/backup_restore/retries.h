@@ -14,20 +14,22 @@ inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 
 class Retries {
 public:
-    // Call it after each request: notes whether the server is away.
+    // Call it after each request: notes whether the server is away. A server that asks for a login counts as away, too.
     void noteAnswer(const std::string& url, HttpResult result, int status);
     void retrySoon();  // after a failure: a round begins within two minutes. Does nothing during a round
-    // After an answer that counts only when it is repeated: a round begins within two minutes. During a
-    // round, another one begins within two minutes of its end.
+    // After an answer that counts only when it is repeated: a round begins within two minutes, or within two minutes
+    // after the end of the round that runs now.
     void confirmSoon();
 
-    bool allServersAnswer() const { return m_unanswered.empty(); }
+    bool allServersAnswer() const { return m_unanswered.empty(); }  // no server is known to be away
 
     // Call it at TRY_BACKUPS_AGAIN. False: it is too early, since a server is still away. The message will come again.
     bool beginRound();
-    void endRound(bool isAllDone);                      // false: something has failed, so another round follows
-    int round() const { return m_round; }               // the number of the last round that has begun
-    Deadline nextRound() const { return m_nextRound; }  // when the next round begins at the latest
+    void endRound(bool isAllDone);         // false: something has failed, so another round follows
+    int round() const { return m_round; }  // the number of the last round that has begun
+    Deadline nextRound() const {
+        return m_nextRound;
+    }  // TRY_BACKUPS_AGAIN begins a round then, even if a server is away
 
 private:
     void startSoon();
@@ -35,7 +37,7 @@ private:
 
     struct FailedRequest {
         std::string url;
-        bool wantsLogin;
+        bool wantsLogin;  // the server has asked for a login
     };
     static bool isBack(const FailedRequest& last);
 

@@ -9,6 +9,7 @@
 
 class UsbPort {
 public:
+    // Both can be true: a device that had power before may keep it.
     struct Supply {
         bool isOn = true;           // the port has power, and its device may use it
         bool isOverBudget = false;  // phone, button modules and USB device need more than the power source gives
@@ -21,7 +22,8 @@ public:
     // --- For the USB manager ---
     void noteDeviceAdded(int powerNeed);  // in units of 10 mW
     void noteDeviceRemoved();
-    // The device has drawn too much current. After USBPOWER_FLT such failures in an hour the port is switched off.
+    // The device has drawn too much current. After USBPOWER_FLT such failures in an hour the port is switched off,
+    // until the user has closed the notice about it.
     void notePowerFailure();
     // The power manager's task calls `tell`, which may therefore only send a message.
     void callWhenSupplyChanges(std::function<void()> tell);
@@ -29,7 +31,7 @@ public:
     // --- For the power manager ---
     std::optional<int> powerNeed() const;  // in units of 10 mW; none: there is no device
     bool takePowerFailure();               // true: there was a power failure since the last call
-    void setSupply(Supply supply);         // notes what the power manager has switched, and tells the USB manager
+    void setSupply(Supply supply);  // notes what the power manager has switched; tells the USB manager of a change
 
     Supply supply() const;
 

@@ -11,7 +11,8 @@ constexpr int MOST_DESK_MODULES = 4;  // one more than a phone can use, to try t
 // its kind usually need. False: the chain has no room for another module.
 bool plugModule(DeskModule::Kind kind, int need = 0);
 bool pullModule();  // removes the last module of the chain. False: there is none
-// Presses a key, 1 to 24 or DeskModule::LABEL_KEY. Modules are numbered from 1. False: there is no such module.
+// Presses a key, 1 to 24 or DeskModule::LABEL_KEY. A module that is off ignores it. Modules are numbered from 1. False:
+// there is no such module.
 bool pressModule(int module, int key);
 
 std::vector<DeskModule::Face> moduleFaces();  // what each module shows, in the order of the chain

@@ -27,6 +27,7 @@ inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
 inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};  // proves that a message was not changed
 inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};    // pressed keys, and texts for the display
+// By this the server tells which DSCP the phone's speech packets must have. The phone's own offers hold an empty one.
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
 // The server's own kind of messages (manager/ras/nsdMessage.h): the first in RAS messages, the second on
 // the signalling channel.
@@ -34,14 +35,16 @@ inline const ObjectIdentifier nonStandardData{2, 16, 840, 1, 999100, 1, 14, 1};
 inline const ObjectIdentifier signallingNonStandardData{2, 16, 840, 1, 999100, 1, 14, 1, 1};
 
 // --- Algorithms of the call servers, below the enterprise arc ---
+// As desEcb, but the key is made from the user's password in another way.
 inline const ObjectIdentifier des56New{1, 3, 6, 1, 4, 1, 32473, 1, 1};
 inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
 // How the server sends the key for a call's sound: as it is, or encrypted with the user's password.
 inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 
-// The algorithms that a call server can name in its answer to the phone. Those at the positions 2 to 5 and 8, counted
-// from 0, only go with a key exchange. A message with encrypted contents has the identifier of its algorithm.
+// The algorithms that a call server can choose in its answer to the phone, by the identifier. The phone refuses those
+// at the positions 2 to 5 and 8, counted from 0, if the server has not also chosen a key exchange. A message that the
+// phone has encrypted has the identifier of its algorithm.
 inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     desEcb,
     des56New,

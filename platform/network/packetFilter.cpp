@@ -4,9 +4,9 @@
 #include "platform/host/host.h"
 #include "platform/programs/program.h"
 
-bool setPacketFilter(const std::string& rules) {
+bool setPacketFilter(const std::string& commands) {
     if (!host().ownsNetwork())
         return true;
     const MachinePath file = phonePath("/run/packetfilter.nft");
-    return atomicWrite(file, rules) && runProgram({"nft", "-f", file}) == 0;
+    return atomicWrite(file, commands) && runProgram({"nft", "-f", file}) == 0;
 }

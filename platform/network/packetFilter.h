@@ -3,7 +3,7 @@
 
 #include <string>
 
-// Replaces all rules at once. They are written in the language of nftables. False: they are wrong or could not be
-// loaded, and the former rules stay in force. On a desk machine where the phone has no network of its own, this does
-// nothing and answers true.
-bool setPacketFilter(const std::string& rules);
+// Carries out commands in the language of nftables, all at once. Rules that are in force stay unless a command removes
+// them. False: a command is wrong or could not be carried out, and no rule has changed. On a desk machine where the
+// phone has no network of its own, this does nothing and answers true.
+bool setPacketFilter(const std::string& commands);

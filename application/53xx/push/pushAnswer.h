@@ -14,7 +14,7 @@ enum PushStatusCode {
     PUSH_REJECTED = 205,          // the user must not be disturbed now by a page, a text or a multicast
     AUDIO_PUSH_REJECTED = 208,    // the user must not be disturbed now by other audio
     RTP_PORT_TAKEN = 209,         // the phone cannot listen on the port that the push names
-    PUSH_INVALID = 301,           // there is no document, it is no XML, or a value in it means nothing
+    PUSH_INVALID = 301,           // the form has no document, the document is no XML, or a value in it means nothing
     PUSH_NOT_WELL_FORMED = 302,   // the document is broken XML
     PUSH_WITHOUT_ELEMENT = 303,   // the document has no element
     POST_WITHOUT_FIELDS = 306,    // the phone is to post a form for the content, but no field has a value
@@ -22,11 +22,11 @@ enum PushStatusCode {
     MULTICAST_WITHOUT_PORT = 310,
     MULTICAST_WITHOUT_GROUP = 311,  // the document names no group, or one that is no IPv4 address
     RTP_PORT_TOO_LOW = 312,         // below 10001
-    RTP_PORT_TOO_HIGH = 313,
-    GROUP_OUT_OF_RANGE = 314,    // the multicast group does not begin with 239
-    PUSHER_NOT_TRUSTED = 402,    // TPSLIST does not admit the address of the content
-    NO_SUCH_PUSH_SERVICE = 501,  // the post went to another path than /forms/push
-    SUBSCRIBED_LATELY = 503,     // an earlier push has made the phone subscribe less than a minute ago
+    RTP_PORT_TOO_HIGH = 313,        // above 65535
+    GROUP_OUT_OF_RANGE = 314,       // the multicast group does not begin with 239
+    PUSHER_NOT_TRUSTED = 402,       // TPSLIST does not admit the address of the content
+    NO_SUCH_PUSH_SERVICE = 501,     // the post went to another form than /forms/push, such as /forms/page
+    SUBSCRIBED_LATELY = 503,        // an earlier push has made the phone subscribe less than a minute ago
 };
 
 // The status of the HTTP answer. moved: a post to "/" is sent on to /home.asp.

@@ -44,10 +44,10 @@ struct PageOutcome {
     int number = 0;
     End end = End::noServer;
     std::shared_ptr<const FetchedPage> page = {};
-    int httpStatus = 0;  // 0: no whole answer has come
+    int httpStatus = 0;  // 0: no whole answer has come, or the user has cancelled the login
     WmlFault fault = WmlFault::none;
-    // The answer asks for the game. `end` is then `page`, or `noWml` if there is nothing else to show; the browser
-    // starts the game only with `noWml`.
+    // The answer asks for the game. The browser starts the game with the next error page about `noWml`: that of this
+    // load, if the answer holds nothing else to show, or that of a later load.
     std::optional<SnakeSettings> game = {};
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"
@@ -58,7 +58,7 @@ public:
     ~PageLoader();
 
     // Starts the task. While the user is asked for a login, the task checks at this interval whether the server still
-    // wants one.
+    // wants one. It does not check if the request is a POST.
     void begin(std::chrono::milliseconds betweenChecks = 40s);
 
     // --- For the task "tWBMonitor" ---
@@ -93,7 +93,9 @@ private:
     void fetch(Job job);
     void finish(Job& job, CHTTPResponse& response);
     void fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page);
-    bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);  // `wanted` follows the redirects
+    // request() follows redirects, and leaves the last address in `wanted`. Both return false if no whole answer has
+    // come.
+    bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);
     bool requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response);
     void chooseWay(const Job& job, const PageRequest& wanted, const std::string& url);
     HttpCredentials loginFor(const Job& job, const std::string& asker) const;

@@ -58,10 +58,10 @@ public:
     virtual void enter() = 0;               // shows the view, and begins what belongs to it, such as typing
     virtual void leave() {}                 // ends that; call it before another view or application is shown
     virtual KeyReaction take(int key) = 0;  // handles a key, and returns what the application must do next
-    // Call it when the phone goes off hook or on hook, and with true also when a call takes the dial pad. After true
-    // the dial pad is for the call and not for typing.
+    // Tells whether the dial pad is for a call, and not for typing. Call it with true when the phone goes off hook or a
+    // call takes the dial pad, and with false when the phone goes on hook.
     virtual void takeHook(bool /*offHook*/) {}
-    // In a call centre, shows the agent's work state in place of the title. The list keeps its title.
+    // In a call centre, shows the agent's work state in place of the title, except in the list of contacts.
     void showAgentTitle();
 
 protected:
@@ -76,12 +76,13 @@ protected:
     void setSoftKeys(const std::vector<D_SOFTKEY>& keys);
     static D_SOFTKEY softKey(int textId, bool shown = true);  // not shown: the place of the key stays empty
 
-    virtual StatusLineRecord lineAt(int line) const = 0;  // makes a line when it is drawn; lines count from 0
+    virtual StatusLineRecord lineAt(int line) const = 0;  // returns what a line shows; lines count from 0
     bool isMediumDisplay() const;                         // the phone has the display of medium size
 
-    // The panel itself carries out some soft keys, such as "Bksp". The view carries out those with a text of its own.
+    // The panel itself carries out the keys for typing, such as "Bksp". The view carries out "Save", "Cancel" and the
+    // keys with a text of its own.
     struct SoftKeyPress {
-        int action;  // a SoftKeyType
+        int action;  // a SoftKeyType, or CPanel::EDIT_NO_ROOM if the text had no room for a symbol
         int textId;  // the text of the view's own key, or NO_TEXT_ID
     };
     SoftKeyPress pressSoftKey(int key);

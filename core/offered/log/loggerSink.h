@@ -1,5 +1,5 @@
-// Sends errors from CLogger (logger.h) to the event log (core/log/eventLog.h).
+// Sends warnings and errors from CLogger (logger.h) to the event log (core/log/eventLog.h).
 #pragma once
 
-// Adds a sink for warnings and everything more severe. Call it once, before other tasks log.
+// Adds a sink, and sets the logger's primary threshold to WRN. Call it once, before other tasks log.
 void logErrorsOfLogger();

@@ -70,7 +70,7 @@ private:
     void melodyEnded();
 
     // Call these under the lock.
-    int unit() const { return m_units[UT_WBHF]; }
+    int unit() const { return m_units[UT_WBHF]; }  // the id of the DSP's hands-free unit
     void set(UnitParameter parameter, uint32_t value) const { p_duasync_UnitSetReq(unit(), parameter, value); }
     CDSPGAudioModeParameters& modeOf(AudioDevice device) { return m_modes.at(static_cast<size_t>(device)); }
     CDSPGAudioModeParameters* activeMode();  // of the transducer in use; null when there is none
@@ -79,7 +79,7 @@ private:
     bool play(UnitType unit, Generator generator, const std::vector<Melody>& melodies, int gain);
     void openSpeakerToTones();
     void closeSpeakerUnlessSounding();
-    bool connect(UnitType pcmUnit);
+    bool connect(UnitType pcmUnit);  // connects a unit for wave sound to the hands-free unit
     bool disconnect(UnitType pcmUnit);
 
     Mutex m_AudioOutMutex;

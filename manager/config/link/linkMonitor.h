@@ -8,7 +8,8 @@
 
 void startLinkMonitor();  // starts the task
 
-// Called when the computer at the PC port is unplugged. Single sign-on (manager/autologin/) answers it by ending.
+// Called when the computer at the PC port is unplugged, and at the start if there is none. Single sign-on
+// (manager/autologin/) answers it by ending.
 inline Question<void()> endSingleSignOn{"AutoLoginComm::SendControlMsg"};
 
 class LinkMonitor {

@@ -19,25 +19,29 @@ public:
     // The folder with the pictures. Empty: "Pictures". isOn() is false until the next readProfile().
     void setProfileFolder(const std::string& folder);
     void setInterval(int seconds);  // how long a picture shows: 5 to 999. Any other number counts as 5
-    void driveRemoved();            // forgets folder and interval
+    void driveRemoved();            // forgets folder, interval and pictures
 
-    void readProfile();  // looks on the drive for pictures. Call it when a drive has come or gone
-    bool isOn() const;   // readProfile() has found some
+    // Looks on the drive for pictures. In spite of its name it reads no profile. Call it when a drive has come or gone.
+    void readProfile();
+    bool isOn() const;                           // readProfile() has found pictures
     int interval() const { return m_interval; }  // how many seconds the screen saver shows a picture
 
-    // Moves on to the next picture, and returns its path. If that picture cannot be shown, returns the path of the
-    // default picture, or "" if there is none.
+    // Moves on to the next picture, and returns its path. If that picture cannot be shown, returns the path of the file
+    // `defaultName` in the directory of the languages, or "" if there is no such file.
     std::string getPicturePath(const std::string& defaultName);
     // These tell about the last result of getPicturePath.
     bool isFromUsb() const { return m_fromUsb; }
     // The picture on the drive is too large, so the default one was returned.
     bool wasTooLarge() const { return m_tooLarge; }
-    void clearFromUsb() { m_fromUsb = m_tooLarge = false; }  // both are false until the next getPicturePath
+    // Makes both false. Call it when the screen saver shows a picture without asking getPicturePath.
+    void clearFromUsb() { m_fromUsb = m_tooLarge = false; }
 
     // False: the file cannot be read, or is not a JPEG.
     static bool getJpegSize(const std::string& path, int* width, int* height);
     static bool isSizeAllowed(int height, int width);  // the height comes first
-    static const DisplayLayout& largestDisplay();      // a picture must not be larger than this display
+    // A picture must not be larger than this display. It is the phone's own; a phone with the small display also takes
+    // pictures for the medium one.
+    static const DisplayLayout& largestDisplay();
 
 private:
     static constexpr int SHORTEST_INTERVAL = 5, LONGEST_INTERVAL = 999;

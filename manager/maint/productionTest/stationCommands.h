@@ -11,7 +11,8 @@ int stationModelCode();  // the number of this phone's model in the station's pr
 // Carries out a command that reads the lamps, presses a key or moves the handset, and returns the answer to send. None:
 // the command is unknown or has failed, and gets no answer.
 std::optional<std::string> answerStation(std::string_view command);
-// The same for commands that read or change a setting. Only the server over TCP has them.
+// Carries out a command that reads or changes a setting, and returns the answer to send, also after a failure. None:
+// the command is unknown. Only the server over TCP has these commands.
 std::optional<std::string> answerSettingCommand(std::string_view command);
 
 // A copy of the screen in the form that the station gets: its rows follow each other without gaps. A block is one row,
@@ -22,7 +23,7 @@ public:
     ScreenCopy();
 
     std::string facts() const;  // the size of the picture, and the phone's model
-    std::string whole() const { return blocks(0, 2 * m_picture.height()); }
+    std::string whole() const { return blocks(0, blockCount()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
     std::string block(int index) const { return blocks(index, 1); }  // empty if there is no such block
 

@@ -23,5 +23,6 @@ public:
 private:
     QualityTestMsg m_figures;
     uint32_t m_lastSequence = 0;
-    int64_t m_delays = 0, m_late = 0;
+    int64_t m_delays = 0;  // the sum of all delays, in milliseconds
+    int64_t m_late = 0;    // how many packets took more than 400 ms
 };

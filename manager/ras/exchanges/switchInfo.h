@@ -10,7 +10,9 @@ class SwitchInfo {
 public:
     explicit SwitchInfo(RasEndpoint& ras) : m_ras(ras) {}
 
-    void requestSwitchInfo();  // asks, if the phone is registered. After the last part the call manager gets the types
+    // Asks, if the phone is registered. After the last part the call manager gets the types. It gets nothing if the
+    // server does not answer or names no buttons.
+    void requestSwitchInfo();
     void processNSM(const h225::NonStandardMessage& message);  // takes one part, and asks for the next
     void cancel() { m_awaited = false; }                       // an answer that still comes is ignored
 

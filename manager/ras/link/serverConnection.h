@@ -28,14 +28,16 @@ public:
     // True when a signalling channel is lost by this: there was one, or the server had opened the connection for one.
     // False also when the connection was closed before.
     bool close();
-    void fail(LinkLoss loss);  // closes it, ends ringing, and tells H323Control if a channel is lost
+    // Closes the connection, ends ringing, and tells H323Control if a channel is lost. Call it only while the
+    // connection is not closed.
+    void fail(LinkLoss loss);
 
 private:
     void run(Descriptor accepted);
     std::shared_ptr<CCcmsSocket> secure(Descriptor connected);
     void install(std::shared_ptr<CCcmsSocket> socket);
     void failToOpen();
-    void sendSetupIfDue();
+    void sendSetupIfDue();  // once, as soon as the phone is registered
 
     void take(const TpktFrame& frame);
     void takeQ931(const Q931Message& message);
@@ -51,7 +53,7 @@ private:
     const SignallingPlan m_plan;
     int m_task = 0;
     std::atomic<bool> m_closed{false};
-    std::atomic<bool> m_hasChannel{false};  // the Setup has been sent, or the channel resumed
+    std::atomic<bool> m_hasChannel{false};  // the phone has sent the Setup, or tried to; or the channel was resumed
     mutable Mutex m_mutex;
     std::shared_ptr<CCcmsSocket> m_socket;
 };

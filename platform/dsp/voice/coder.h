@@ -19,5 +19,6 @@ std::unique_ptr<Coder> makeALawCoder();
 std::unique_ptr<Coder> makeG722Coder();
 std::unique_ptr<Coder> makeG726Coder();
 std::unique_ptr<Coder> makeG729Coder();
-inline constexpr size_t G729_SILENCE_OCTETS =
-    2;  // the length of a frame that describes the noise during silence; the phone only receives such
+
+// The length of a G.729 frame that describes the noise during silence. The phone receives such frames, but sends none.
+inline constexpr size_t G729_SILENCE_OCTETS = 2;

@@ -14,10 +14,11 @@ class PushControl {
 public:
     PushControl(VoicePath& path, MediaStream& stream) : m_path(path), m_stream(stream) {}
 
-    bool take(const TaskMessage& message);  // false: this is no message about a push
-    void giveWay();                         // ends the push, but leaves the phone off hook, for a call
+    // Handles a message about a push. False: it is none. For PUSH_GIVES_WAY, call giveWay() instead.
+    bool take(const TaskMessage& message);
+    void giveWay();  // ends the push for a call: if the phone is off hook, it stays so
     // Call it when the user has gone off hook, hung up or changed the transducer. Ends the push if they have hung up or
-    // answered a call. If it waits for them to go off hook, it now offers them to talk.
+    // answered a call. If the push was waiting for them to go off hook, the screen now offers them to talk.
     void followHook();
     // Ends the push if no packet of it has been received or sent for too long. Answers when to call this again.
     Deadline endIfSilent();
@@ -25,7 +26,7 @@ public:
 
 private:
     void begin(const PushParams& params);
-    void makeRoomForRing();
+    void makeRoomForRing();  // ends the push, unless it may interrupt calls or the user is to speak
     void show(PushStage stage);
     void activate();
     void startReceiving();

@@ -1,4 +1,5 @@
-// Main mode: phase 1 in six messages. The last two, which contain the identities, are encrypted.
+// Main mode: phase 1 in six messages. The phone or the gateway begins. The last two messages, which contain the
+// identities, are encrypted.
 #pragma once
 
 #include "manager/vpn/ike/exchanges/phase1Exchange.h"

@@ -12,5 +12,5 @@ struct Offer {
     SoftKeys keys;
 };
 
-// `secondPage`: the user has pressed "More". Only some states have more keys than fit.
+// `secondPage`: the user has pressed "More" to see the other soft keys. Only some calls offer that key.
 Offer offerForCall(const PhoneFacts& facts, int button, bool secondPage);
