@@ -3,4 +3,4 @@
 // (manager/config/screens/craftEntry.h).
 #pragma once
 
-int tCraft();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tCraft();  // the body of the task, for taskTable.cpp; returns 0 when the task must end

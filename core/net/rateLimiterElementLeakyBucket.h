@@ -1,5 +1,5 @@
-// Limits how often something may happen: so many events at once, and after that so many in each period. Only one task
-// may use an object.
+// Limits how often something may happen: at most `limit` events at once. Each period makes room for as many again,
+// spread evenly over it. Only one task may use an object.
 #pragma once
 
 #include <chrono>
@@ -22,7 +22,7 @@ public:
     void setLimit(uint32_t events) { m_limit = events; }
     void setPeriod(uint32_t seconds) { m_periodSeconds = seconds; }
 
-    Answer allow(Clock::time_point now = Clock::now());  // counts an event, and tells whether it may happen
+    Answer allow(Clock::time_point now = Clock::now());  // tells whether an event may happen now, and counts it if so
 
 private:
     void drain(Clock::time_point now);

@@ -34,7 +34,7 @@ public:
     }
 
     void forgetLamps() override {
-        changeEach([](ModuleWish& wish) { ++wish.lampsForgotten; });
+        changeEach([](ModuleWish& wish) { ++wish.lampClearings; });
     }
 
     void switchLight(bool on) override {

@@ -95,13 +95,13 @@ std::optional<ModuleMessage> ModuleFace::clear(const ModuleWish& wish) {
         m_relabelling = false;
         m_statusLamps = m_selectLamps = {};
     }
-    if (!m_lampsForgotten)
-        m_lampsForgotten = wish.lampsForgotten;
-    if (m_relabelling == wish.relabelling && m_lampsForgotten == wish.lampsForgotten)
+    if (!m_lampClearings)
+        m_lampClearings = wish.lampClearings;
+    if (m_relabelling == wish.relabelling && m_lampClearings == wish.lampClearings)
         return std::nullopt;
-    return once({TO_MODULE, CLEAR_LAMPS, {1}}, [this, relabelling = wish.relabelling, forgotten = wish.lampsForgotten] {
+    return once({TO_MODULE, CLEAR_LAMPS, {1}}, [this, relabelling = wish.relabelling, clearings = wish.lampClearings] {
         m_relabelling = relabelling;
-        m_lampsForgotten = forgotten;
+        m_lampClearings = clearings;
         m_statusLamps = m_selectLamps = {};
     });
 }

@@ -1,5 +1,5 @@
-// Knows what a module shows, and makes the messages by which it comes to show what it should. A new module shows
-// nothing.
+// Knows what a button module shows, and makes the messages for what it should show instead. A module that has just got
+// power shows nothing, and needs a new ModuleFace.
 #pragma once
 
 #include <array>
@@ -20,18 +20,19 @@ struct ModuleWish {
     using Time = std::chrono::steady_clock::time_point;
 
     std::array<ModuleKey, MODULE_KEYS> keys;
-    Time labelsChanged{};         // the last change; labels are sent a second later, since many often change in a row
-    int brightness = 4;           // 1 (dark) to 5
-    int contrast = 8;             // 1 to 15
-    bool isDark = false;          // the light is off, because the phone is not in use
-    bool relabelling = false;     // the user changes labels: all lamps are dark
-    unsigned lampsForgotten = 0;  // each increase clears all lamps once
-    std::string font;             // of the labels
+    Time labelsChanged{};        // the last change; labels are sent a second later, since many often change in a row
+    int brightness = 4;          // 1 (dark) to 5
+    int contrast = 8;            // 1 to 15
+    bool isDark = false;         // the light is off, because the phone is not in use
+    bool relabelling = false;    // the user changes labels: all lamps are dark
+    unsigned lampClearings = 0;  // each increase switches all lamps off once, and then sets them anew
+    std::string font;            // of the labels
 
     // --- The self-test ---
-    bool testsDisplay = false;                           // the display shows a test picture
-    unsigned lampTests = 0;                              // each increase prepares the lamps once for a test
-    std::array<std::optional<LampRate>, 2> testedLamps;  // upper and lower half of the keys; none: no test
+    bool testsDisplay = false;  // the display shows a test picture
+    unsigned lampTests = 0;     // each increase announces a lamp test to the module once
+    // What all lamps of the upper and of the lower half of the keys show; none: no test.
+    std::array<std::optional<LampRate>, 2> testedLamps;
 };
 
 class ModuleFace {
@@ -42,10 +43,10 @@ public:
     ModuleFace(const ModuleFace&) = delete;
     ModuleFace& operator=(const ModuleFace&) = delete;
 
-    // The next message to send. None: the module shows what it should, or only labels differ that must still wait. The
-    // same message comes again until noteConfirmation() is called.
+    // The next message to send. None: the module shows what it should, or only labels differ that must still wait.
+    // Until noteConfirmation() is called, the same message comes again, or another one if the wish has changed.
     std::optional<ModuleMessage> nextMessage(const ModuleWish& wish, Time now);
-    void noteConfirmation();  // the module has confirmed the last message
+    void noteConfirmation();  // the module has confirmed the message that nextMessage() returned last
 
     static Time labelsDue(const ModuleWish& wish);  // until then changed labels wait, since more may change
 
@@ -70,7 +71,7 @@ private:
                                        DisplayCommand command);
     std::optional<ModuleMessage> icon(const ModuleWish& wish);
     std::optional<ModuleMessage> label(const ModuleWish& wish);
-    // Answers the message, and keeps what to do when the module has confirmed it.
+    // Returns `message`, and keeps what to do when the module has confirmed it.
     ModuleMessage once(ModuleMessage message, std::function<void()> onConfirmation);
 
     const ModuleKind m_kind;
@@ -81,9 +82,9 @@ private:
     std::array<std::optional<Icon>, MODULE_KEYS> m_icons;
     std::array<bool, MODULE_KEYS> m_flashing{};
     std::array<std::optional<Label>, MODULE_KEYS> m_labels;
-    bool m_maskIsDue = false;
+    bool m_maskIsDue = false;  // some modules need the mask for the edge of labels again after each label
     bool m_relabelling = false;
-    std::optional<unsigned> m_lampsForgotten, m_lampTests;
+    std::optional<unsigned> m_lampClearings, m_lampTests;
     bool m_testsDisplay = false;
     std::function<void()> m_onConfirmation;
 };

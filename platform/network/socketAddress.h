@@ -12,8 +12,10 @@
 
 class SocketAddress {
 public:
-    SocketAddress() = default;  // has no address yet; a function such as recvfrom() can write one to data()
-    // Reads an address, also with its interface: "fe80::1%eth0". None: the text is no address.
+    // Has no address yet: family() is 0, and text() is "0.0.0.0". A function such as recvfrom() can write one to
+    // data().
+    SocketAddress() = default;
+    // Reads an address, also with its interface: "fe80::1%eth0". None: the text is no address; it may be a host name.
     static std::optional<SocketAddress> of(const std::string& address, uint16_t port);
     static SocketAddress ofIPv4(uint32_t address, uint16_t port = 0);  // with the first octet in the highest byte
     static SocketAddress any(int family, uint16_t port);               // 0.0.0.0 or ::

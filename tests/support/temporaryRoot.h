@@ -8,8 +8,8 @@
 
 class TemporaryRoot {
 public:
-    TemporaryRoot();  // makes the directory. The phone uses it only after setPhoneRoot(path()) or file()
-    ~TemporaryRoot();
+    TemporaryRoot();   // makes the directory. The phone uses it only after setPhoneRoot(path()) or file()
+    ~TemporaryRoot();  // removes the directory, but does not give the phone another root
     TemporaryRoot(const TemporaryRoot&) = delete;
     TemporaryRoot& operator=(const TemporaryRoot&) = delete;
 

@@ -3,11 +3,11 @@
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
-// "Options & Settings".
+// "Options & Settings". Its title is "Phone Settings" if an administrator has made the main list.
 class CMainMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    bool controlScreen(int key) override;  // left and right lead back to the main list
+    bool controlScreen(int key) override;  // the left and right keys lead back to the main list
 };
 
 // "Advanced Options".

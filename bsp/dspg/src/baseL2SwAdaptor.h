@@ -34,7 +34,7 @@ struct EapolRules {
 struct VlanSeparation {
     bool on = false;
     int phonesVlan = 0;
-    // Frames of the computer that have no VLAN tag get this VLAN and this priority.
+    // Frames of the computer that have no VLAN tag get this VLAN (0: none) and this priority.
     int computersVlan = 0;
     int computersPriority = 0;
     bool operator==(const VlanSeparation&) const = default;

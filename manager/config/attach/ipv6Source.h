@@ -41,7 +41,7 @@ private:
 };
 
 // Adds the IPv6 addresses and the router of an interface to `lease`. If `givenAddress` is not empty, only that one may
-// become the phone's address. Otherwise the interface's best address does, a global one before a local one. Once the
-// phone has started, it keeps `addressInUse` until that is deprecated, even if a router announces further networks.
+// become the phone's address. Otherwise that is a global one or, if there is none, a unique local one. Once the phone
+// has started, it keeps `addressInUse` until that is deprecated, even if a router announces further networks.
 void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
                       NetLease& lease);

@@ -3,12 +3,12 @@
 
 #include "manager/graphics/widget/widget.h"
 
-// The list's side of a scroll bar: the bar asks for these numbers whenever it is drawn. The call comes under the
-// display lock, so the owner must answer from its own data.
+// The list's side of a scroll bar. The bar asks whenever it is drawn, under the display lock, so the owner must answer
+// from its own data.
 class CInterfaceScrollBar {
 public:
     virtual int getFirstVisibleLine() const = 0;  // its number in the list, from 0
-    virtual int getSelectedLine() const = 0;      // its number in the list; -1: none. The bar does not show it
+    virtual int getSelectedLine() const = 0;      // its number in the list; -1: none. The bar does not need it
     virtual int getLineCount() const = 0;         // of the whole list
     virtual int getScreenLineCount() const = 0;   // how many lines fit on the screen
 

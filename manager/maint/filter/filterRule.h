@@ -9,7 +9,7 @@
 enum class FilterAction {
     DROP,
     ACCEPT,
-    // Drops what exceeds the rate. The other rules decide on the rest; only for UDP from one `source` it is accepted.
+    // Drops what exceeds the rate. The other rules decide on the rest, but a rule for UDP with a `source` accepts it.
     LIMIT,
 };
 enum class FilterProtocol {
@@ -30,7 +30,7 @@ struct CFilterRule {
     // the sum of flags: a packet must have these and no others. Empty, for ICMP and UDP: the rule is for all packets.
     std::vector<int> types;
     int packetsPerSecond = 0;  // for LIMIT. ARP and UDP packets are counted for each sender, others all together
-    int burst = 0;             // for LIMIT: so many may come at once; 0: those of a second, but at least ten
+    int burst = 0;             // for LIMIT: so many may come at once; 0: `packetsPerSecond`, but at least ten
     int code = ANY;            // the code of ICMP
 
     // For UDP. 0 stands for any address or port.

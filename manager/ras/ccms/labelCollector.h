@@ -7,8 +7,8 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 struct ServerLabel {
-    // alternate: a second label of the button, kept by the server. With 0x02 in the flags it is the one that the user
-    // has chosen; others are not shown. LABEL_OF_MODULE in the flags tells a button of a module from one of the phone.
+    // alternate: a further label of a button on the phone or, with LABEL_OF_MODULE in the flags, on a module. It shows
+    // only with 0x02 in the flags: then the user has chosen it.
     enum class Place { phone, module, alternate } place;
     int index;      // of the button on the phone or on the modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8

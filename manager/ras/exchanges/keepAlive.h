@@ -1,7 +1,7 @@
 // Keeps the registration from running out: sends a short registration request in good time before its end.
 //
-// A server with "TTS" opens the signalling connection. While it has not done so, the phone sends keep-alives at a short
-// pace, every minute or so. Otherwise it sends them at the pace of the registration's time to live.
+// The caller chooses between two paces. The usual one follows the registration's time to live. The short one, every
+// minute or so, is for waiting until a server with "TTS" opens the signalling connection.
 #pragma once
 
 #include <array>
@@ -24,8 +24,8 @@ public:
     void stopBoth();
 
     void sendNow();  // sends one at once, whatever the timers do
-    // The server confirms a keep-alive: plans the next one. At the short pace, unregisters if the answer comes from
-    // another module of the server.
+    // Call it when a keep-alive is confirmed: plans the next one. But at the short pace it unregisters if another
+    // server has answered, which now has the address. Does neither if the confirmation has no time to live.
     void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:
@@ -34,7 +34,7 @@ private:
 
     RasEndpoint& m_ras;
     std::chrono::seconds m_timeToLive{0};
-    std::array<Agenda::Timer, 3> m_timers;  // the second and third run only with TTS, until the first has an answer
+    std::array<Agenda::Timer, 3> m_timers;  // the second and third, only with TTS, repeat an unanswered keep-alive
     Agenda::Timer m_shortTimer;
     bool m_shortPace = false;
 };

@@ -45,14 +45,14 @@ public:
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
     bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one
-    void resetMarks();  // removes this mark, but not those of unreachable addresses, and returns to the first address
+    void resetMarks();  // removes the server's mark, but not those of its addresses, and returns to the first address
 
     // --- With "TTS" ---
     // The phone asks for admission at three addresses at a time, the window. If there are no more than three, the
     // window stays where it is.
     void startARQWindow() { m_arqWindow = m_current; }  // the window begins at the current address
     void advanceARQWindow();                            // to the next three addresses
-    void moveToNextARQWindow();                         // advances it and makes its first address the current one
+    void moveToNextARQWindow();  // also makes the first address of the new window the current one
     std::vector<CDSIPAddress> getARQAddresses() const;  // the addresses in the window
 
 private:

@@ -13,11 +13,11 @@
 
 // How the phone has lost a connection.
 enum class LinkLoss {
-    closedInOrder,  // by the server
+    closedInOrder,  // by the server, or by shutDown()
     reset,          // by the server
     broken,         // the network has failed, or the server does not answer
     badFrame,       // the server has sent something that cannot be read, so nothing after it can be trusted
-    released,       // the server has ended the signalling channel by a message
+    released,       // the server has ended the signalling channel by a message. receive() never returns this
 };
 
 class CCcmsSocket {
@@ -46,8 +46,8 @@ private:
     std::atomic<bool> m_sendingFailed{false};
 };
 
-// Connects, from another local port if the first one is taken. Empty on failure, which is logged. When no port can be
-// used, the phone restarts.
+// Connects, from another local port if the first one is taken. Empty: the server cannot be reached, or the calling task
+// has been asked to end. When no port can be used, the phone restarts.
 Descriptor connectToServer(const SignallingPlan& plan);
 // Sets the packets' priority and greatest size, and has them sent at once. Only needed for a connection that the server
 // has opened.

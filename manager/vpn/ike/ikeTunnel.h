@@ -1,4 +1,5 @@
-// What the phone offers to a VPN gateway in IKE. settings/tunnelOffer.h makes it from the phone's settings.
+// What the phone offers to a VPN gateway in IKE. It comes from the phone's settings
+// (manager/vpn/settings/tunnelOffer.h), or from the gateway itself (manager/vpn/download/ccdPolicy.h).
 #pragma once
 
 #include <array>
@@ -69,7 +70,8 @@ struct Phase2Offer {
 
 // How the gateway's certificate is checked beyond its chain.
 struct GatewayCertificateRules {
-    // One of these names must be in it; empty: the gateway's address must be. Not checked if TLSSRVRVERIFYID is 0.
+    // One of these names must be in it; empty: the gateway's address must be. Not checked if TLSSRVRVERIFYID is 0, or
+    // if the certificate is one of the phone's maker.
     std::vector<std::string> names;
     bool mustNameAddress = false;  // the gateway's address must be in it, whatever `names` says
     bool mustBeInDate = false;     // it must not have expired; one that is not valid yet is accepted
@@ -80,7 +82,7 @@ struct IkeTunnel {
     uint32_t gateway = 0;  // its address; the most significant byte is the first octet
     GatewayVendor vendor = GatewayVendor::other;
     IkeIdentity identity;
-    SecretOctets secret;  // the pre-shared key, as ikeSecret makes it
+    SecretOctets secret;  // the octets of the pre-shared key; empty: none
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
@@ -93,13 +95,13 @@ struct IkeTunnel {
     std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
-    // The gateway lends the phone an address. The owner asks for it after a phase 1 that the owner has begun; after any
-    // other one IKE asks for it by itself.
+    // The gateway lends the phone an address, and must be asked for it after each phase 1. If the owner has begun the
+    // phase 1 (isakmp_start_xauth), the owner asks. Otherwise IKE does.
     bool asksForAddress = false;
 };
 
-// The octets of the pre-shared key that `text` stands for. For GatewayVendor::none the text is hexadecimal. None: it is
-// empty, too long, or not hexadecimal although it should be.
+// The octets of the pre-shared key that `text` stands for. For GatewayVendor::none the text is hexadecimal, and an odd
+// last digit does not count. None: the text is empty, too long, or not hexadecimal although it should be.
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);
 
 std::string ike_get_app_version();  // how the phone names itself to the gateway

@@ -9,8 +9,7 @@
 #include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/vpn/screens/vpnFields.h"
 
-// Settings have been changed and stored. They count only after a restart, so the phone restarts when the pages are
-// left.
+// Settings have been changed and stored. They count only after a restart, which VpnSettingsPages::leave() brings about.
 inline std::atomic<bool> vpnChangeIsDue{false};
 
 // What the setting VPNPROC allows.
@@ -28,7 +27,9 @@ public:
     bool controlScreen(int key) override;  // true: the key is handled
 
 protected:
-    virtual void leave() = 0;  // closes the pages; restarts the phone if vpnChangeIsDue
+    // The user leaves the first page or the summary by one of its keys. Closes the pages. If vpnChangeIsDue, the phone
+    // must restart, at once or when the menu around the pages is closed.
+    virtual void leave() = 0;
 
 private:
     bool isSummary() const { return m_step == vpnSteps().size(); }

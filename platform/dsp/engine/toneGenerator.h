@@ -16,7 +16,7 @@ public:
     Frame next();  // the next 10 ms of sound
     // The melodies have ended by themselves, and not by stop(). play() and stop() reset this.
     bool hasEnded() const { return m_hasEnded; }
-    bool takeEnd() { return std::exchange(m_hasEnded, false); }  // the same, and resets it
+    bool takeEnd() { return std::exchange(m_hasEnded, false); }  // returns hasEnded(), and resets it
 
 private:
     class Voice {

@@ -8,8 +8,8 @@
 //     screen->setKeyHandler([screen = std::weak_ptr(screen)](int, int) { removeStatusAppScreenMsg(screen.lock()); });
 //     displayStatusAppScreenMsg(screen, ScreenPriority::notice);
 //
-// The calls below only change the description. The display follows when the screen is posted again. The service keeps a
-// posted screen until it is removed or its time is over. So its owner need not keep it, but may post it again later.
+// The calls below only change the description: post the screen again to show the changes. The service keeps a posted
+// screen until it is removed or its time is over. So its owner need not keep it, but may post it again later.
 #pragma once
 
 #include <functional>
@@ -51,10 +51,11 @@ public:
     // Offers a text to be edited. The first character that the user types replaces it; "Bksp" and the cursor keys keep
     // it.
     void setLineText(int index, const std::u16string& offered);
-    void setLongLine(const ScreenText& text);  // shows one long, wrapped text instead of the lines
+    void setLongLine(const ScreenText& text);  // shows one long, wrapped text instead of the lines; empty: the lines
     void setLongLineFlag(bool shown);          // false: shows the lines again
     ScreenText getLongLine() const;
-    void setSelectedAppLine(int line);  // -1: no line is selected
+    // -1: no line is selected. The arrow keys do not move the selection: the key handler does that by this function.
+    void setSelectedAppLine(int line);
     int getSelectedAppLine() const;
     void setBlockMode(bool on);      // no line is selected, and the user scrolls all lines together
     void setStartupScreen(bool on);  // shows the logo, and below it only the first two lines
@@ -66,8 +67,8 @@ public:
     void setSK(const D_SOFTKEY& record, int index);
     std::vector<D_SOFTKEY> copyLines() const;  // returns the soft keys, not lines; also those for text entry ("Bksp")
     void setKeyMode(int mode);                 // a StatusKeyMode: which keys the screen gets at all
-    // The key handler gets every dial key, also while a text is entered. These keys do not dial, unless the phone is
-    // off hook.
+    // The key handler gets the dial keys, also while a text is entered. But if the user may dial (setDialOut()), they
+    // dial while the phone is off hook, and the handler does not get them.
     void setSendDialKeys(bool on);
     // The user may dial and take calls while this screen is in front. With the priorities "notice" and "power" they
     // always may.
@@ -80,7 +81,7 @@ public:
     // fit. A password is shown as stars.
     void setTextEntry(int line, int length, bool password);
     void setTextModeIndicator(bool shown);  // the title shows whether letters or digits are entered
-    void setEditSaveSK(bool offered);       // false: "Enter" appears only after something has been entered
+    void setEditSaveSK(bool offered);       // false: "Enter" only shows while a line has an entered or offered text
     void setEditCancelSK(bool offered);     // false: there is no "Cancel"
 
     // --- For the service ---
