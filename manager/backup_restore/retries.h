@@ -27,9 +27,8 @@ public:
     bool beginRound();
     void endRound(bool isAllDone);         // false: something has failed, so another round follows
     int round() const { return m_round; }  // the number of the last round that has begun
-    Deadline nextRound() const {
-        return m_nextRound;
-    }  // TRY_BACKUPS_AGAIN begins a round then, even if a server is away
+    // At TRY_BACKUPS_AGAIN after this time, a round begins even if a server is still away.
+    Deadline nextRound() const { return m_nextRound; }
 
 private:
     void startSoon();
