@@ -22,7 +22,7 @@ public:
     explicit CStringW(wchar_t character) : StringBase(View(&character, 1)) {}
     explicit CStringW(int value, bool hexadecimal = false);  // hexadecimal: with "0x" in front
     explicit CStringW(unsigned value) : CStringW(std::to_wstring(value)) {}
-    explicit CStringW(double value, int decimals = 6);
+    explicit CStringW(double value, int decimals = 6);  // 0 decimals count as 6
 
     static CStringW FromNarrow(std::string_view text);  // each byte becomes the character with its value
     static CStringW FromNarrow(const char* text) { return FromNarrow(std::string_view(text ? text : "")); }
@@ -50,7 +50,8 @@ public:
     int ToInt() const;
     float ToFloat() const;
 
-    // Reads hexadecimal numbers with blanks between them. Values for which the text has no number keep their old value.
+    // Reads hexadecimal numbers with blanks between them. A word that is no number counts as 0. If the text has fewer
+    // words than there are values, the last values stay as they are.
     void ParseHexList(std::span<uint32_t> values) const;
 };
 

@@ -9,7 +9,7 @@ enum class PhoneUser {
     nobody,     // no extension is stored: the phone waits for a login, or works without a user
     owner,      // the ordinary user, who keeps the phone until somebody logs out or in
     guest,      // has borrowed the phone by "Guest Login" for some hours; then its owner gets it back
-    visitor,    // a visiting user from another site, whose call server the phone uses for some hours
+    visitor,    // from another site: the phone uses that site's call server for some hours, and then has no user
     driveUser,  // has logged in with a USB drive; when it is pulled, the owner gets the phone back
 };
 

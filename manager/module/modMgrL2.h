@@ -30,12 +30,12 @@ public:
 
     void take(OctetView frame, Time now);  // a frame from a module
     void checkTime(Time now);  // asks the modules whether they are still there, if it is time, and drops silent ones
-    std::optional<Time> nextCheck() const;  // when checkTime is due; none while there are no modules
+    std::optional<Time> nextCheck() const;  // when checkTime is due; none: there is nothing to check
 
-    bool sendFrame(int place, OctetView message);  // false: the message is too long for this module, or there is none
+    bool sendFrame(int place, OctetView message);  // false: no module is there, or the message is too long for it
     void disconnect(int place);                    // drops a module that no longer answers, and restarts it
-    void setFastKeepAlive(bool on,
-                          Time now);  // on: asks each second, not each fifth; for as long as the power does not suffice
+    // True: asks the modules each second, not each fifth; for as long as the power does not suffice.
+    void setFastKeepAlive(bool on, Time now);
 
 private:
     struct Interface {
@@ -64,8 +64,8 @@ private:
     void takeKeepAlive(int interface, Time now);
     void takeSegment(const WireFrame& frame, Time now);
 
-    void pollAlone(int place);
-    void callNext(int after, Time now);
+    void pollAlone(int place);           // asks one module whether it is still there
+    void callNext(int after, Time now);  // asks the next module; after the last one, admits the new one
     void checkRollCall(Time now);
     void keepAlive(Time now);
     bool isRegistered(int place) const;

@@ -16,15 +16,16 @@ enum class StreamStatus {
     timedOut,
     stopped,  // the calling task has been asked to end
     closed,   // the peer has closed the connection, or shutDown was called
-    failed,   // if the connection has failed, errno says why
+    failed,   // TCP or TLS has failed. If TCP has failed while receiving, errno says why
 };
 
 class Stream {
 public:
     virtual ~Stream() = default;
 
-    // Sends all octets without those of another task in between. If the result is not `done`, the stream is shut down:
-    // perhaps a part was sent, and the peer could not understand what follows.
+    // Sends all octets without those of another task in between. While another task is sending, this one waits for it,
+    // even beyond its own deadline. If the result is not `done`, the stream is shut down: perhaps a part was sent, and
+    // the peer could not understand what follows.
     StreamStatus sendAll(OctetView octets, Deadline deadline);
 
     struct Received {

@@ -4,8 +4,10 @@
 //     A   a capital letter or punctuation      a   a small letter or punctuation
 //     X   as A, or a digit                     x   as a, or a digit
 //     M   any character, made a capital        m   any character, made small
-//     N   a digit                              *N  one or more digits        3N  three digits
+//     N   a digit
 //     \:  the character behind "\"; it is added if the user has not typed it
+//
+// "*" before a letter means one or more of its characters, a number before it exactly so many.
 #pragma once
 
 #include <optional>

@@ -1,15 +1,23 @@
-// Lays a card out in lines of the display, and draws it.
+// Lays a card out in the lines of the browser's page (manager/graphics/screen/browserPage.h), and draws it there.
 #pragma once
 
 #include "application/browser/page/pageState.h"
 
 struct CardRow {
-    enum class Mark { none, call, contact, choice, severalChoices, picture };
+    // What stands before the text.
+    enum class Mark {
+        none,
+        call,            // the icon of a link that calls a number
+        contact,         // the icon of a link that saves a contact
+        choice,          // a radio button
+        severalChoices,  // a check box
+        picture          // the row is a picture, and has no text
+    };
 
-    size_t content = 0;                  // what the row shows: an index into Card::lines
-    BrowserRow text;                     // text.line is the first line that the row takes, for a picture, too
-    Mark mark = Mark::none;              // the icon or box before the text; "picture": there is no text
-    bool isTicked = false;               // for the marks "choice" and "severalChoices"
+    size_t content = 0;  // what the row shows: an index into Card::lines
+    BrowserRow text;     // text.line is the first line that the row takes, for a picture, too
+    Mark mark = Mark::none;
+    bool isTicked = false;               // the radio button or check box is ticked
     CBrowserImage image = {nullptr, 0};  // for the mark "picture"
     int lineCount = 1;
 };
@@ -22,7 +30,7 @@ struct CardLayout {
     const CardRow* rowAt(int line) const;  // lines count from 0; null: the card has no such line
 };
 
-CardLayout layOutCard(const PageState& page);  // what does not fit into BROWSER_LINES is left out
+CardLayout layOutCard(const PageState& page);  // cuts the card off after BROWSER_LINES lines, even within a row
 void drawCard(const CardLayout& layout);
-// Marks the line on which the user is, or removes the mark.
+// Marks the line on which the user is, or removes the mark from it if `isFocused` is false.
 void drawFocus(const CardLayout& layout, int line, bool isFocused);

@@ -6,11 +6,11 @@
 
 struct DebugValue {
     MenuLabel label;
-    int (*read)();                        // returns the value that the phone uses now
+    int (*read)();                        // returns the present value
     std::u16string (*textOf)(int value);  // returns how the procedure shows the value
     int (*next)(int value);               // the value that "Change" chooses after this one
-    void (*store)(int value);
-    bool (*mayChange)() = nullptr;  // null: it may always be changed
+    void (*store)(int value);             // sets the value. Some values take effect only after a restart
+    bool (*mayChange)() = nullptr;        // null: it may always be changed
 };
 
 extern const DebugValue SERIAL_PORT;         // for button modules, for a console, or off

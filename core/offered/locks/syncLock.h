@@ -1,4 +1,5 @@
-// A lock for data that several tasks share. A task that holds it may take it again. Errors are printed on the console.
+// A lock for data that several tasks share. A task that holds it may take it again. Errors, such as Unlock() by a task
+// that does not hold the lock, are printed on the console.
 #pragma once
 
 #include "platform/tasks/mutex.h"

@@ -9,9 +9,11 @@
 #include "platform/network/socketAddress.h"
 
 struct AudioSocketSettings {
-    int dscp = 46;             // marks the packets, so that the network prefers them
-    int priority = 6;          // the same for the frames of a VLAN
-    uint32_t ownAddress = 0;   // IPv4, for Create() without an address; 0: any. No effect on a phone that uses IPv6
+    int dscp = 46;     // marks the packets, so that the network prefers them
+    int priority = 6;  // the same for the frames of a VLAN
+    // For Create(nullptr, port): an IPv4 address with its first octet the most significant; 0: any. No effect on a
+    // phone that uses IPv6.
+    uint32_t ownAddress = 0;
     bool pushPlaying = false;  // a server has pushed the sound: Create() does not mark the packets
 };
 
@@ -21,22 +23,23 @@ class CUDPSocket {
 public:
     explicit CUDPSocket(const AudioSocketSettings& settings = {}) : m_settings(settings) {}
 
-    int Create();                               // returns the descriptor, or -1. No effect on an open socket
-    int Create(const char* address, int port);  // also binds it to an address; null: the one of the settings
+    // Both return the descriptor, or -1. An open socket stays as it is.
+    int Create();
+    int Create(const char* address, int port);  // also binds the socket to an address; null: to `ownAddress`
     int Connect(const char* address, int port);
-    int Close();
+    int Close();         // always 1
     void resetFields();  // the same as Close(), but prints nothing
 
     int Send(const void* data, size_t length);  // returns how many bytes were sent, or -1. Only after Connect()
-    // Waits for a packet, and returns how many bytes it has. -1: none has come in time, or it has failed. 0: the socket
-    // is not open, or does not wait and has no packet.
+    // Waits for a packet, and returns how many bytes it has. -1: none has come in time, or it has failed. 0: the packet
+    // is empty, the socket is not open, or it does not wait and has no packet.
     int Receive(void* buffer, size_t size);
     int SetRecvTimeout(int seconds, int microseconds);  // how long Receive() waits; 0: without limit
     int SetBlocking(bool blocking);                     // false: Receive() does not wait
 
     int SetTOS();                 // marks the packets as the settings say. Create() does it, but not for pushed sound
     int SetTTL();                 // packets may pass 64 routers
-    void SetAudioDSCP(int dscp);  // changes the mark of the packets
+    void SetAudioDSCP(int dscp);  // marks the packets of the open socket with this DSCP. The settings stay
 
     int descriptor() const { return m_socket.get(); }
 

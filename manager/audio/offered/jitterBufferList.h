@@ -18,8 +18,8 @@ struct JitterNode {
 
 class jitterBufferList {
 public:
-    // False: the packet is a duplicate or too late, and is not taken. After five late packets in a row the
-    // stream counts as begun anew, and the next one is taken.
+    // False: the packet is a duplicate or too late, and is not taken. After five late packets in a row the next one is
+    // taken all the same, since the stream may have begun anew.
     bool Insert(JitterNode node);
     // The packet to play now. While a missing one may still come, the packet before is repeated. Null when the list is
     // empty. The pointer is valid until the next call.

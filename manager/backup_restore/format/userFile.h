@@ -16,7 +16,7 @@ struct UserFile {
     UserData data;
     std::string name;                   // on the server
     std::vector<FileVersion> versions;  // a version vector: the last version of each start, the latest first
-    bool isComplete = false;            // examineContent() has found that nothing was cut off
+    bool isComplete = false;            // nothing was cut off. Only examine() (receivedFile.h) finds that out
 
     // True if this is the other file, or a later one whose writer had read the other. If the other has no versions:
     // true if both have the same data, or the other has none.

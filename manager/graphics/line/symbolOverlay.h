@@ -28,10 +28,12 @@ public:
     // From the first row, moveUp() goes to the last row; from the last row, moveDown() goes to the first row.
     int moveUp();
     int moveDown();
+    // These move by as many rows as the screen shows, but no further than to the first or last row. From that row they
+    // go to the other end of the table.
     int pageUp();
     int pageDown();
-    // Selects a row by its place on the screen, from 0. If that row is selected already, selects its next symbol. -3:
-    // there is no such row.
+    // Selects a row by its place on the screen, from 0: its symbol in the present column, or its first one if the row
+    // is too short. If the row is selected already, selects its next symbol. -3: there is no such row.
     int selectScreenRow(int row);
     std::u16string getSelectedText() const;  // the selected symbol
 

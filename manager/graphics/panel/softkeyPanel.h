@@ -19,18 +19,19 @@ public:
     using Records = std::array<D_SOFTKEY, KEYS>;
 
     // Sets of edit keys. The sets with "Save", "Enter" or "Done" also have keys to correct the text. On a model whose
-    // number ends in 10, the sets with "Enter" have only that and "Bksp".
+    // number ends in 10, the sets with "Enter" have only that and "Bksp". The key for the light of the display may be
+    // empty.
     enum EditSet {
-        EDIT_SET_FORMER = -1,      // the set before the present one
-        EDIT_SET_NONE = 0,         // the text entry has ended: "Save" and its like, and the correcting keys, are empty
-        EDIT_SET_SAVE = 1,         // "Save" and "Cancel"
-        EDIT_SET_ENTER = 2,        // "Enter" and "Cancel", or the light key after setCancelEnabled(false)
-        EDIT_SET_DONE = 3,         // "Done" and "Cancel"
-        EDIT_SET_SYMBOLS = 4,      // "Insert" and "Back", for the symbol picker
-        EDIT_SET_APPLICATION = 5,  // the application's own keys stay
+        EDIT_SET_FORMER = -1,          // the set before the present one
+        EDIT_SET_NONE = 0,             // the text entry has ended: "Save" and its like, "Bksp" and "Clear" are empty
+        EDIT_SET_SAVE = 1,             // "Save" and "Cancel"
+        EDIT_SET_ENTER = 2,            // "Enter" and "Cancel", or the light key if "Cancel" was disabled before
+        EDIT_SET_DONE = 3,             // "Done" and "Cancel"
+        EDIT_SET_SYMBOLS = 4,          // "Insert" and "Back", for the symbol picker
+        EDIT_SET_APPLICATION = 5,      // the application's own keys stay
         EDIT_SET_SLEEP_AND_LIGHT = 6,  // "Enter", "Sleep" and the key for the light of the display
         EDIT_SET_SLEEP = 7,            // "Enter" and "Sleep"
-        EDIT_SET_CANCEL = 8,           // "Enter" and "Cancel", or no key after setCancelEnabled(false)
+        EDIT_SET_CANCEL = 8,           // "Enter" and "Cancel", never the key for the light
     };
 
     explicit CSoftkeyPanel(const DisplayLayout& layout);
@@ -44,17 +45,18 @@ public:
     int setSoftKeys(const D_SOFTKEY* records, int count);
     int setSoftKey(int index, const D_SOFTKEY& record);  // changes one key, but not its type. 0: there is no such key
     int deleteSoftKeys();                                // also empties the bar, whichever keys show
-    // Reads what each position of the bar shows: type, highlight and text id. `count` says how many records to fill. If
-    // the bar has more keys than that, a record is filled for each key, and `count` gets their number. Records without
-    // a position get SOFTKEY_NONE. -1: the count was below 1.
+    // Changes nothing: it reads what each position of the bar shows, namely type, highlight and text id. `count` says
+    // how many records to fill. If the bar has more keys than that, a record is filled for each key, and `count` gets
+    // their number. Records without a position get SOFTKEY_NONE. -1: the count was below 1.
     int updateSoftKeys(Records& records, int& count) const;
 
     // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
     // means; at "More" the next keys show. `record` gets the record of the key. `index` gets the number of the key,
     // from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
-    // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the key `index`
-    // stands out; otherwise it looks as usual.
+    // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the
+    // application's key `index` stands out; otherwise that key gets the usual colours. An `index` of -1 changes no
+    // key's colours.
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
     // The edit keys.
@@ -64,7 +66,7 @@ public:
     int setSoftKeyMode(bool editKeys, int editType, bool repaint);
     int setCancelEnabled(bool enabled);   // false: the key "Cancel" is empty
     int setTextPresent(bool present);     // false: there is no text, so the keys to correct it are empty
-    void setDeleteEnabled(bool enabled);  // false: nothing stands before the cursor. The caller repaints
+    void setDeleteEnabled(bool enabled);  // false: "Bksp" is empty: nothing is before the cursor. Does not repaint
 
 protected:
     void draw() override;
@@ -86,7 +88,7 @@ private:
     const Key* applicationKeyAt(int position) const;  // null: none of the application's keys shows there
     void fillPositions();
     void showNextKeys();
-    int pressed(int kind);  // what a press on such a key means
+    int pressed(int kind);  // the SoftKeyType that a press on such a key means now
 
     std::u16string_view labelAt(int position) const;
     std::u16string meaningAt(int position) const;  // the label, or something that stands for the picture in its place

@@ -22,8 +22,8 @@ void showBrowserPage();
 // The visible page, white at first. Read it under the display lock.
 std::shared_ptr<const QImage> shownBrowserPage();
 
-// Tells readers of the display (CQTSurface::noteText) which texts stand in some lines of the page. (x, y) is the place
-// on the panel where the first of these lines was painted.
+// CWebPanel calls this when it has painted some lines of the page. It tells readers of the display which texts they
+// have (CQTSurface::noteText). (x, y) is the place of `firstLine` on the panel.
 void noteBrowserTexts(int x, int y, int firstLine, int lines);
 
 struct BrowserRow {
@@ -31,7 +31,7 @@ struct BrowserRow {
     int line = 0;          // of the page, from 0
     char alignment = 'L';  // 'L' left, 'C' centre or 'R' right
     bool underlined = false;
-    bool oneLine = false;  // an input field: a text that is too long is cut, not wrapped
+    bool oneLine = false;  // a text that is too long is cut, not wrapped
     int cursor = -1;       // the cursor stands before this unit of the text; below 0: no cursor
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
@@ -47,7 +47,7 @@ int DrawBrowserFlagRow(const BrowserRow& row, bool checked);   // a check box
 
 // Fills the whole page with a colour. A black-and-white display gets white, unless the colour is black.
 void ClearScreenArea(uint32_t colour);
-// Draws a line of text again in these colours. inverted: exchanges the two.
+// Draws the text of one line again, in these colours. `inverted` exchanges the colours.
 void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t ground);
 
 void DrawHLine(int x1, int x2, int y, uint32_t colour);
@@ -55,13 +55,13 @@ void DrawVLine(int x, int y1, int y2, uint32_t colour);
 void SetDrawColor(int x, int y, int paletteIndex);  // draws one point, in a colour of palette.h
 
 // Draws a JPEG or PNG into the area whose corner is (x, y). The picture is cut to the area and to width x height. The
-// result is the last line of the page that it covers. -1: the bytes are not a picture, the picture has more pixels than
-// the area, or one of the numbers is out of range. The log says so.
+// result is the last line of the page that it covers. -1: the bytes are not a picture, the picture is too large, or one
+// of the numbers is out of range. The log says so.
 int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
                   size_t length);
 
-// A picture on the page. It covers whole lines. It stays empty when the data are not a picture or have more pixels than
-// the page.
+// A picture on the page. It covers whole lines. It stays empty when the data are not a picture, or one that is too
+// large.
 class CBrowserImage {
 public:
     CBrowserImage(const void* data, size_t size);  // a JPEG or PNG

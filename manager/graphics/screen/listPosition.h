@@ -1,4 +1,4 @@
-// Which part of a list the screen shows, and which line is selected. At an end of the list nothing moves any further.
+// Which part of a list the screen shows, and which line is selected. No move goes beyond an end of the list.
 //
 // Lines are numbered from 0 in the list; places are numbered from 0 on the screen, down the left column and then down
 // the right one. With two columns a line never changes its column: the first half of each page of lines stands at the
@@ -13,7 +13,7 @@ public:
     int places() const { return m_rows * m_columns; }
     int firstVisibleLine() const { return lineOfPlace(0); }
     int selectedLine() const { return m_selected; }
-    int previousSelectedLine() const { return m_previous; }  // the line that was selected before this one
+    int previousSelectedLine() const { return m_previous; }  // 0 also if there was none. The list may no longer have it
     bool contains(int line) const { return line >= 0 && line < m_count; }
 
     int lineAt(int place) const;  // -1: the place is empty
@@ -26,7 +26,7 @@ public:
     void selectOnPage(int line, int firstVisibleLine);  // scrolls to firstVisibleLine first
 
     void moveSelection(int lines);  // by so many lines down; below 0: up
-    void moveLines(int rows);       // scrolls by so many rows down (below 0: up), and selects the first line shown
+    void moveLines(int rows);       // scrolls by so many rows down (below 0: up). Then selects the first line shown
     void turnPage(int direction);   // scrolls and moves the selection by a whole screen. 1: down, -1: up
 
 private:

@@ -1,5 +1,6 @@
 // Pings and traces that the call server asks for. Each runs in a task of its own, which also calls `answer`. One ping
-// and one trace can run at a time. False: another of its kind is running, or the task cannot be started.
+// and one trace can run at a time. False: nothing will be called, since another of its kind is still running or the
+// task cannot be started.
 #pragma once
 
 #include <chrono>
@@ -16,7 +17,7 @@ struct PingSummary {
 bool ping_build_response(const std::string& address, int count, std::chrono::seconds apart,
                          std::function<void(const PingSummary&)> answer);
 
-// Calls `answer` once for each hop. When no hop at all is known, it calls `failed` instead, but not after
-// tracerouteCancel.
+// Calls `answer` once for each hop, also for one that does not reply. If the trace fails before the first hop is done,
+// calls `failed` instead, but not after tracerouteCancel.
 bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed);
-void tracerouteCancel();
+void tracerouteCancel();  // asks the trace to end, and does not wait for that

@@ -18,7 +18,7 @@ struct ReceivedFigures {
     uint32_t octets = 0;         // without the headers
     uint32_t discarded = 0;      // always 0, since it is not measured
     uint32_t jitter = 0;         // in units of the RTP timestamp
-    uint32_t sequenceFalls = 0;  // packets that came late
+    uint32_t sequenceFalls = 0;  // packets that came late, or a second time
     uint32_t sequenceJumps = 0;  // gaps
     // By how many packets the most delayed one was late, since the last call of takeStreamFigures.
     uint32_t longestFall = 0;

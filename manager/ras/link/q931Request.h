@@ -7,10 +7,10 @@
 #include "manager/ras/link/signallingLink.h"
 #include "platform/h323/q931/q931Call.h"
 
-// Tells a server that opens connections itself which server the phone is registered with, and whether it is in a call.
+// A part of the Setup message, only for a server that opens the connections to the phone.
 struct TtsAnnouncement {
-    uint32_t moduleId = 0;
-    bool hasCall = false;
+    uint32_t moduleId = 0;  // of the server that the phone is registered with
+    bool hasCall = false;   // the phone is in a call
 };
 
 // Each of these fills a message that q931_user_request has begun. `offer` and `channels` are the channels for speech,

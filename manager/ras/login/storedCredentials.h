@@ -5,7 +5,9 @@
 
 Credentials currentCredentials();   // of the user who is logged in, or whom the phone is trying to log in
 Credentials previousCredentials();  // of the last login that succeeded; empty when the phone has forgotten it
-Credentials ownerCredentials();  // of the owner, while a guest or the user of a USB drive has the phone; else outdated
+// Of the owner, to whom the phone returns after a guest or the user of a USB drive. Outdated while neither has the
+// phone.
+Credentials ownerCredentials();
 
 // When one of these returns, the change is on the flash.
 void storeCurrentCredentials(const Credentials& credentials);

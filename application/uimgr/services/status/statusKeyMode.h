@@ -1,9 +1,9 @@
 // Which keys a status screen gets while it is in front. Other keys do nothing, but Mute and the volume keys always
 // work.
 //
-// The user may make calls from a screen with setDialOut(), and from every screen with the priority "notice" or "power".
-// The speaker and headset keys then work, and the dial keys dial. The screen gets the dial keys only if it takes text
-// or has setSendDialKeys(), and only while the phone is on hook.
+// From some screens the user may make calls: from those with setDialOut(), and from all with the priority "notice" or
+// "power". There the speaker and headset keys work, and the dial keys dial. Such a screen itself gets the dial keys
+// only if it takes text or has setSendDialKeys(), and only while the phone is on hook.
 //
 // Any value that is not named here means STATUS_KEYS_ALL.
 #pragma once

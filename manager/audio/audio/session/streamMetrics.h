@@ -6,4 +6,4 @@
 // Tells codec and encryption of a new stream, and clears the figures of the stream before it. `mediaEncryption` is a
 // MediaSuite.
 void reportNewStream(const AudioFormat& format, int mediaEncryption);
-void reportRemoteSilenceSuppression();  // the far end sends nothing while it is silent
+void reportRemoteSilenceSuppression();  // the far end has turned out to send nothing while it is silent

@@ -11,6 +11,6 @@ struct GatewayVerdict {
 };
 
 // `signature` must be that of `hash`. One of the certificates is the gateway's, in any place; the others lead to the
-// root. `gateway` is its address.
+// root. `gateway` is the gateway's IPv4 address, with its first octet the most significant.
 GatewayVerdict checkGatewaySignature(const Certificates& received, OctetView signature, OctetView hash,
                                      const GatewayCertificateRules& rules, uint32_t gateway);
