@@ -18,20 +18,20 @@ enum class LogView {
 
 struct LogPage {
     LogView view = LogView::list;
-    // Text ids. In a call centre, a line about the agent stands in place of all three.
+    // Text ids. A phone of a call centre shows a line about the agent in place of all three.
     int title = NO_TEXT_ID;
     int subTitle = NO_TEXT_ID;
     int prompt = NO_TEXT_ID;
     bool arrows = false;  // shows that the keys "left" and "right" lead to other pages
     int lineCount = 0;
     std::function<StatusLineRecord(int)> line;  // makes the line with that index, when it is to be shown
-    int selectedLine = -1;                      // -1: no line can be selected
+    int selectedLine = -1;                      // its index; -1: no line is selected
     std::vector<int> softKeys;                  // the ids of their texts; NO_TEXT_ID leaves a place empty
 };
 
 class CallLogPanel final : private CInterfaceScrollPanel {
 public:
-    ~CallLogPanel();
+    ~CallLogPanel();  // the page stays on the display, but no longer asks for lines
 
     void show(LogPage page);
     static void resetListKeys();  // the list next shows its first soft keys, and not those behind "More"

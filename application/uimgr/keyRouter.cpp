@@ -95,7 +95,6 @@ void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
         m_pressed[key] = task;
 }
 
-// True: the key was meant for an editor that has just lost the dial pad, and must not dial.
 bool KeyRouter::noteTyping(int key, int task) {
     const bool goesOnTyping = isDialKey(key) && task == TASK_PHONE && m_textMode.isTyping();
     const bool isLetter = isDialKey(key) && task != TASK_PHONE && key != KEY_Pound;  // "#" ends an entry

@@ -26,6 +26,7 @@ private:
 
     void takeKey(KeyKind kind, const KeyMsg& message);
     void takeTouch(KeyKind kind, const KeyMsg& message);
+    // True: the key was meant for an editor that has just lost the dial pad, and must not dial.
     bool noteTyping(int key, int task);
 
     // Each of these does what a key means to the UI manager itself, and answers which task gets the key. NOBODY: none.

@@ -21,7 +21,7 @@ public:
 
     // Call one of these first.
     void clear();  // begins with an empty file
-    bool load();   // goes on with the present file. False: there is none, or it is damaged
+    bool load();   // goes on with the present file. False: it is missing or damaged; append() then needs clear()
 
     void append(std::string_view record);  // adds a text, cut to 255 bytes
 
@@ -29,8 +29,9 @@ public:
     // empty, or the file cannot be read.
     std::optional<std::string> read(int index) const;
     int count() const;  // how many texts there are
-    int first() const;  // the slot of the oldest text, from 1
-    int last() const;   // the slot of the newest text, from 1
+    // The slots of the oldest and of the newest text, from 1. Without any text, both are 1.
+    int first() const;
+    int last() const;
 
 private:
     struct Header {

@@ -1,4 +1,5 @@
-// Tells what an ASCII character is, in every locale. For all other characters the results are false.
+// Tests and converts ASCII characters, in the same way in every locale. Any other character passes no test, and is
+// returned unchanged by toAsciiUpper() and toAsciiLower().
 #pragma once
 
 constexpr bool isDecDigit(unsigned character) {

@@ -26,6 +26,7 @@ ConversionResult ConvertUTF16toUTF8(const UNICODE_CHAR*& source, const UNICODE_C
 ConversionResult ConvertUTF16toUTF32(const UNICODE_CHAR*& source, const UNICODE_CHAR* sourceEnd, wchar_t*& target,
                                      wchar_t* targetEnd, ConversionFlags flags);
 
-// Converts a single character to one unit. A character that needs two units becomes U+FFFD.
+// Converts a single character to one unit. A character that needs two units becomes U+FFFD. An empty source gives
+// conversionOK, and nothing is written.
 ConversionResult ConvertUTF8CharToUTF16(const char*& source, const char* sourceEnd, UNICODE_CHAR*& target,
                                         UNICODE_CHAR* targetEnd);

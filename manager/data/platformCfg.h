@@ -6,7 +6,7 @@
 
 enum PlatformFile { PLATFORM_CFG, ENET_CFG };
 
-// The name of an enumerator ends with the key. The phone itself only reads SIGINUSE.
+// The key is the enumerator's name without PLATFORM_, such as APPINUSE. The phone itself only reads SIGINUSE.
 enum PlatformKey {
     PLATFORM_APPINUSE,
     PLATFORM_SIGINUSE,  // the signalling protocol of the installed software: "H323" or "SIP"
@@ -21,8 +21,9 @@ enum PlatformKey {
     PLATFORM_ENETCFG_HTTPSERVER,  // in ENET_CFG
 };
 
-// Returns the number of the line with the key, counted from 1. 0: there is no such line; -1: there is no file.
+// Returns the number of the line with the key, counted from 1. 0: there is no such line; -1: the file cannot be read.
+// In both cases `value` stays as it is.
 int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value);
 
-// Returns 0. -1: the value does not fit into a line, or the file cannot be written.
+// Returns 0. -1: the value does not fit into a line, or the file cannot be read or written. A missing file is created.
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value);

@@ -15,7 +15,7 @@ class CDSIPAddress;
 
 struct Server {
     uint32_t ip = 0;         // IPv4, the first octet in the most significant byte; 0: none
-    std::string ipStr;       // the same as text; "0.0.0.0" without IPv4, or empty if the name has only an IPv6 address
+    std::string ipStr;       // the same as text; without an IPv4 address "0.0.0.0" or empty
     std::string name;        // empty for a server that was given by its address
     IPv6Bytes ip6Address{};  // for an IPv4 server its address in the form "::ffff:10.1.1.1"
     std::string ip6Str;      // the same as text
@@ -33,11 +33,12 @@ public:
     CServerList(const CServerList& other);  // copies the servers; in the copy none is in use
     CServerList& operator=(const CServerList& other);
 
-    // These add a server at the end of the list. False: there was neither an address nor a name.
+    // These add a server at the end of the list. Those without the parameter `name` also add 0.0.0.0 or ::, which means
+    // "no server". False: nothing was added, since a pointer is null, or the name is empty and the address is 0.
     bool addIPv4(uint32_t address);
     bool addIPv6(const IPv6Bytes& address);
     bool addAddress(const CDSIPAddress* address);  // its IPv4 form if the phone uses only IPv4, else its IPv6 form
-    bool setFromString(std::string_view text);     // one address or host name; an empty text adds 0.0.0.0
+    bool setFromString(std::string_view text);     // adds one address or host name; an empty text adds 0.0.0.0
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);
@@ -48,10 +49,10 @@ public:
     int count() const;
     bool isEmpty() const;  // also true for a list that has only 0.0.0.0, which means "no server"
     Entry getNth(int position) const;
-    std::string getDisplayText() const;  // all servers as they were given, with commas
+    std::string getDisplayText() const;  // the name of each server, or else its address, separated by commas
     bool containsIPv4(uint32_t address) const;
     bool containsIPv6(const IPv6Bytes& address) const;
-    bool containsText(std::string_view text) const;
+    bool containsText(std::string_view text) const;  // an address or a host name
     // The host name of the server with this address, which must be in network byte order for IPv4. Empty: the list has
     // no such server, or it has no name.
     std::string findNameByIPv4(uint32_t networkOrderAddress) const;
@@ -63,16 +64,18 @@ public:
     bool setInUseByIPv6(const IPv6Bytes& address);
     bool setInUseByAddress(const CDSIPAddress* address);
     bool setInUseByName(std::string_view name);
-    // These tell which server is in use. 0, empty or false: none, or it has no such address or name.
+    // These tell which server is in use. 0 or empty: none, or it has no such address or name. A missing address can
+    // also be given as 0.0.0.0, :: or ::ffff:0.0.0.0.
     uint32_t getInUse() const;                    // its IPv4 address
-    bool getInUseIPv6(IPv6Bytes& address) const;  // false: none is in use. All zeros: it has no address
-    std::string getInUseAddrText() const;         // "0.0.0.0": it has no IPv4 address
+    bool getInUseIPv6(IPv6Bytes& address) const;  // false: none is in use, and `address` stays as it is
+    std::string getInUseAddrText() const;         // its IPv4 address
     std::string getInUseIPv6Text() const;
     std::string getInUseName() const;
 
     // --- Going through the list. All tasks share one place in it. ---
-    // Each call returns the next server. At the end the result is 0, null or empty. Only for nextServer() is that
-    // certain: a server may also lack the address or the name.
+    // Each call returns the next server. After the last one the result is 0, null or empty, and the list does not
+    // begin again by itself. Only nextServer() shows the end for certain: a server may also lack the address or the
+    // name.
     void rewind();  // begins again with the first server
     uint32_t nextIPv4();
     IPv6Bytes nextIPv6();
@@ -89,7 +92,8 @@ public:
     // Looks up the addresses of host names, and returns at `end` at the latest. A name keeps its address when no name
     // server answers. Other tasks can use the list meanwhile. Always true.
     bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
-    static bool isHostName(std::string_view text);  // the text has only characters that names of servers may have
+    // The text has only characters that host names may have. This is also true for an IPv4 address.
+    static bool isHostName(std::string_view text);
 
     // Pings the other servers with an IPv4 address, beginning after the one in use. The first that answers is in use
     // from now on, and its address is the result. 0: none has answered.

@@ -1,4 +1,4 @@
-// What the call server lets the user do with the phone's speaker.
+// What the call server lets the user do with the phone's speaker, by the bits of the setting GENERICOPTIONS.
 #pragma once
 
 #include "manager/data/dataMgr.h"

@@ -10,7 +10,7 @@
 
 class AesCounterMode {
 public:
-    bool setKey(const u128& key);  // false: OpenSSL has failed
+    bool setKey(const u128& key);  // false: OpenSSL has failed, and the former key, if any, stays
     bool keyed() const { return m_context != nullptr; }
 
     // Encrypts or decrypts `in`, which is the same operation: an XOR with the key stream from this counter block on.

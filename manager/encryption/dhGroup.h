@@ -14,7 +14,7 @@ using BigNumber = std::unique_ptr<BIGNUM, FreeBigNumber>;
 // With IKE's numbers.
 enum class DhGroup { modp768 = 1, modp1024 = 2, modp1536 = 5, modp2048 = 14, modp3072 = 15 };
 
-constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime
+constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime; 0: the phone does not know this group
     switch (group) {
         case DhGroup::modp768:
             return 96;
@@ -30,9 +30,9 @@ constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime
     return 0;
 }
 
-// Each is null when OpenSSL fails.
+// Each is null when OpenSSL fails, or the group is unknown.
 BigNumber dhPrime(DhGroup group);
 BigNumber dhGenerator();
 // `base` to the power of the secret, modulo the group's prime. With the generator as base this makes the public value
-// of one's own secret; with the other end's public value it makes the shared secret.
+// of one's own secret; with the other end's public value it makes the shared secret. The caller checks that value.
 BigNumber dhPower(DhGroup group, const BIGNUM& base, const BIGNUM& secretExponent);

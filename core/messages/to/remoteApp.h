@@ -9,11 +9,11 @@ enum class RemoteAppNews {
     screen,  // a line, or all lines
     layout,
     softKeys,
-    scrolledUp,
+    scrolledUp,  // the server has moved the list up by a line
     scrolledDown,
     topLine,
-    longText,     // a text that does not fit into its field: its two halves show in turn
-    form,         // a form, in which the user enters texts, is complete, or its title has changed
+    longText,     // a text that may be too long for its field: the title and the marked line show two halves in turn
+    form,         // all parts of a form for the user to fill in have come, or its title has changed
     formOverdue,  // the rest of a form has not come within a second: the phone asks the server to send it again
 };
 inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};

@@ -15,11 +15,14 @@ struct StoredSetting {
     SettingValue value;
 };
 
-// None: there is no file, or neither copy can be read. StoredSetting::type is not set in the result.
+// None: there is no file, or neither copy can be read. In the result StoredSetting::type is not set, and an IPv6
+// address is a text.
 std::optional<std::vector<StoredSetting>> readSettingsFile();
 
-// Damaged files that were moved aside are removed, too, when `erasesPast` is true, as after a reset, and when a secret
-// setting has become empty. Returns false when it has failed; the old file is then usually still there.
+// Replaces both copies. False: it has failed, and the old settings are usually still there.
+//
+// readSettingsFile() keeps damaged files under other names. With `erasesPast`, as after a reset, this function deletes
+// them. It also does so when a secret setting has become empty, since they may contain the secret.
 bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast = false);
 
 // Logs what was wrong with the file. It is read before the log works, so the boot calls this later.

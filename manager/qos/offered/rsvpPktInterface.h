@@ -10,8 +10,9 @@ public:
     RsvpPktInterface();
 
     int descriptor() const { return m_socket.get(); }  // -1: the phone lacks the right to such a socket
-    void receiveFor(RsvpAgent& agent);                 // reads one datagram and hands it to the agent
+    void receiveFor(RsvpAgent& agent);  // hands one datagram to the agent, if one has come; does not wait
 
+    // `address` is an IPv4 address with its first octet in the most significant byte.
     void send(RsvpType type, OctetView message, uint32_t address) override;
     void markAudio(int dscp) override;
 

@@ -1,9 +1,10 @@
-// Describes a frame of stimuli for the trace.
+// Describes a frame of stimuli, the small orders of the call server, for the trace.
 #pragma once
 
 #include <string>
 
 #include "manager/ras/ccms/ccmsFrame.h"
 
-// One line. Digits in display texts are replaced: the server shows what the user types, which may be a password.
+// Returns one line. It has "#" for each digit of a display text: the server shows what the user types, which may be a
+// password.
 std::string describe(const ccms::Frame& frame);

@@ -19,8 +19,8 @@ public:
     void Discovered();  // a server has confirmed a discovery: the failures before it count no more
     void Registered();  // a server has accepted the registration: saves the list of servers for the next start
 
-    // To be called before a request for discovery is repeated. False: it must not be, since the phone has turned to
-    // another address instead.
+    // To be called before a request for discovery is repeated. False: it must not be, since this call has begun a new
+    // attempt, usually at another address.
     bool beforeDiscoveryRepeat();
 
     // These three begin the next attempt, at the server that the reason calls for. When all servers refuse the phone,
@@ -29,14 +29,15 @@ public:
     void RASFailure(const Rejection& rejection);  // a registration has failed, or its connection
     void certFailed(CertificateFault fault);      // the server's certificate, or the phone's, is refused
 
-    // Registers with the same server again: the phone then checks the server's certificate anew.
+    // The server's certificate has expired or was revoked since the phone connected. Registers with the same server
+    // again, which checks the certificate anew.
     void certNoLongerValid();
 
     // Which server the phone asks first when it registers again.
     enum class Resume {
         AT_PRIMARY,  // the main server
         AT_CURRENT,  // the present server, at the same address
-        FROM_MAIN,   // the main server; if that is the present one, its next address
+        FROM_MAIN,   // usually the main server; during a call or at that server, the present server's next address
     };
     void UnregistrationReceived(Resume where);  // the registration has ended: begins a new one
     // The phone has another IP address, and registers from there if it was registered or looking for a server.
@@ -50,9 +51,10 @@ public:
     // tests its tunnel first.
     bool UDTimerExpired();
 
-    // Adds the servers that the phone knew before its start, for when none of the administrator's answers, or no name
-    // leads to one. The caller then begins the next attempt. False: the list in use stays. It comes from a server, or
-    // the saved servers were tried before, or the phone has just lost a channel or a registration.
+    // Adds the servers that were saved at the last registration, if there are any. Call it when none of the
+    // administrator's servers answers, or none has a known address, and then begin the next attempt.
+    // False: the list in use stays. It comes from a server, or the saved servers were tried already, or the phone has
+    // lost its channel or registration and has no new channel yet.
     bool turnToSavedServers();
 
 private:

@@ -13,7 +13,8 @@
 // How phone and gateway prove who they are: by a pre-shared key, or by the signatures of certificates. With `AndUser`
 // the user's name and password are also needed. With `hybrid` they replace the phone's certificate.
 enum class VpnAuthentication { sharedSecret = 3, sharedSecretAndUser, signaturesAndUser, hybrid, signatures };
-// How long the phone keeps the user's password. A passcode is valid for one login only.
+// How long the phone keeps the user's password. A passcode is valid for one login only. `untilVpnEnds` is until the
+// user switches the tunnel off: a tunnel that breaks does not count.
 enum class VpnPassword { kept = 1, untilRestart, passcodeOfDigits, passcode, untilVpnEnds };
 // How Vovora's gateways check the user. With `local` the user's name and password take the place of group name and
 // pre-shared key. With the others the gateway has a server check the password.
@@ -23,7 +24,7 @@ struct VpnSettings {
     bool isOn = false;
     std::string gateways;  // names and addresses, separated by commas
     GatewayVendor vendor = GatewayVendor::other;
-    int profile = 0;  // a number for vendor and authentication together. 0: ValidateVPNConfig refuses the pair
+    int profile = 0;  // a number for vendor and authentication together. 0: no such pair, or the vendor is `none`
     VpnAuthentication authentication = VpnAuthentication::sharedSecret;
     VpnUserAuthentication userAuthentication = VpnUserAuthentication::local;
     // False: with `AndUser` the gateway does not ask for the user. Vovora's gateways always do: ask
@@ -39,12 +40,12 @@ struct VpnSettings {
     int ikeGroup = 2;    // of Diffie-Hellman in phase 1
     int ipsecGroup = 0;  // of Diffie-Hellman for the traffic's keys (perfect forward secrecy); 0: none
     int phase1Cipher = 0, phase1Hash = 0, phase2Cipher = 0, phase2Hash = 0;  // as the settings number them; 0: any
-    std::chrono::seconds phase1Life{0}, phase2Life{0};
+    std::chrono::seconds phase1Life{0}, phase2Life{0};  // until phone and gateway agree on new keys; 0: no limit
     int encapsulation = 0;              // the setting NVVPNENCAPS; it decides from which ports the phone speaks IKE
     int ikeOverTcp = 0;                 // 0: never. 1: if UDP fails. 2: always
     bool asksForAddress = true;         // the gateway lends the phone an address inside the tunnel
     bool copiesService = false;         // the encrypted packet shows the priority of the packet inside
-    std::vector<Ipv4Network> networks;  // behind the gateway
+    std::vector<Ipv4Network> networks;  // behind the gateway; 0.0.0.0/0 if the setting names none
 
     bool isPasscode() const {
         return passwordKind == VpnPassword::passcode || passwordKind == VpnPassword::passcodeOfDigits;
@@ -67,7 +68,7 @@ void SetVPNUserName(const std::string& user);
 void SetVPNPassword(const std::string& password);           // changes the settings only with VpnPassword::kept
 void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the Diffie-Hellman groups that the gateway demands
 
-void HoldVPNPassword(const std::string& password);  // changes only the copy
+void HoldVPNPassword(const std::string& password);  // changes only the copy; takes a password of any length
 
 // The reason why no tunnel can be built with these settings. None: they are complete, or the VPN is off.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);

@@ -9,10 +9,10 @@
 class VoicePath;
 
 struct StreamParameters {
-    RtpDestination remote;   // port 0 or the address 0.0.0.0: the phone only receives
+    RtpDestination remote;   // port 0, or the address 0.0.0.0 or "::": the phone only receives
     uint16_t localPort = 0;  // 0: the phone only sends
     AudioFormat format = *findAudioFormat(CodecFormat::g711MuLaw, 20);
-    bool silenceSuppression = false;  // the far end permits it, but the DSP never does it
+    bool silenceSuppression = false;  // the far end permits it; the DSP sends silence all the same
     MediaKey sendKey, receiveKey;
     bool pushed = false;                         // the stream belongs to pushed audio
     std::optional<PacketPosition> receivedUpTo;  // how far a stream had come before pushed audio interrupted it
@@ -29,7 +29,7 @@ public:
     std::optional<StreamParameters> subAudioPathOff();
     const std::optional<StreamParameters>& running() const { return m_running; }
 
-    void changeDscp(int dscp);  // the priority mark of the packets (DiffServ)
+    void changeDscp(int dscp);  // gives the packets of the running stream this priority mark (DiffServ)
     // When the running stream ends, "tPTunnel" gets the message RTP_SESSION_ENDED.
     void reportEndOnce() { m_notifyRtpOff = m_running.has_value(); }
 
@@ -37,11 +37,11 @@ private:
     AudioResult start(const StreamParameters& parameters);
     MediaCryptoParams makeContexts(MediaKey key, StreamDirection direction, const RtpDestination& remote);
     void deleteContexts();
-    static void publish(const StreamParameters& parameters);
+    static void publish(const StreamParameters& parameters);  // writes them to settings, where other tasks read them
     void tellQosOfEnd();
 
     VoicePath& m_path;
-    const int m_packetTimeAtStart;
+    const int m_packetTimeAtStart;  // the setting TMSEC as it was at the phone's start; restored after each stream
     std::optional<StreamParameters> m_running;
     CAudioManager::SessionId m_session = 0;
     std::vector<uint32_t> m_contexts;  // the ids of the SRTP contexts; each has a partner for SRTCP

@@ -26,7 +26,8 @@ class CAudioSession {
 public:
     CAudioSession(const SessionParameters& parameters, const AudioFormat& format);
 
-    // Each takes any octets, and ignores those that are no packet. While pushed audio plays, nothing is sent or played.
+    // Each takes any octets, and ignores those that are no packet. Pushed audio that the phone plays does not pass
+    // through here. While it plays, these functions send and play nothing.
     void SendAudio(OctetView made);                            // encrypts a packet of the DSP, and sends it
     void ReceiveAudio(OctetView datagram, SoundTime arrival);  // checks and decrypts it, and has the DSP play it
 
