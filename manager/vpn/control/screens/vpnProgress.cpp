@@ -17,6 +17,7 @@ VpnProgress::VpnProgress() {
 }
 
 VpnProgress::~VpnProgress() {
+    waitForCraftEntry();
     m_task.stop();
     bootStatusScreen->setSKs({});
     bootScreenSetStarHandler();
@@ -26,6 +27,8 @@ VpnProgress::~VpnProgress() {
 // "*" opens the craft menu. With VPNPROC 2 the soft key "Program" does so, too.
 void VpnProgress::listenToKeys() {
     constexpr int WITH_A_KEY = 2;
+    if (craftActiveFlag)
+        return;
     bootScreenSetStarHandler();
     if (setting<eDATA_VPNPROC>() != WITH_A_KEY)
         return;
