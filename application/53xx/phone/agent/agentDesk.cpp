@@ -156,8 +156,8 @@ void AgentDesk::greet(const CCaFb& answered) {
 
 void AgentDesk::endGreeting(bool wasTalking) {
     m_callerInfoAsked = false;
-    if (!wasTalking)
-        return;
-    m_agent.currentGreeting.clear();
-    cancelGreeting();
+    if (wasTalking)
+        cancelGreeting();
+    if (wasTalking || !m_model.anyCall(LampState::active))
+        m_agent.currentGreeting.clear();
 }
