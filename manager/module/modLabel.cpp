@@ -58,7 +58,7 @@ std::vector<uint8_t> modlabel_draw_text(std::u16string_view text, ModuleKind kin
     const LabelForm& form = isSmall ? SMALL_LABEL : LARGE_LABEL;
     const std::string language = setting<eDATA_NVLANGFONTNAME>();
     const QFont font = labelFont(languageFont(language), form.textSize);
-    const QString shown = QString::fromUtf16(text.data(), static_cast<qsizetype>(text.size()));
+    const QString shown = inLegibleForms(text);
 
     QImage picture = blankPicture(form.width, form.height);
     QPainter painter(&picture);

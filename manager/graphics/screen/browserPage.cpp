@@ -14,6 +14,7 @@
 #include "manager/graphics/display/twoColourPicture.h"
 #include "manager/graphics/screen/foreignPicture.h"
 #include "manager/graphics/screen/textMeasure.h"
+#include "manager/graphics/surface/fontTable.h"
 #include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/surface/taskFont.h"
@@ -146,7 +147,7 @@ void drawTextLine(const TextLine& line) {
     font.setUnderline(row.underlined);
     painter->setFont(font);
     painter->setPen(readableTextColour(page, row));
-    painter->drawText(left, baseline, QString::fromStdU16String(row.text));
+    painter->drawText(left, baseline, inLegibleForms(row.text));
     if (row.cursor >= 0) {
         const int x = left + surface.textWidth(std::u16string_view(row.text).substr(0, row.cursor));
         painter->drawLine(x, box.top() + CURSOR_MARGIN, x, box.bottom() - CURSOR_MARGIN);
