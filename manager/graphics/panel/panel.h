@@ -150,6 +150,7 @@ public:
 protected:
     void draw() override;
 
+    bool changesPending(int key) const;  // the key would change the character that was typed last, not add one
     bool promptIsPresent() const;
     CLine* promptHolder() const;  // the line on which a prompt stands: the title line or one of its own
 

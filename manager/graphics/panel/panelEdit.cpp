@@ -422,6 +422,10 @@ bool CPanel::addressGroupIsFull() const {
     return m_nCursor - start >= GROUP;
 }
 
+bool CPanel::changesPending(int key) const {
+    return m_nPendingKey >= 0 && key == KEY_NUM_0 + m_nPendingKey;
+}
+
 int CPanel::tapKey(int index, bool repaintNow, Limit limit) {
     const bool sameKey = index == m_nPendingKey;
     if (searchHasFailed() && !m_editText.empty() && !sameKey)

@@ -12,7 +12,7 @@ CScrollPanel_ZPX::CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, con
 // The server says how long each value may be. At the end of the text the right key would add a space.
 int CScrollPanel_ZPX::handleEditKey(int key, bool repaint) {
     const bool appendsSpace = key == KEY_NavRight && getCursor() == std::ssize(getEditText());
-    const bool inserts = keyClass(key) == KEY_CLASS_DIAL_PAD || appendsSpace;
+    const bool inserts = (keyClass(key) == KEY_CLASS_DIAL_PAD && !changesPending(key)) || appendsSpace;
     if (inserts && isEditMode() > EDIT_OFF && !DisplayLock::heldByCaller() && !hasRoomInLabel())
         return EDIT_NO_ROOM;
     return CScrollPanel::handleEditKey(key, repaint);

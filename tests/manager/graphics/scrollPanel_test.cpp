@@ -250,14 +250,17 @@ TEST_P(Forms, TellTheSearchOfACharacterThatStands) {
 TEST_P(Forms, OfTheRemoteApplicationTakeNoMoreThanItAllows) {
     views.getOrCreatePanel(TASK_REMOTEAPP, 1, 0, PANEL_SCROLL_ZPX);
     Screen remote(1, 0, 1, TASK_REMOTEAPP);
-    remote.fill = [](StatusLineRecord& record, int) { record.lineMode = LINE_REMOTE_EDIT_NUMBER; };
+    remote.fill = [](StatusLineRecord& record, int) { record.lineMode = LINE_REMOTE_EDIT_TEXT; };
     remote.show();
     remote.panel.handleEditKey(KEY_NUM_0 + 4);
     hasRoomInLabel.answerWith([] { return false; });
+    EXPECT_EQ(remote.panel.handleEditKey(KEY_NUM_0 + 4), CPanel::EDIT_DONE);  // changes the character
     EXPECT_EQ(remote.panel.handleEditKey(KEY_NUM_0 + 7), CPanel::EDIT_NO_ROOM);
-    EXPECT_EQ(remote.panel.handleEditKey(KEY_NavRight), CPanel::EDIT_NO_ROOM);
+    remote.panel.charCommit();
+    for (const int key : {KEY_NUM_0 + 4, int{KEY_NavRight}})
+        EXPECT_EQ(remote.panel.handleEditKey(key), CPanel::EDIT_NO_ROOM);
     hasRoomInLabel.answerWith(nullptr);
-    EXPECT_EQ(remote.panel.getEditText(), u"4");
+    EXPECT_EQ(remote.panel.getEditText(), u"h");
 }
 
 // --- The view manager ---
