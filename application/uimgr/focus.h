@@ -37,7 +37,7 @@ public:
     // Removes the application's claim: if it had the focus, the next claim wins, or else the phone screen gets it.
     void release(int application);
     // Gives the application's claim another priority. If another application already has an equally important claim,
-    // and none of the two is for a status screen, the changed claim is removed instead.
+    // and neither claim is for a status screen, the changed claim is removed instead.
     void setPriority(int application, ScreenPriority priority);
     // The menu, the lists and the browser lose their claims, and the phone screen gets one. A more important screen
     // stays in front.
@@ -49,9 +49,11 @@ public:
     // When the application that loses the focus must be ready; none: no change is going on.
     std::optional<Clock::time_point> deadline() const { return m_deadline; }
 
-    int application() const { return m_owner.application; }  // the application that has the focus
-    const FocusClaim& owner() const { return m_owner; }      // the claim of this application
-    bool hasClaim(int application) const;                    // it has the focus now, or gets it back later
+    // The application that has the focus, and its claim. During a change, it is the one that loses the focus.
+    int application() const { return m_owner.application; }
+    const FocusClaim& owner() const { return m_owner; }
+    // True: the application has the focus or waits for it. False also while it is losing the focus for good.
+    bool hasClaim(int application) const;
 
 private:
     void erase(int application);

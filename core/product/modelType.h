@@ -8,11 +8,12 @@ enum ModelTypeNumber : int {
     MODELTYPE5311 = 3,
     MODELTYPE5321 = 4,
     MODELTYPE5341 = 5,
-    MAX_MODELTYPE = 6,     // not a model: the models have the numbers below this one
-    MODELTYPE_NOTSET = 7,  // the conference model, which has no display. Tables use its row for an unknown model, too
+    MAX_MODELTYPE = 6,  // not a model: all models but the conference model have lower numbers
+    // The conference model, which has no display. No board reports it. Tables use its row for an unknown model, too.
+    MODELTYPE_NOTSET = 7,
 };
 
-inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known yet
+inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known yet, or unknown to this code
 inline bool usbHostPortFlag = false;  // the phone has a USB port
 // The phone has one of the later boards of the 5311 (HARDWARE_5311_GREY or HARDWARE_5311_LATER), which need an upgrade
 // script of their own.

@@ -18,7 +18,7 @@ public:
     const std::string& name() const { return m_name; }
     bool stopRequested() const { return m_stop.load(std::memory_order_acquire); }
     int stopDescriptor() const { return m_stopDescriptor; }  // becomes readable when the task is asked to end
-    void requestStop();                                      // asks the task to end, and wakes it if it waits
+    void requestStop();                                      // asks the task to end, and ends its StoppableWait
 
     void finish();                                     // the task calls it as its last act
     bool waitUntilFinished(const Deadline& deadline);  // false: the task still runs

@@ -18,6 +18,7 @@ void AnnotateHappensBefore(const char* file, int line, const volatile void* plac
 void AnnotateHappensAfter(const char* file, int line, const volatile void* place);
 }
 
+// While such an object exists, ThreadSanitizer ignores the locks and the memory accesses of its thread.
 class HiddenFromThreadSanitizer {
 public:
     HiddenFromThreadSanitizer() {
@@ -32,7 +33,7 @@ public:
     HiddenFromThreadSanitizer& operator=(const HiddenFromThreadSanitizer&) = delete;
 
     // Everything that a thread did before comesBefore(place) happened before what another thread does after
-    // comesAfter(place).
+    // comesAfter(place). Call both only while such an object exists in the thread.
     static void comesBefore(const void* place) {
         show();
         AnnotateHappensBefore(__FILE__, __LINE__, place);

@@ -18,7 +18,8 @@ public:
     void set(const std::string& name, const std::string& value);
     const std::string& get(const std::string& name) const;  // empty: there is no such variable
 
-    // Replace the references in a text by the values. References within a value are not replaced.
+    // Replace the references in a text by the values, and remove those to unknown variables. References within a value
+    // are not replaced.
     std::string expand(std::string_view text) const;             // in UTF-8
     std::u16string expandShown(std::u16string_view text) const;  // for the display
 

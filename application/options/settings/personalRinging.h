@@ -20,6 +20,6 @@ private:
     void save();
 
     bool m_classicShown = false;  // false: the list shows the rich tones
-    int m_ringTone = 0;           // that the user has heard last
-    bool m_changed = false;
+    int m_ringTone = 0;           // the marked tone: the last one that the user has heard, at first the stored one
+    bool m_changed = false;       // the user has heard a tone that is not the stored one, and may save
 };

@@ -17,10 +17,10 @@ struct FocusRequestMsg {
 struct FocusClaim {
     int application = 0;
     ScreenPriority priority = ScreenPriority::application;
-    // These describe a screen of UIAPP_STATUSAPP. For other applications they are ignored.
+    // The rest describes a screen of UIAPP_STATUSAPP. Other applications leave it as it is here.
     int keyMode = 0;             // which keys the screen gets: a StatusKeyMode
-    bool dialOut = false;        // the user may lift the handset and dial
-    bool takesDialKeys = false;  // the screen itself wants the dial keys
+    bool dialOut = false;        // the user may dial. Some priorities always allow it: leavesDialPadToPhone()
+    bool takesDialKeys = false;  // while the phone is on hook, the screen gets the dial keys
     bool craftAccess = true;     // the user may open the menu for administrators
 
     bool operator==(const FocusClaim&) const = default;
@@ -53,9 +53,10 @@ inline constexpr MessageKind<> LOGIN_COMPLETE{mtRASLOGIN};
 inline constexpr MessageKind<> LOGIN_RENEWED{mtRASLOGIN, stKEEPAPPEARANCES};
 // "tPhone" has taken over the buttons of a new user, so the login is over.
 inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};
-inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};   // closes what the user has open
+// Closes what the user has left open. Registration also sends this message to the applications themselves.
+inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
 inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // nothing waits for it
-// While the options restore the user's data, only the user and calls can take the display from them.
+// While the options restore the user's data, UIAPP_WEB and UIAPP_REMOTEAPP cannot request the focus from them.
 inline constexpr MessageKind<> RESTORE_STARTED{mtRESTORE, stRESTORESTART};
 inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
 // The user has chosen to see how long the calls last, or no longer. The sender first notes that in
@@ -74,7 +75,7 @@ enum class PushType {
     multicast = 9,  // the phone plays sound that many phones get
 };
 
-// Asks whether a push may interrupt the user. The functions of pushQuestion.h send this and wait for the answer.
+// Asks whether a push may interrupt the user. pushQuestion.h has functions that send this and wait for the answer.
 struct PushStateRequest {
     int answerQueue = 0;  // gets PUSH_ANSWER
     int seed = 0;         // the same number comes back in the answer
@@ -88,7 +89,7 @@ inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ASKS{mtPUSHADMISSI
 enum class PushAdmission {
     granted,
     deferred,  // accepted, but must not take the display now
-    rejected,  // a call, a login or the craft menu is in the way
+    rejected,  // a call, the login at a web page or the craft menu is in the way
     disabled,  // the setting PUSHCAP forbids this type, or permits it only with `barge`
 };
 struct PushAnswerMsg {

@@ -5,7 +5,8 @@
 
 #include "manager/audio/tuning/blockCatalogue.h"
 
-// Its value is a BlockSwitch. An adder also knows 1: only its first input passes.
+// The parameter that switches a block on or off; its value is a BlockSwitch. For an adder it can also be 1: then only
+// the first input passes.
 inline UnitParameter switchOf(BlockType type, int instance) {
     return {elementOf(type, instance), BLOCK_SWITCH};
 }

@@ -30,6 +30,7 @@ bool store_trustcerts(TrustList list, const Certificates& certificates, const Fi
 void cmt_clear_trustcerts(TrustList list);  // deletes the downloaded list; of the authorities the maker's root remains
 
 // True: the authorities have come by TLS, from a file server that the phone already knew, or from a new phone's first
-// one. The phone then runs no scripts that come without TLS. False: anybody may have sent them.
+// one. The phone then runs no scripts that come without TLS. False: anybody may have sent them, or none have been
+// downloaded.
 bool haveAuthoritiesByTls();
 void noteAuthoritiesByTls(bool haveComeByTls);  // call it after each download of authorities

@@ -3,19 +3,20 @@
 
 #include <string>
 
-// Begins to ask for addresses, and does not wait for them. From now on the settings contain the phone's addresses.
-// False: there will be none. Either the network interface cannot be used, or the phone is a guest on a machine that has
-// no address itself.
+// Begins to ask for addresses, and does not wait for them. From now on the settings contain the addresses that the
+// phone has at the time. False: there will be none. Either the network interface cannot be used, or the phone is a
+// guest on a machine that has no address itself.
 bool attachToNetwork();
-// True: the phone has an address. If it speaks IPv4 and IPv6, it first waits up to five seconds for the other address.
+// True: the phone has an address. The answer comes at once. On a phone that speaks IPv4 and IPv6 it can stay false for
+// up to five seconds after the first address, since the other one may still come.
 bool isAttached();
 
-// What a phone without an address waits for, as its user reads it: "DHCP" or "IPv6".
+// What a phone without an address waits for, as its user reads it: "IPv6" if it speaks only that, otherwise "DHCP".
 std::u16string nameOfAddressSource();
 bool hasAddressConflict();  // true: there is no address, because another device uses it
 
-// These return addresses to the servers, and ask for no new ones. As a guest on a machine, the phone forgets all its
-// addresses by the first and the last of them, and the second does nothing.
+// These return addresses to the servers, and ask for no new ones. They return when that is done. On a phone that is a
+// guest on a machine, dhcpReleaseReset and releaseNetwork forget all addresses, and dhcpV6ReleaseReset none.
 void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it
 void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
 void releaseNetwork();      // all addresses

@@ -9,4 +9,4 @@ int prepareSKTemplate(int number, D_SOFTKEY* records, int capacity);
 int prepareSKConfigTemplate(int number, int* types, int capacity);  // only the types of the keys
 
 int prepareSKTemplateCount();      // how many soft keys the display shows at a time
-bool usesLargeDisplayTemplates();  // some rows are different on the models with large displays
+bool usesLargeDisplayTemplates();  // true: this model has a large display, for which some rows are different

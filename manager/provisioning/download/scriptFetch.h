@@ -13,9 +13,10 @@ public:
     bool run();  // fetches and reads the scripts, and applies nothing. False: the upgrade script cannot be had
 
     // True when the phone has all scripts. A script may name several files of which the server has only some: one that
-    // it has is enough.
+    // it has is enough. Ask only after run() has answered true.
     bool isComplete() const { return !m_hasFailedDownload && (m_gotSettings || m_settingsFile.empty()); }
-    // True when a script could not be fetched, but may exist: the server did not answer that it is missing (404).
+    // True when a download has failed, or has brought something other than a script. The answer that there is no such
+    // file (404) does not count.
     bool hasFailedDownload() const { return m_hasFailedDownload; }
     const SettingLines& linesSet() const { return m_context.linesSet; }       // what the scripts set, to be applied
     const std::vector<ScriptSlip>& slips() const { return m_context.slips; }  // lines that do not do what they seem to

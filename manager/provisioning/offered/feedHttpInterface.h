@@ -7,8 +7,9 @@
 
 class CFeedHttpInterface {
 public:
-    static CFeedHttpInterface& Instance();
-    CFeedHttpInterface();  // takes the proxy from WMLPROXY and WMLPORT as they are now
+    static CFeedHttpInterface& Instance();  // made by the first call
+    // Takes the proxy from WMLPROXY and WMLPORT as they are now. Only requests to "http:" URLs go by the proxy.
+    CFeedHttpInterface();
 
     // Ends after 15 seconds at the latest. Characters of the URL with a code above 255 are left out.
     HttpResult Perform(std::wstring_view url, const CHTTPRequest& request, CHTTPResponse& response);

@@ -9,6 +9,7 @@
 class RsvpEffects {
 public:
     virtual ~RsvpEffects() = default;
+    // `address` is an IPv4 address with its first octet in the most significant byte.
     virtual void send(RsvpType type, OctetView message, uint32_t address) = 0;
     virtual void markAudio(int dscp) = 0;  // gives the call's packets this priority mark
 };
@@ -49,13 +50,14 @@ public:
     Deadline doWhatIsDue();                                  // answers when to call it again
 
     RsvpState state() const { return m_state; }
-    // The state as a report to the RTCP monitor tells it. 0: no call; 2: asked for; 3: refused or lost; 4: reserved.
+    // The state as a report to the RTCP monitor tells it. 0: there is no call; 2: the phone has asked for a
+    // reservation; 3: the call has none; 4: it has one.
     int StatusCode() const;
     const RsvpRecord& record() const { return m_record; }
     bool awaitsRefresh() const { return !m_periodic.isNever(); }
     bool awaitsTimeout() const { return !m_timeout.isNever(); }
 
-    enum class Action;
+    enum class Action;  // only for rsvpSession.cpp
 
 private:
     RsvpSession(RsvpEffects& effects, const QosConfig& config, const RsvpEndpoint& session, bool isReceiver);

@@ -1,9 +1,9 @@
-// Presses buttons and keys of the terminal, which the server is told. The caller holds the lock "Dsem".
+// Tells the call server that buttons and keys of the phone are pressed. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
 
-// These only tell the server. DROP_KEY also ends a number that is being dialled.
+// These only tell the server. DROP_KEY also ends a number that is being dialled. NO_BUTTON does nothing.
 void SendDCPbtn(int index);
 void SendDCPbtn(ButtonAddress key);
 
