@@ -27,6 +27,8 @@ private:
 // Stores what the user has chosen, and marks the setting for the next backup.
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
-void backUpByHand();  // uploads the user's data now, and an agent's greetings
+// Uploads the user's data now, and an agent's greetings. The screen then says whether that has worked; without a backup
+// server it has not.
+void backUpByHand();
 // Fetches the user's data now; for an agent who may record greetings, only these. Does nothing without a backup server.
 void restoreByHand();

@@ -14,10 +14,10 @@ enum class PhoneReportKind {
 // not be made.
 std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes = 390000);
 
-// The name under which a server gets the report of that extension. Nothing: the extension cannot be part of a file
-// name.
+// The name under which a server gets the report of that extension. Nothing: the extension is empty, or cannot be part
+// of a file name.
 std::optional<std::string> reportFileName(PhoneReportKind kind, const std::string& extension);
 
-// Copies the last report of this kind into /VelorDir/var/log on the flash. False: there is none, the extension cannot
-// be part of a file name, or the flash is full.
+// Copies the last report of this kind into /VelorDir/var/log on the flash. The extension becomes part of the file's
+// name; it may be empty. False: there is no report, the extension cannot be part of a file name, or the flash is full.
 bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension);

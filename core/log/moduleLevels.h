@@ -11,7 +11,7 @@
 #include "platform/tables/rowFor.h"
 
 struct ModuleLevel {
-    std::string name;
+    std::string name;         // as the file calls the module. Only the dump of the phone's state shows it (dumper.h)
     int minimumPriority = 0;  // messages below this LMM_Priority are not printed
 };
 
@@ -19,8 +19,8 @@ constexpr int MODULE_COUNT = enumeratorCount<LMM_ModuleId>();
 // By LMM_ModuleId. Nothing: the module prints no messages.
 using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;
 
-// Faulty lines are printed on the console and ignored.
+// Says on the console which lines are faulty, and ignores them.
 ModuleLevels readModuleLevels(std::istream& file);
 
-// The text for a phone that has no such file yet: every module prints all its messages, but for LMM_PRIO_WIRE.
+// The text for a phone that has no such file yet: every module prints all its messages except LMM_PRIO_WIRE.
 std::string defaultModuleLevels();

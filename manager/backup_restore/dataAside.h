@@ -16,9 +16,9 @@ std::string dataOwnerHash();  // empty: there is no owner
 bool isHashOf(const Credentials& user, const std::string& ownerHash);
 
 // --- The data set aside: of one user at a time ---
-// If data of another user are set aside already, they stay, and `data` is not stored: the first ones are those of the
-// phone's owner, and `data` is a guest's. Data without an owner hash are not stored either. False: the flash is full;
-// `ifFull` decides whether the data are then kept in memory.
+// Stores `data` in place of what the same user has left earlier. If another user's data are set aside, these stay and
+// `data` is not stored, since it is a guest's. Nor is it stored without an owner hash. False: the flash is full. Then
+// `ifFull` decides whether the data are kept in memory.
 bool setDataAside(const KeptData& data, IfFlashIsFull ifFull);
 std::optional<KeptData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
 void dropDataAside();                                          // deletes them

@@ -7,10 +7,10 @@
 #include "platform/network/socketAddress.h"
 
 // The IPv4 address that PHONE_ADDRESS gives to this phone alone; on the loopback interface it may be any. With an
-// address each, several phones and servers can use the same ports on one machine. None: there is no such variable, or
-// the phone sets its own address (Host::ownsNetwork).
+// address each, several phones and servers can use the same ports on one machine. None: the variable holds no such
+// address, or the phone sets its own address (Host::ownsNetwork).
 std::optional<SocketAddress> deskAddress();
 
 // The site option of DHCP, which sets settings of the phone: the call server of PHONE_SERVER, and the settings of
-// PHONE_OPTION. Empty when the phone sets its own address: then it asks a DHCP server.
+// PHONE_OPTION. Empty without these variables, and when the phone sets its own address: then it asks a DHCP server.
 std::string deskSiteOption();

@@ -65,10 +65,10 @@ struct ButtonPress {
 
 // --- On a screen that the server has drawn ---
 struct RemoteKey {
-    uint8_t value;
+    uint8_t value;  // the phone's number for the key
 };
 struct FormAnswer {
-    uint8_t status;     // 1: more pieces follow; 5: the text is complete; others: the form was given up
+    uint8_t status;  // 1: more pieces follow; 4: cancelled; 5: the text is complete; 6: the phone needs the form again
     std::string piece;  // of the text that the user has typed
 };
 

@@ -5,7 +5,7 @@
 
 #include "tools/pictures/pictureTable.h"
 
-// A row of the table describes several forms of a picture. The name chooses one: its folder says for which display it
-// is, and its ending whether it is the selected form. With `large` the result is the form for the 480 x 272 displays;
-// it is a null image when they use the ordinary one.
+// `name` is one of the names in the row. Its folder tells for which displays the picture is, and its ending whether it
+// is for a selected line. `large`: draws the form for the 480 x 272 displays. A null image: there is no such form.
+// Throws a std::exception when nothing draws what the row says.
 QImage drawPicture(const PictureRow& row, const std::string& name, bool large);

@@ -17,12 +17,13 @@ public:
     int size() const { return static_cast<int>(m_contacts.size()); }
     bool isFull() const { return m_contacts.size() == MOST_CONTACTS; }
     std::optional<int> indexOf(const ContactRecord& contact) const;  // none: the list has no contact that is equal
-    // The index of the first contact whose name begins with that text.
+    // The index of the first contact whose name begins with that text; none: no name does. Case and accents do not
+    // count.
     std::optional<int> findName(std::u16string_view beginning) const { return m_collation.find(m_contacts, beginning); }
 
-    // The index of the first contact with that number; none: there is no such contact. The search begins at the index
-    // `start`. After the last contact it goes on with the first one. Only digits and "#" count. The contact's number
-    // may have the prefixes of the dial plan before it.
+    // The index of the first contact with that number; none: no contact has it. The search begins at the index `start`,
+    // and goes on with the first contact after the last one. Only digits and "#" count. The number in the list may also
+    // have the prefixes of the dial plan before it.
     std::optional<int> findNumber(std::u16string_view number, int start = 0) const;
 
 private:

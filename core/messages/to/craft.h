@@ -4,9 +4,10 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// These two do not open the menu. They choose what it shows when it next gets the display: all procedures, or only the
-// one for the VPN. openCraftMenu() (craftCode.h) sends them, and then opens the menu.
+// These messages do not open the menu. They choose what it shows when it next opens: the main menu, or only the
+// procedure for the VPN. openCraftMenu() (craftCode.h) sends one of them, and then opens the menu.
 inline constexpr MessageKind<> OPEN_LOCAL_PROCEDURES{mtCRAFTLOCAL};
 inline constexpr MessageKind<> OPEN_VPN_PROCEDURES{mtCRAFTVPN};
-// Another device has the phone's IP address: from now on the menu offers all procedures, whatever PROCSTAT says.
+// Another device has the phone's IP address: from now on the main menu offers all procedures, even if PROCSTAT allows
+// only "VIEW".
 inline constexpr MessageKind<> ADDRESS_IS_TAKEN{mtDUPLICATEADDRESS};

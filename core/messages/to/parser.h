@@ -12,14 +12,14 @@
 
 inline constexpr std::string_view DIAL_PAD = "0123456789*#";  // in the order of the key codes
 
-inline bool isDialable(std::string_view text) {  // the text has no other characters
+inline bool isDialable(std::string_view text) {  // false: the text has a character that DIAL_PAD lacks
     return text.find_first_not_of(DIAL_PAD) == text.npos;
 }
 
 struct DialPadMsg {
     int index = 0;         // the place of the key in DIAL_PAD
     bool pressed = true;   // false: released
-    bool feedback = true;  // the phone sounds a tone or a click; false: it also ends the tone of the last key
+    bool feedback = true;  // the phone sounds a tone or a click. false: no sound, and the tone of the last key ends
 };
 inline constexpr MessageKind<DialPadMsg> DIAL_PAD_REQUEST{mtBUTTONREQUEST, stDIALPADKEY};
 
@@ -32,13 +32,12 @@ inline constexpr MessageKind<ButtonMsg> BUTTON_REQUEST{mtBUTTONREQUEST, stBUTTON
 
 // These dial several digits in one message. The sender must know that the server accepts that.
 inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLOC};
-// The server also completes the number by its dial plan.
+// The server also completes the number by its dial plan. The number may begin with "+".
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stCCMSDATA};
-// A server that opens the signalling channel itself has done so. It now gets what the user has done in the last ten
-// seconds, while there was no channel. "tPhone" gets this message too, and for a channel that the phone has opened.
+// The server has opened the signalling channel. It now gets the keys that the phone has kept for it meanwhile, for ten
+// seconds at most (userStimuli.h). "tPhone" gets CHANNEL_ACTIVE for every new channel, whoever has opened it.
 inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};
-// The phone has opened the channel. The server gets no earlier keys; it only learns if the phone is off hook without a
-// call.
+// The phone has opened the channel. Tells the server if the phone is off hook without a call or an announcement.
 inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};

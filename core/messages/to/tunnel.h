@@ -19,14 +19,17 @@ struct Credentials {
 };
 // Registers the present user again, and takes the extension over from any other phone that has it.
 inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};
-// Shows the login screen. The user can also leave it by lifting the handset.
+// Shows the login screen while the phone works without a user. The screen goes away after a minute without a key, and
+// when the phone goes off hook.
 inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};
 
 inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the present user off, and shows the login screen
 
-inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};   // sends these bytes
-inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};  // the settings for the channel's priority
-// The stream of REPORT_END_OF_STREAM has ended. If the server has changed the priority marks meanwhile, the phone now
-// applies them.
+// Sends these bytes. Without a signalling channel they are lost.
+inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};
+// Sets the priority of the channel's packets anew, after the settings for it have changed. Nothing sends this message.
+inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};
+// The stream that ran at REPORT_END_OF_STREAM has ended. If the server has changed the priority of the phone's packets
+// meanwhile, the phone now applies it.
 inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};
 inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // asks the server for them

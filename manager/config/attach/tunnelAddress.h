@@ -18,13 +18,12 @@ struct TunnelAddress {
     bool operator==(const TunnelAddress&) const = default;
 };
 
-// Sets address, routes and name servers for the tunnel. False: the kernel refuses them, and the phone speaks from its
-// outside address.
+// Sets address, routes and name servers for the tunnel. False: the kernel refuses the address or a route.
 bool useTunnelAddress(const TunnelAddress& tunnel);
 void returnTunnelAddress();  // restores what was there before useTunnelAddress
 
 // For the start. True: the last run of the phone ended while it had a tunnel address, so the rules of "vpnd" may be
-// left over, which block all packets. Also deletes the mark of that: a second call answers false.
+// left over, which block all packets. Deletes the mark that tells so: a second call answers false.
 bool takeMarkOfLastTunnel();
 
 struct OutsideAddress {
@@ -36,9 +35,11 @@ OutsideAddress outsideAddress();
 NameServers outsideNameServers();  // those of the phone's own network, which know the gateways' addresses
 
 // --- For the attachment (phoneAttachment.h) ---
-void noteOutsideLease(const NetLease& lease);  // stores it in EXTIPADD and so on, and adapts the tunnel's routes
-// Asked when the phone's outside address has changed while it uses a tunnel. The VPN answers by building the tunnel
-// anew.
+// Call it after each change of the lease, with or without a tunnel. Stores the lease in EXTIPADD and so on, and adapts
+// the routes of a tunnel.
+void noteOutsideLease(const NetLease& lease);
+// Asked when the outside address has changed while the phone speaks from a tunnel address. The VPN answers by building
+// the tunnel anew.
 inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
 bool usesTunnelAddress();      // true: the phone speaks from an address that the gateway has lent it
 bool usesTunnelNameServers();  // true whenever there is a tunnel, even if its gateway lends no address

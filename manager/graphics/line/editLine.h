@@ -7,11 +7,11 @@ class CEditLine : public CAppLine {
 public:
     explicit CEditLine(const DisplayLayout& layout);
 
-    // As in CLine. But a record has room only for the beginning of a long text: if the user has typed a text that
-    // begins like that and goes on, their text stays.
+    // As in CLine, but a longer text of the user may stay. A record has room for 50 characters: if its text has that
+    // length, and the user's text begins with it, the line keeps the user's text.
     int setLineData(const StatusLineRecord& record, int defaultMode) override;
 
-    // Shows this text in the edited field. 0: the template of the line has no such field.
+    // Shows this text in the edited field, and returns 1. 0: the template of the line has no field to edit.
     int setEditText(const UNICODE_CHAR* text, bool repaint);
     const UNICODE_CHAR* getEditText() const;  // null: the template of the line has no field to edit
     int getEditFieldIndex() const;            // the number of the edited field; -1: there is none

@@ -76,7 +76,7 @@ constexpr LineTemplate editOf(int editField, int length, int keys, int type, con
     LineTemplate line = layout;
     line.editField = editField;
     line.editLength = length;
-    line.editParameter = keys;
+    line.editKeys = keys;
     line.editMode = type;
     return line;
 }

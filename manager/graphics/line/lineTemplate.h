@@ -39,7 +39,7 @@ enum FieldKind : int32_t {
 
 struct FieldTemplate {
     int32_t kind = UI_FIELD_SPACE;  // a FieldKind
-    // In pixels. AUTOMATIC: as wide as its content. Below 0: percent of the line, so -34 means 34 percent.
+    // In pixels. AUTOMATIC (widget.h): as wide as its content. Below 0: percent of the line, so -34 means 34 percent.
     int32_t width = 0;
     // In pixels. AUTOMATIC: next to the field before it. Below 0: percent of the line, or further right if the fields
     // before it need the room.
@@ -72,10 +72,10 @@ struct LineTemplate {
     static constexpr int FIELDS = 15;
 
     // For lines whose text the user edits while they are selected.
-    int editField = -1;     // the number of the edited field; -1: none
-    int editLength = -1;    // the longest text
-    int editParameter = 0;  // the soft keys meanwhile: a CSoftkeyPanel::EditSet
-    int editMode = 0;       // what the dial pad types: an EditType
+    int editField = -1;   // the number of the edited field; -1: none
+    int editLength = -1;  // how many characters the text can have
+    int editKeys = 0;     // the soft keys meanwhile: a CSoftkeyPanel::EditSet
+    int editMode = 0;     // what the dial pad types: an EditType
 
     int fieldCount = 0;
     Placement placement = IN_ORDER;

@@ -175,7 +175,7 @@ void CSelectionPanel::followEditing(const Record& record, int line, int place) {
 void CSelectionPanel::beginEditing(const Record& record, int line, int place) {
     const LineTemplate& description = lineTemplate(record->lineMode);
     setEditMode(EDIT_OFF);
-    setEditMode(description.editMode, place, CAppLine::LIST_ROW, description.editParameter);
+    setEditMode(description.editMode, place, CAppLine::LIST_ROW, description.editKeys);
     m_pEditLine->setLineData(*record, record->lineMode);
     setEditText(editedTextOf(*record), false);
     m_edited = {line, record, getEditText()};

@@ -8,9 +8,9 @@
 #include "core/net/ipAddress.h"
 
 // --- For the start ---
-void FilterManagerInit();                         // starts the task that gives the rules to the kernel
-void FilterManager_SetStatRules();                // the fixed rules, for IPv4, IPv6 or both: call it once that is known
-void FilterManager_SetDynRules();                 // the rules that the settings ICMPDU, ICMPRED and GRATARP choose
+void FilterManagerInit();           // starts the task that gives the rules to the kernel
+void FilterManager_SetStatRules();  // the fixed rules. Call it when the phone has chosen IPv4, IPv6 or both
+void FilterManager_SetDynRules();   // the rules that the settings ICMPDU, ICMPRED and GRATARP choose
 void FilterManager_UpdateARPRxRateLimitFilter();  // lets through as many ARP requests as ARPREQUESTLIMIT says
 
 // Makes the rules for ARP follow the phone's own address, outside of any tunnel (EXTIPADD). Call it after each change

@@ -52,10 +52,10 @@ bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& 
 
 }  // namespace
 
-TlsOptions httpsOptions(std::function<std::string()> hostInTurn, Peer peer) {
+TlsOptions httpsOptions(std::function<std::string()> currentHost, Peer peer) {
     TlsOptions options = phoneTlsOptions();
-    options.verify = [hostInTurn = std::move(hostInTurn), peer](bool accepted, X509_STORE_CTX* check) {
-        return verifyCertificate(accepted, check, hostInTurn(), peer);
+    options.verify = [currentHost = std::move(currentHost), peer](bool accepted, X509_STORE_CTX* check) {
+        return verifyCertificate(accepted, check, currentHost(), peer);
     };
     return options;
 }

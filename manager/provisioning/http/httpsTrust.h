@@ -9,10 +9,10 @@
 // or been revoked and, if the settings say so, it names the host. Exceptions:
 // - Dates do not count while the phone does not know the time.
 // - Neither dates nor revocation count for a certificate whose chain ends in the maker's own root.
-// - A phone without downloaded authorities believes any issuer, as long as the signatures are right: always that of
-//   `Peer::fileServer`, from which it gets the authorities; that of other servers only while it does not know the time.
+// - A phone without downloaded authorities believes any issuer whose signatures are right. For other servers than
+//   `Peer::fileServer`, this ends when the phone knows the time.
 // - `Peer::fileServer` is believed even if no OCSP responder answers, since it also tells which ones to ask.
 enum class Peer { any, fileServer };
 
-// `hostInTurn` answers the host that is being connected to: it changes with each redirect.
-TlsOptions httpsOptions(std::function<std::string()> hostInTurn, Peer peer);
+// `currentHost` answers to which host the client is connecting: a redirect may lead to another one.
+TlsOptions httpsOptions(std::function<std::string()> currentHost, Peer peer);

@@ -1,5 +1,5 @@
-// Octets for keys and other secrets: they are wiped from memory when the object is destroyed. Do not let it grow: the
-// smaller buffer before is not wiped.
+// Octets for keys and other secrets: they are wiped from memory when the object is destroyed. Only the octets that it
+// then holds are wiped, so reserve enough room before it grows, and do not shrink it.
 #pragma once
 
 #include <cstdint>

@@ -2,6 +2,6 @@
 // appearance also gets the letter by which the display names it.
 #pragma once
 
-// Call it after labels, options or the agent have changed. The caller holds a CallChange, and the
-// screen shows the labels when that ends.
+// Call it after labels or options have changed, or an agent has logged in or off. The caller holds a CallChange, and
+// the screen shows the labels when the CallChange ends.
 void showLabels();

@@ -51,7 +51,7 @@ Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
     const IsakmpHeader header = headerOf(sa, ExchangeType::informational, messageId);
     if (!sa.keys)
         return messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
-    Octets iv = exchangeIv(*sa.keys, sa.keys->iv, messageId);
+    Octets iv = exchangeIv(*sa.keys, messageId);
     return encrypted(sa, header, withProof(*sa.keys, messageId, std::move(payloads)), iv);
 }
 
@@ -59,7 +59,7 @@ Octets vovoraKeepAlive(IsakmpSa& sa) {
     constexpr uint8_t ITS_VERSION = 0x99;
     IsakmpHeader header = headerOf(sa, ExchangeType::quickMode, randomNumber());
     header.version = ITS_VERSION;
-    Octets iv = exchangeIv(*sa.keys, sa.keys->iv, header.messageId);
+    Octets iv = exchangeIv(*sa.keys, header.messageId);
     return encrypted(sa, header, vovoraKeepAlivePayloads(), iv);
 }
 
@@ -72,7 +72,7 @@ Conversation::Conversation(IsakmpSa& sa, ExchangeType type, uint32_t messageId, 
       m_exchange(std::move(exchange)),
       m_transport(transport),
       m_timer(agenda),
-      m_iv(m_isPhase1 ? Octets{} : exchangeIv(*sa.keys, sa.keys->iv, messageId)) {}
+      m_iv(m_isPhase1 ? Octets{} : exchangeIv(*sa.keys, messageId)) {}
 
 bool Conversation::begin() {
     const auto first = m_exchange->begin();

@@ -35,8 +35,8 @@ std::optional<IsakmpBody> IkeSession::verifiedInformation(const IsakmpEnvelope& 
     const uint32_t id = message.header.messageId;
     if (!m_sa.keys || m_conversations.isUsedId(id))
         return std::nullopt;
-    const auto plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey,
-                                   exchangeIv(*m_sa.keys, m_sa.keys->iv, id), message.body);
+    const auto plain =
+        decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, exchangeIv(*m_sa.keys, id), message.body);
     ReadBody read = plain ? readBody(message.firstPayload, plain->octets) : ReadBody{};
     if (!read.body || !isProven(*m_sa.keys, id, *read.body)) {
         badMessages().warn("Hash verification for info exchg failed");

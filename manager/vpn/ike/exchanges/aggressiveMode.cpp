@@ -30,14 +30,14 @@ std::optional<Payloads> AggressiveMode::begin() {
 
 ExchangeAnswer AggressiveMode::take(const IsakmpBody& message) {
     if (m_sa.role == IkeRole::initiator)
-        return answerSecond(message);
+        return answerSecondMessage(message);
     if (!m_hasAnswered)
-        return answerFirst(message);
+        return answerFirstMessage(message);
     noteNatDiscovery(m_sa, message.payloads);
     return checkPeer(message);
 }
 
-ExchangeAnswer AggressiveMode::answerFirst(const IsakmpBody& message) {
+ExchangeAnswer AggressiveMode::answerFirstMessage(const IsakmpBody& message) {
     const IdPayload* id = firstOf<IdPayload>(message.payloads);
     if (!takeOffer(message))
         return refuseOffer(message);
@@ -59,7 +59,7 @@ ExchangeAnswer AggressiveMode::answerFirst(const IsakmpBody& message) {
     return {.reply = std::move(reply), .inClear = true};
 }
 
-ExchangeAnswer AggressiveMode::answerSecond(const IsakmpBody& message) {
+ExchangeAnswer AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
     if (!holdsOnly(message.payloads, {SA_NUMBER, KEY_NUMBER, ID_NUMBER, CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER,
                                       HASH_NUMBER, SIGNATURE_NUMBER, NONCE_NUMBER, VENDOR_ID_NUMBER,
                                       NAT_DISCOVERY_NUMBER, NAT_DISCOVERY_DRAFT_NUMBER}))

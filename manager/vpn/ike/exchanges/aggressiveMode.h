@@ -1,4 +1,5 @@
-// Aggressive mode: phase 1 in three messages, of which the first two are not encrypted.
+// Aggressive mode: phase 1 in three messages, of which the first two are not encrypted. Either the phone or the gateway
+// begins.
 #pragma once
 
 #include "manager/vpn/ike/exchanges/phase1Exchange.h"
@@ -11,10 +12,10 @@ public:
     ExchangeAnswer take(const IsakmpBody& message) override;
 
 private:
-    ExchangeAnswer answerFirst(const IsakmpBody& message);
-    ExchangeAnswer answerSecond(const IsakmpBody& message);
+    ExchangeAnswer answerFirstMessage(const IsakmpBody& message);   // the gateway has begun
+    ExchangeAnswer answerSecondMessage(const IsakmpBody& message);  // the phone has begun
 
     Payloads discoveryAndProof(Payloads proof) const;
 
-    bool m_hasAnswered = false;
+    bool m_hasAnswered = false;  // the phone has answered the first message
 };

@@ -75,8 +75,8 @@ std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthenticatio
     return keys;
 }
 
-Octets exchangeIv(const Phase1Keys& keys, OctetView phase1Iv, uint32_t messageId) {
-    Octets iv = digest(keys.agreed.hash, {phase1Iv, OctetWriter().u32(messageId).take()});
+Octets exchangeIv(const Phase1Keys& keys, uint32_t messageId) {
+    Octets iv = digest(keys.agreed.hash, {keys.iv, OctetWriter().u32(messageId).take()});
     iv.resize(blockOctets(keys.agreed.cipher));
     return iv;
 }

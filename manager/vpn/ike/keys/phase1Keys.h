@@ -12,7 +12,7 @@ struct Phase1Secrets {
     Octets responderNonce;
     Octets initiatorPublic;
     Octets responderPublic;
-    // The caller of phase1Keys() wipes both afterwards.
+    // The caller of phase1Keys() empties both secrets afterwards, since nothing needs them any more.
     SecretOctets sharedSecret;  // of Diffie-Hellman
     SecretOctets preSharedKey;  // that phone and gateway have in their settings
 };
@@ -35,8 +35,9 @@ bool needsPhoneCertificate(IkeAuthentication authentication);  // false for hybr
 std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets);
 
-// The IV for the first message of a later exchange. `phase1Iv` is the last encrypted block of phase 1.
-Octets exchangeIv(const Phase1Keys& keys, OctetView phase1Iv, uint32_t messageId);
+// The IV for the first message of another exchange, made from `keys.iv`.
+Octets exchangeIv(const Phase1Keys& keys, uint32_t messageId);
 
-// Makes a DES key, with odd parity, of the first eight octets in a row that are no weak key. None: there are none.
+// Makes a DES key, with odd parity, of the first eight octets in a row that are no weak key. The last octet of
+// `material` does not count. None: there are no such eight octets.
 std::optional<SecretOctets> ike_des_pick_key(OctetView material);
