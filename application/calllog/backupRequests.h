@@ -11,10 +11,10 @@ inline constexpr MessageKind<> CALL_LOG_BACKUP_DUE{mtLOGBACKUP, stLOGTIMEROVER};
 
 class BackupRequests {
 public:
-    void noteChange();      // call it after each change
+    void noteChange();      // call it after each change: asks for a backup at once, or starts the timer
     void requestNow();      // asks for a backup at once, even if nothing has changed
     void requestPending();  // asks for a backup at once if a change waits for the timer
-    // In CLBACKUPTIME minutes, changes that wait get their backup. Does nothing while the timer runs.
+    // Starts the timer of CLBACKUPTIME minutes, unless it runs already or there is no backup server.
     void startTimer();
 
 private:

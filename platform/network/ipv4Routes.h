@@ -13,10 +13,11 @@ struct Ipv4Route {
     int longestPacket = 0;  // 0: the limit of the interface
 };
 
-// Each answers false with errno when it fails. To add an address that is there already changes nothing, and succeeds.
+// Each answers false with errno when it fails.
 bool setIPv4Route(const std::string& interface, const Ipv4Route& route);  // replaces a route to the same network
 // `network` and `netmask` name the route. The other fields must fit only if they are not 0.
 bool deleteIPv4Route(const std::string& interface, const Ipv4Route& route);
-bool addIPv4Address(const std::string& interface, uint32_t address);     // as a single address (/32), after the others
+// Adds a single address (/32), after the others. Also true if the interface has it already with that netmask.
+bool addIPv4Address(const std::string& interface, uint32_t address);
 bool removeIPv4Address(const std::string& interface, uint32_t address);  // with any netmask
 void removeIPv4Addresses(const std::string& interface);                  // removes all, and the routes that use them

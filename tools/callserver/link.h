@@ -19,7 +19,7 @@ public:
     struct Listener {
         virtual ~Listener() = default;
         virtual void received(Link& link, const TpktFrame& frame) = 0;
-        virtual void closed(Link& link) = 0;  // whichever side has closed it
+        virtual void closed(Link& link) = 0;  // either side has closed it; close() and reset() call this, too
     };
 
     // A null `tls` means plain TCP. The listener is told of each message, and of the end.

@@ -4,4 +4,4 @@
 void startPushService();  // starts the task
 int tWBPush();
 
-void answerPushQuestions();  // lets lower folders close the port for pushes. Called once, at the start
+void answerPushQuestions();  // call it once, at the start: from then on websCloseListen() closes the port for pushes

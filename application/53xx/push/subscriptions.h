@@ -1,8 +1,8 @@
 // Says which server is to be told next where the phone is, and when. It has no clock: the caller brings the time.
 //
 // A server that does not answer is tried every 40 seconds. A server that refuses, or does not seem to understand, is
-// told again after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes. But once a
-// server has accepted, a refusal after renew() is not followed by another try.
+// told again after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes. A server
+// that has accepted is told again only after renew(). If it refuses that time, it is not tried again.
 #pragma once
 
 #include <optional>
@@ -21,8 +21,9 @@ public:
         away,     // the server does not answer, or says that it cannot serve now
     };
 
-    void begin(std::vector<std::string> servers, Time now);  // replaces the servers, which are all due at once
-    void renew(const std::string& server);                   // this server is due again at once; empty: all of them
+    // Replaces the servers, which are all due at once. Of more than 30, only the first 30 count.
+    void begin(std::vector<std::string> servers, Time now);
+    void renew(const std::string& server);  // this server is due again at once; empty: all of them
 
     std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls note()
     // How the server of the last takeDue() has answered. True: it is its first answer, or another one than the time
@@ -43,5 +44,5 @@ private:
 
     std::vector<Server> m_servers;
     size_t m_asked = 0;             // the server of the last takeDue()
-    Time m_restEnds = Time::min();  // until then no other server is told
+    Time m_restEnds = Time::min();  // until then no server is told: the end of a short pause after each answer
 };

@@ -4,6 +4,6 @@
 
 #include <string_view>
 
-// Runs `prefix` followed by `argument`, and drops the output. Returns the exit status. -1: it has failed, or the
-// command is too long.
+// Runs one command line, `prefix` and `argument` joined without a blank, and waits for its end. Its standard output is
+// dropped. Returns the exit status. -1: the line is too long, or the shell has not started or was killed.
 int run_command(std::string_view prefix, std::string_view argument);

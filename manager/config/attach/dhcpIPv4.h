@@ -29,9 +29,10 @@ private:
     std::optional<DhcpProgram> m_client;
     std::optional<NetLease> m_lease;
     Deadline m_leaseEnd = Deadline::never();
-    bool m_hasDeclined = false;                      // another device has the address that a server offered
-    Deadline m_confirmationEnd = Deadline::never();  // when to ask again if no server has confirmed the lease
+    bool m_hasDeclined = false;  // another device has the address that a server offered
+    // If no server has confirmed the lease by then, the client asks for a new one.
+    Deadline m_confirmationEnd = Deadline::never();
     // If no call server is found by then, the phone asks for its lease anew: it may have come from a wrong DHCP server.
     Deadline m_doubtTime = Deadline::never();
-    bool m_hasCallServer = false;
+    bool m_hasCallServer = false;  // a call server was found, as of the last update()
 };

@@ -22,7 +22,7 @@ enum SoftKeyType : int32_t {
     SOFTKEY_ACCEPT = -14,
     SOFTKEY_SUBMIT = -13,
     SOFTKEY_DONE = -12,
-    SOFTKEY_INSERT = -11,
+    SOFTKEY_INSERT = -11,  // inserts the symbol that is selected in the symbol picker
     SOFTKEY_CANCEL = -10,
     SOFTKEY_BACK = -9,
     SOFTKEY_BACKSPACE = -8,
@@ -57,13 +57,13 @@ struct D_SOFTKEY {
     static constexpr int LABEL_LENGTH = 9;
 
     int32_t nType = SOFTKEY_NONE;  // a SoftKeyType
-    int32_t nFontValue = 0;        // a FontSizeCode, or pixels
+    int32_t nFontValue = 0;        // for SOFTKEY_FONT_TEXT: a FontSizeCode, or pixels
     bool bHighlighted = false;     // the key stands out. In the record of a line it also makes a confirm key show
     // Palette indexes for the label and the key. If both are the same, the key has its usual colours. For nBackColor
     // only COLOUR_HIGHLIGHT and COLOUR_DARK_RED (the emergency key) look different from the others.
     int32_t nTextColor = 0;
     int32_t nBackColor = 0;
-    int32_t nTouchCode = 0;  // the key code that a touch on the display sends
+    int32_t nTouchCode = 0;  // the key code for a touch on the display. The panel does not use it
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
     int32_t labelId = 0;  // a text id or an icon id, as the type says
 

@@ -34,8 +34,9 @@ struct StatusLineRecord {
     int32_t lineMode = -1;  // the id of the template; -1: the usual one of the line or list that shows the record
     std::array<LineField, FIELDS> fields;
 
-    // While the line is selected, the panel shows these in place of its own prompt, sub-title and soft keys. With a
-    // text id (...MLS) of 1 or more, that text is shown and not the one in the record.
+    // While the line is selected, the panel shows these in place of its own prompt, sub-title and soft keys. Where the
+    // record has none, the panel keeps its own. With a text id (...MLS) of 1 or more, that text is shown and not the
+    // one in the record.
     UNICODE_CHAR prompt[LineField::LENGTH + 1] = {};
     int32_t promptMLS = 0;
     UNICODE_CHAR subTitle[LineField::LENGTH + 1] = {};
@@ -48,8 +49,8 @@ struct StatusLineRecord {
     bool hasAppFlags = false;  // false: the list keeps the flags that the line had before
     uint16_t appFlags = 0;
 
-    int32_t columns = 1;    // 2: the fields stand in the right half of the line
-    int32_t stateIcon = 0;  // a WidgetIcon: chooses the picture behind the line
+    int32_t columns = 1;    // 1: the fields have the whole line; 2: only its right half
+    int32_t stateIcon = 0;  // a WidgetIcon: chooses the picture behind the line; 0: WIDGET_ICON_PLAIN
 
     // The small-office server describes the fields of its lines itself, in place of a template.
     int32_t zpxFieldCount = 0;  // 0: the template counts

@@ -1,7 +1,8 @@
 // The status line at the top of the display. It shows the state of the selected call, small signs, a message, a timer,
 // the extension and the date.
 //
-// When there is no room for all of them, they get it in this order, and the rest is left out.
+// When there is no room for all of them, they get it in this order. A long message is shortened, and the rest is
+// left out.
 #pragma once
 
 #include <array>
@@ -49,8 +50,8 @@ public:
         TEXTS       // not a text: the number of texts
     };
     void setText(Text text, const UNICODE_CHAR* shown);
-    // Shows a line of the remote application in place of all texts. While there is a RESTORE_TEXT or a PROGRESS_TEXT,
-    // the texts show all the same. Null: they show again in any case.
+    // Shows a line of the remote application in place of all texts, except while there is a RESTORE_TEXT or a
+    // PROGRESS_TEXT. Null: removes that line, and the texts show again.
     void showRemoteLine(const StatusLineRecord* record);
 
     // In the order from the right end of the line.

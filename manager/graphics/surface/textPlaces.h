@@ -7,7 +7,9 @@
 
 #include <string_view>
 
-bool runsRightToLeft(std::u16string_view text);  // false in every text while the phone's language runs left to right
+// False for every text while the phone's language runs left to right. Always false for leftToRightSample()
+// (languageTexts.h).
+bool runsRightToLeft(std::u16string_view text);
 
 int cursorOffset(std::u16string_view text, int position);  // the place of a cursor that stands after `position` units
 

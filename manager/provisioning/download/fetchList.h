@@ -9,8 +9,8 @@
 
 class FetchList {
 public:
-    // Called with the content of the file. None: the file cannot be had, or it is still the one that a handler has
-    // refused. The handler answers false to refuse the content, which also ends the whole list.
+    // Called with the content of a file. None: the file cannot be had, or its content is still the one that a handler
+    // has refused. A handler that answers false ends the whole list, and refuses the content if it got any.
     using Handler = std::function<bool(const std::optional<std::string>& content)>;
 
     // False: the list has nine files already, or the name is too long.

@@ -40,10 +40,11 @@ struct RsvpRecord {
     bool isBroken = false;
     uint32_t hops = 0, latency = 0, mtu = 0;
     float bandwidth = 0;
-    bool guaranteed = false, controlledLoad = false;
+    bool guaranteed = false, controlledLoad = false;  // the services that the path offers, or that a FLOWSPEC asks for
 };
 
-std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record);  // for every type but ResvErr
+// Do not call these two for ResvErr, which the phone never sends.
+std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record);
 // True: the message goes to the receiver of the stream, with the IP option Router Alert. False: it goes back to the
 // previous hop.
 bool travelsToReceiver(RsvpType type);
@@ -53,5 +54,5 @@ struct RsvpMessage {
     RsvpEndpoint session;
     OctetView objects;  // what follows the SESSION object; a view into the datagram
 };
-std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);  // none when it is damaged
+std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);  // none: it is damaged, or its type is unknown
 void ParseObjects(OctetView objects, RsvpRecord& record);      // stops at the first damaged object

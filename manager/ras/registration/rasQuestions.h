@@ -19,8 +19,8 @@ enum class RegistrationNews {
 // The VPN notes how far the registration is. While the user is logged off, it does not mend its tunnel for a silent
 // call server.
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
-// Tells the VPN that no call server answers, so that it tests its tunnel, and mends it if need be. True: it is doing so
-// now. As long as the answer is true, the phone must not restart for lack of a server.
+// Tells the VPN that no call server answers, so that it can test its tunnel and mend it. True: work on the tunnel is
+// under way, and the phone must not restart for lack of a server.
 inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};
 // True once after the phone has restarted to mend its tunnel. It then takes its extension over, which the server may
 // still hold for the phone's former address.
@@ -33,15 +33,20 @@ struct UsbLoginProfile {
     uint32_t server = 0;  // an IPv4 address, its first octet the most significant; 0: any server of the phone
 };
 // Registration asks this once, as it starts, and logs in with the result. Later logins of a drive come by changeUser().
-// None: no drive with a login is plugged in.
+// None: no drive has a login that can be used.
 inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
 
 // --- The backup of the user's data ---
-// The call server names the file with the user's data. AT_REGISTRATION: the next backup or restore uses that name.
-// CHANGED: the server does so later, and the phone restores that file at once.
-enum class BackupFileNews { AT_REGISTRATION, CHANGED };
+enum class BackupFileNews {
+    AT_REGISTRATION,  // the name has come with the registration
+    CHANGED           // the name has come later: the phone also restores the user's data at once
+};
+// The call server has named the file with the user's data. Only a phone of a small office uses this name (isZpxMode).
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
-inline Question<void()> resetBackupFlags{"resetBackupFlags"};  // stops all transfers: the registration ends
+// Call it when the registration ends. Drops a backup or restore that waits for the user to type a login. A running
+// transfer goes on.
+inline Question<void()> resetBackupFlags{"resetBackupFlags"};
 
 // --- Management ---
-inline Question<void()> applySnmpSettings{"applySnmpSettings"};  // call it after a change: the SNMP agent follows them
+// Makes the SNMP agent read its settings anew. Call it after a change.
+inline Question<void()> applySnmpSettings{"applySnmpSettings"};

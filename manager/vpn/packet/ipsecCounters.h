@@ -8,11 +8,11 @@
 #include <string_view>
 
 enum class IpsecCounter {
-    sent,
+    sent,  // compressed or not
     sentCompressed,
-    noSa,     // not sent: there was no SA, or OpenSSL has failed
-    tooLong,  // not sent: too long when encrypted
-    received,
+    noSa,      // not sent: there was no SA, or OpenSSL has failed
+    tooLong,   // not sent: too long when encrypted
+    received,  // compressed or not
     receivedCompressed,
 
     // --- Received and dropped ---
@@ -30,7 +30,7 @@ enum class IpsecCounter {
     badInnerHeader,        // its content is no IPv4 packet
     badAh,                 // its AH is missing, or has an unexpected form
 
-    probablyLost,  // never received: the gateway's sequence numbers had gaps
+    probablyLost,  // missing in the gateway's sequence numbers. A packet that comes late still counts here
     count          // the number of counters
 };
 
@@ -48,6 +48,6 @@ private:
 void countIpsec(IpsecCounter counter, uint32_t packets = 1);  // any task may call it
 IpsecStats ipsec_get_stats();
 
-// For example "PREFIXsent:5,rcvd:7". Between the two stand the reasons for which packets were dropped, if there are
-// any.
+// For example "PREFIXsent:5,rcvd:7". If packets were dropped or lost, their numbers stand between the two, by reason:
+// "PREFIXsent:5,s_errSA:2,rcvd:7".
 std::string ipsec_format_stats(const IpsecStats& stats, std::string_view prefix = {});

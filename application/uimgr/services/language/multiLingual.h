@@ -42,8 +42,8 @@ public:
     // Chooses a language by its code, name or file name, and stores it as the user's. If there is no such language,
     // chooses and stores that of the phone. Always returns 0.
     int applyLanguage(std::string_view code);
-    // Chooses the language that a setting names. LANGSYS: that of the phone. NVLANGUSER: that of the user. NVLANGFILE:
-    // the one that was shown last.
+    // Chooses the language that a setting names. NVLANGUSER: that of the user. NVLANGFILE: the one that was shown last.
+    // LANGSYS, or if there is no such language: that of the phone.
     void onLanguageSetting(DATA_TAG tag);
 
     // --- The languages that the user can choose besides English, by an index from 0 ---
@@ -51,9 +51,9 @@ public:
     std::u16string loadLanguageList(int index) const;     // the name, in the current language
     std::u16string languageDisplayName(int index) const;  // the name, in the language itself
     std::string languageFontName(int index) const;        // the font that has the letters of the language
-    std::u16string languageConfirmText(int index) const;  // "Are you sure?", "Yes" and "No" in that language
-    std::u16string languageYesText(int index) const;
-    std::u16string languageNoText(int index) const;
+    std::u16string languageConfirmText(int index) const;  // "Are you sure?" in that language
+    std::u16string languageYesText(int index) const;      // "Yes" in that language
+    std::u16string languageNoText(int index) const;       // "No" in that language
     // Writes the name of the current language into `name`. It gives no index. False: the current language is not among
     // those that the user can choose, and `name` stays as it is.
     bool languageIndexFromName(std::u16string& name) const;

@@ -1,7 +1,7 @@
 // Encrypts or decrypts the packets of one direction of a stream: by SRTP, by AES alone, or not at all. It has no lock.
 //
-// A packet that should be encrypted and cannot be is dropped, and never sent or played in the clear. The first time
-// this is logged. An unknown MediaSuite counts as no encryption, and is logged, too.
+// When encryption or decryption fails, the packet is dropped, and never sent or played as it is. The first failure is
+// logged. An unknown MediaSuite counts as no encryption, and is logged, too.
 #pragma once
 
 #include <memory>
@@ -15,10 +15,10 @@ class CryptoContext;
 
 class PacketProtection {
 public:
-    // `leftAt` is where an earlier session of the same stream ended. The key depends on how often the sequence number
-    // has rolled over since the stream began, and no packet tells that.
+    // `leftAt` is the position() at which an earlier session of the same stream ended. Decryption depends on how often
+    // the sequence number has rolled over since the stream began, and no packet tells that.
     explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
-    // The received packet with the highest index. None before the stream's first packet.
+    // How far the received stream has come: its highest index so far. None before the stream's first packet.
     std::optional<PacketPosition> position() const { return m_position; }
 
     // Each changes the packet in place; `header` is that of the packet. False: the packet must be dropped.

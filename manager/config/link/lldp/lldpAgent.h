@@ -9,5 +9,7 @@
 int tLldp();  // the body of the task: returns when the task is to stop, or at once if the phone cannot send such frames
 
 // --- Single sign-on (manager/autologin/): the computer at the PC port learns SSO_TLV_VALUE by LLDP ---
-inline Question<void()> resetSignOnValue{"SetTlvValue"};  // sets SSO_TLV_VALUE to zeros, when the agent starts
-inline std::atomic<bool> lldpSpeaksToComputer{false};     // true: the agent also sends frames to the computer
+// The agent calls this as it starts. It sets SSO_TLV_VALUE to zeros.
+inline Question<void()> resetSignOnValue{"SetTlvValue"};
+// Set when single sign-on starts. True: the agent also sends frames to the computer.
+inline std::atomic<bool> lldpSpeaksToComputer{false};

@@ -11,9 +11,10 @@ struct PhoneCredential {
 };
 
 // Returns the phone's device certificate. For a phone without one, the first call makes a key and a self-signed
-// certificate, which takes long, and later calls return these. None: OpenSSL has failed.
+// certificate, which takes long, and stores both on the flash for later calls. None: OpenSSL has failed.
 std::optional<PhoneCredential> phoneCredential();
 
 std::optional<Octets> pki_get_my_subject_der();  // the subject of that certificate, for an IkeIdentity of type derName
 
-std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);  // none: OpenSSL has failed
+// Signs `hash` as it is, without hashing it again. None: OpenSSL has failed.
+std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);
