@@ -17,7 +17,8 @@ struct PushSituation {
     bool editing = false;       // the user is entering a text
 };
 
-// `barge`: the server wants the push to interrupt whatever is going on. The results:
+// `barge`: the server wants the push to interrupt even a call. Only PUSHCAP and `mustNotBeDisturbed` can then stop it.
+// The results:
 //   granted     the push may interrupt the user now
 //   deferred    a page or a text must not take the display now: the user is in a call or enters a text, or a call rings
 //   rejected    the phone refuses the push: a call needs the sound, the user is entering a password for a web page, or

@@ -2,4 +2,4 @@
 #pragma once
 
 void installCrashHandler();  // from now on a crash writes the file
-void logLastCrash();         // logs the crash of the last run, if there was one. The file stays for phoneReport.h
+void logLastCrash();         // logs a crash that is not in the log yet. The file stays for phoneReport.h

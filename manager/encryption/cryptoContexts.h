@@ -2,7 +2,7 @@
 // them. When a stream ends, the audio task and the QoS task delete them.
 //
 // The first parameter of each function is a lock that the caller holds. A context may only be used while that lock
-// exists:
+// exists. A thread must not make a second lock meanwhile.
 //
 //     CryptoContextLock lock;
 //     if (CryptoContext* context = crypto_context_find_by_id(lock, id))
@@ -25,7 +25,7 @@ private:
     std::lock_guard<Mutex> m_guard;
 };
 
-uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // returns its id
+uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // its id, never 0
 // Makes the SRTP and the SRTCP context of a stream partners: each gets the other's id. Does nothing unless both exist.
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 

@@ -14,11 +14,12 @@
 int waitReadable(int descriptor, Deadline deadline);
 int waitWritable(int descriptor, Deadline deadline);
 
-// Answers those descriptors that are readable: an empty list at the deadline, and none at all when the task has been
-// asked to end or the wait has failed. Negative descriptors are ignored. To wait for a message queue as well, add its
+// Returns those descriptors that are readable, or an empty list at the deadline. No value: the task has been asked to
+// end, or the wait has failed. Negative descriptors are ignored. To wait for a message queue as well, add its
 // msgQDescriptor. A task with an Inbox (core/messages/inbox.h) does not need this function.
 std::optional<std::vector<int>> waitAnyReadable(const std::vector<int>& descriptors, Deadline deadline);
 
-// A descriptor that is readable while the queue holds a message, and after the queue was deleted. Do not close it: it
-// belongs to the queue. -1: there is no such queue.
+// A descriptor that is readable while the queue holds a message. Do not close it: it belongs to the queue. When the
+// queue is deleted, a wait for the descriptor ends, and the descriptor must not be used again. -1: there is no such
+// queue, or the phone has too many files open.
 int msgQDescriptor(int queue);

@@ -5,26 +5,29 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// --- These upload the user's data to the backup server ---
+// --- These merge the server's file into the user's data, and upload the result to the backup server ---
 inline constexpr MessageKind<> BACK_UP_USER_DATA{mtBACKUP};                // the user sees progress and result
 inline constexpr MessageKind<> BACK_UP_SILENTLY{mtBRREQUEST, stBRSILENT};  // the user sees only a failure
-// The user has asked for it. Replaces even a file on the server that cannot be read.
+// The user has asked for the backup. It also replaces a file on the server that has twice been unreadable.
 inline constexpr MessageKind<> BACK_UP_FOR_USER{mtBRREQUEST, stBRMANUAL};
 
-// --- These fetch data. The answers are the messages of backupResults.h, to the options ---
-// After a login: merges the user's data with those of the phone.
+// --- These fetch data from the backup server. The answers are the messages of backupResults.h, to the options ---
+// After a login: merges the server's file into the data on the phone.
 inline constexpr MessageKind<> RESTORE_USER_DATA{mtBRREQUEST, stBRRESTORE};
-inline constexpr MessageKind<> RESTORE_FOR_USER{1004};  // the user's data replace those of the phone
-// Gives a returning user the data that the phone has kept. This fetches nothing from the server, and has no answer.
-inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
+// The user has asked for the restore: the server's file replaces the data on the phone.
+inline constexpr MessageKind<> RESTORE_FOR_USER{1004};
 inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   // that an administrator has made
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // the recordings of a call-centre agent
 
+// --- The others ---
+// After a login: merges what the phone itself has kept for this user into the data on the phone. It asks no server, and
+// RESTORE_IS_OVER does not follow.
+inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};  // uploads the agent's recordings
 // Makes a report about the phone or its sound, for the maker, and uploads it to the backup server.
 inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
 // Drops a request that waits until the user has typed the login for the backup server. A running transfer goes on.
 inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};
-// Restarts the SNMP agent, since the phone has learnt the time.
+// Has the SNMP settings applied again, since the phone has learnt the time.
 inline constexpr MessageKind<> CLOCK_FIRST_SET{mtCLOCKSET};

@@ -31,8 +31,8 @@ int ustrncmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b, int count);
 const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);   // also finds the zero at the end
 const UNICODE_CHAR* ustrrchr(const UNICODE_CHAR* text, int unit);  // never finds the zero at the end
 const UNICODE_CHAR* ustrnchr(const UNICODE_CHAR* text, int unit, int count);
-const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit,
-                              int count);  // stops only at a zero that is the first unit
+// Also searches what follows a zero, unless the text is empty.
+const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit, int count);
 const UNICODE_CHAR* ustrstr(const UNICODE_CHAR* text, const UNICODE_CHAR* wanted);
 const UNICODE_CHAR* ustrpbrk(const UNICODE_CHAR* text, const UNICODE_CHAR* set);
 int ustrspn(const UNICODE_CHAR* text, const UNICODE_CHAR* accepted);
@@ -59,8 +59,8 @@ char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 // count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
-void utf8_to_ustr_verbose(const char* source,
-                          UNICODE_CHAR* destination);  // keeps all control characters but tabs and line ends
+// Like utf8_to_ustr, but keeps the other control characters.
+void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);
 
 // Spaces and line ends. The source comes first. ustr_remove_spaces_n reads `count` units, and needs room for one more.
 int uchar_is_space(UNICODE_CHAR unit);
@@ -71,9 +71,9 @@ void ustr_trim_left(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 void ustr_remove_spaces_n(const UNICODE_CHAR* source, UNICODE_CHAR* destination, int count);
 void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
-// Removes spaces at both ends, and makes one space of several in a row. It is meant for the pieces of one page, handed
-// over one after the other: if several pieces in a row are a single space, only the first one is written. Begin each
-// page with a null source. An empty source, or a space that is not written, does not change the destination.
+// Removes spaces at both ends, and makes one space of several in a row. Call it for all pieces of a page in their
+// order, and before them once with a null source. A piece that is a single space is copied, unless the piece before it
+// was one, too. An empty piece, or a space that is not copied, does not change the destination.
 void ustr_collapse_spaces(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
 // Prints "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].

@@ -24,10 +24,10 @@ struct Field {
         SIGNED,        // one value of 16 bits
         UNSIGNED,      // one value of 16 bits
         WORD,          // one value of 32 bits
-        WIDE_WORD,     // one value, read with 64 bits and cut to 32
-        STEPS,         // values of 16 bits: one for all, or one for each step of a volume
+        WIDE_WORD,     // one value of 32 bits. A file may give more bits, of which the lower 32 count
+        STEPS,         // values of 16 bits: a single one, or one for each step of, say, a volume
         COEFFICIENTS,  // at most `length` words, which go into the DSP's memory
-        WORDS,         // exactly `length` words, for parameters whose numbers lie `stride` apart
+        WORDS,         // exactly `length` words, for as many parameters, whose numbers lie `stride` apart
     };
 
     BlockType block;

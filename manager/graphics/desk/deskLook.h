@@ -1,11 +1,11 @@
-// Paints the parts of the phone in its window on a desk. The layout says where they stand.
+// Paints the parts of the phone in its window on a desk. The layout says where they stand, and which lamps are lit.
 #pragma once
 
 #include "manager/graphics/desk/deskLayout.h"
 
 class QPainter;
 
-void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model);
+void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model);  // first: it covers all other parts
 void paintHandset(QPainter& painter, const QRect& cradle, bool lifted);
 void paintKey(QPainter& painter, const DeskKey& key, bool held);  // held: somebody presses it now
 void paintLamp(QPainter& painter, const DeskLamp& lamp);

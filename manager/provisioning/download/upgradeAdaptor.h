@@ -48,7 +48,8 @@ public:
         arrived,       // the settings and all other files have arrived
     };
     Settings settings() const;
-    bool settingsHaveArrived() const { return m_settings == Settings::arrived; }  // settings(): filesMissing or arrived
+    // Also true while settings() is filesMissing.
+    bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
     // True when a server that was asked before the one in use has not answered properly: it may have other scripts.
     bool hasSkippedServer() const { return !m_skippedServers.empty(); }
     // The slips in the scripts that have been applied, or the reason why the phone obeys none.

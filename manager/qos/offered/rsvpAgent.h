@@ -9,10 +9,13 @@ class RsvpAgent {
 public:
     RsvpAgent(RsvpEffects& effects, const QosConfig& config) : m_effects(effects), m_config(config) {}
 
-    void setUpCall(const MediaStreamMsg& stream);    // asks for the phone's own stream, if RSVP is enabled
-    void releaseCall(const MediaStreamMsg& stream);  // gives up the reservations of this call
-    void receive(OctetView ipDatagram);              // acts on a message of RSVP
-    Deadline doWhatIsDue();                          // answers when to call it again
+    // Asks for a reservation for the phone's own stream, unless there is one or RSVP is off. Only for IPv4.
+    void setUpCall(const MediaStreamMsg& stream);
+    // Gives up the reservation for the phone's own stream. If the far end's stream belongs to this call, also gives up
+    // the reservation for that.
+    void releaseCall(const MediaStreamMsg& stream);
+    void receive(OctetView ipDatagram);  // acts on a message of RSVP
+    Deadline doWhatIsDue();              // answers when to call it again
 
     // The state of the reservation for the far end's stream. 0: there is none; 2: asked for; 3: refused or lost;
     // 4: reserved.

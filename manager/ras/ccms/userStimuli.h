@@ -2,7 +2,7 @@
 //
 // A server with "TTS" opens the signalling channel itself. While there is none, the phone asks for one as soon as the
 // user does something. If it comes within ten seconds, the phone then sends what the user has done. Otherwise that is
-// lost. Single digits are kept only for a server that takes whole numbers.
+// lost. Without a channel, a key of the dial pad counts only if the server takes whole numbers.
 #pragma once
 
 #include <string>
@@ -22,8 +22,8 @@ public:
     void offHook();
     void onHook();  // also drops what has been kept
     void dialPadKey(const DialPadMsg& key);
-    // A line key, a feature button or a fixed key was pressed. While the server cannot end a call, the Drop key ends it
-    // here.
+    // A line key, a feature button or a fixed key was pressed. While no key can reach the server, the phone itself ends
+    // the call at the Drop key.
     void button(const ButtonMsg& key);
     void dialString(const std::string& digits, bool smart);  // smart: as a person has written it, with a "+", say
 

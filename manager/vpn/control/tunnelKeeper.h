@@ -15,6 +15,8 @@ public:
     void begin();
 
     // --- Any task may call these. None waits for the gateway: the task "SAP" does the work ---
+    // While "SAP" is busy, startMending, startMove and StartSleepModeTask start nothing new.
+
     // Call it for all news of the registration. They tell whether the call server answers and a user is logged in.
     void noteRegistration(RegistrationNews news) { m_watch.note(news); }
 
@@ -27,8 +29,8 @@ public:
     void startMove();
     void StartSleepModeTask();  // the user has chosen "Sleep": ends the tunnel until the user activates it again
 
-    // True once, within three minutes after a restart for the tunnel's sake: the login must then replace the one that
-    // the server still knows.
+    // Call it before a login. True: the phone has restarted less than three minutes ago because of its tunnel, and the
+    // login must replace the one that the server still knows. A second call answers false.
     bool takeForcedLogin();
 
     void noteServerTime();  // stores the time of day for the next start: at most once a minute, and not during a call
@@ -54,7 +56,7 @@ private:
     void ReSetupVPNTunnel(CurrentGateway place);  // tries until a tunnel is up or the phone restarts
     bool isTunnelAlive();                         // sends test packets, which takes up to two seconds
     bool buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
-    void followNewAddress();
+    void followNewAddress();  // has the phone register anew if its address inside the tunnel has changed
     void RestartPhone(const char* reason);
     void handleIkeEvent(const IkeEvents::Event& event);
     void answerXauth(XauthRequest request);

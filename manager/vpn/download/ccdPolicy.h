@@ -9,11 +9,11 @@
 #include "platform/octets/octetReader.h"
 
 struct DownloadedTunnel {
-    IkeTunnel offer;
-    std::vector<Ipv4Network> networks;  // behind the gateway
+    IkeTunnel offer;                    // what the phone is to offer to this gateway. `phoneMac` is not set yet
+    std::vector<Ipv4Network> networks;  // behind the gateway; never empty
     uint32_t address = 0;               // the phone's, inside the tunnel; 0: its ordinary one
-    std::vector<uint32_t> nameServers;
-    std::string script;  // of settings, to be run like a script of the file server
+    std::vector<uint32_t> nameServers;  // empty: the gateway has sent none
+    std::string script;                 // of settings, to be run like a script of the file server
 };
 // The error says what is wrong with the policy.
 std::variant<DownloadedTunnel, VpnError> readCcdPolicy(OctetView policy);

@@ -11,8 +11,8 @@
 bool ike_start(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner);
 void ike_stop();  // waits until the thread has ended; afterwards the owner is no longer called
 
-// Begins phase 1 and XAUTH with the gateway of `tunnel`, and ends any phase 1 with another gateway. If the phone is
-// already connected to this gateway, the attempt succeeds at once. Returns the number of the attempt, which
+// Begins phase 1 and XAUTH with the gateway of `tunnel`, and ends every earlier phase 1 and attempt. But if the phone
+// is already connected to this gateway, the attempt succeeds at once. Returns the number of the attempt, which
 // IkeOwner::phase1Ended repeats; 0: IKE does not run. If the tunnel needs a certificate of the phone and there is none,
 // this call first makes one: the caller waits for that, which takes long.
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
@@ -28,7 +28,8 @@ void send_phase2_delete(const std::vector<IpsecSa>& inbound);  // tells the gate
 void isakmp_delete_sas(TellGateway tell);                      // ends every phase 1; the IpsecSas stay
 
 // --- These answer at once ---
-std::optional<IkeCfgRecord> get_dhcp_cfg();  // what the gateway has lent the phone; none: nothing, or phase 1 is over
+// What the gateway has lent the phone. None: it has lent nothing, or no phase 1 is established.
+std::optional<IkeCfgRecord> get_dhcp_cfg();
 std::optional<Phase1Facts> ike_get_p1_sa_info();  // none: no phase 1 is established
 // Whether the phone may log in again by itself. False for 35 minutes after the gateway has refused the password, or
 // after the user has not typed one. ike_stop() forgets that.

@@ -17,20 +17,21 @@ struct TpktFrame {
     std::vector<std::uint8_t> message;  // empty in a frame that only keeps the connection alive
 };
 
-// Puts a message into a frame. Without TLS, `kind` changes nothing.
+// Puts a message into a frame, which must not become longer than 65535 octets. Without TLS, `kind` changes nothing.
 std::vector<std::uint8_t> tpktFrame(TpktFormat format, TpktKind kind, std::span<const std::uint8_t> message);
 
 // Puts frames together from the octets that arrive, which may come in any pieces.
 class TpktReader {
 public:
-    static constexpr std::size_t LONGEST_MESSAGE = 4096;
+    static constexpr std::size_t LONGEST_MESSAGE = 4096;  // the reader fails at a longer one
 
     explicit TpktReader(TpktFormat format) : m_format(format) {}
 
     void add(std::span<const std::uint8_t> octets);
     std::optional<TpktFrame> next();  // none: no frame is complete yet, or the reader has failed
 
-    // A header had a wrong version, length or kind. Nothing after it can be read, so the connection must be closed.
+    // Ask this when next() has returned none. True: a header has a wrong version, length or kind. Nothing after it can
+    // be read, so the connection must be closed.
     bool failed() const { return m_failed; }
 
 private:

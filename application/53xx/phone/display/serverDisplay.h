@@ -26,16 +26,16 @@ public:
     // line for it.
     void showGeneralText() const;
 
-    // Takes the server's present text about a call as complete, and asks the contacts for the name to its number.
-    // Without this it happens half a second after the first message of the text, since the text may come in several. A
+    // Asks the contacts for the name to the number in the server's text about a call. Call it when the text is
+    // complete. A timer also calls it, half a second after the first message of the text, which may come in several. A
     // second call for the same text does nothing.
     void TakeDisplayInfo();
     // The contacts have looked up the number of the call on this button. Shows the name that they have found.
     // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.
     void takeContact(CCaFb& button, int contact, std::u16string_view name) const;
 
-    // The user dials no more, and the display line has a text about this appearance. If the user has made the call on
-    // it, the number was complete, and the call has begun.
+    // True: the server shows a text about this appearance, and the user is no longer dialling. An outgoing call there
+    // has then begun.
     bool showsDialledCall(int index) const;
     void reset();  // clears the display line. Call it when all calls are forgotten
 
@@ -49,9 +49,9 @@ private:
 
     CCaFb* addressedButton();  // null: the display line is about no call of this phone
     void takeGeneralText();
-    void displayDirectoryMessage();
+    void displayDirectoryMessage();  // shows the general text, which may also tell the id of an agent
     void takeCallText(CCaFb& button);
-    void PairCaller(CCaFb& button);
+    void PairCaller(CCaFb& button);  // asks the contacts for the other party's name
     void endDialling(CCaFb& button);
 
     CallModel& m_model = callModel();
@@ -59,7 +59,8 @@ private:
     bool m_proceedingReported = false;  // since the line was erased
     bool m_numberIsPrivate = false;
     int m_unsettled = NO_BUTTON;  // the appearance whose text is not complete yet
-    MessageTimer m_callerTimer, m_textTimer;
+    MessageTimer m_callerTimer;   // ends when a text about a call has had time to be complete
+    MessageTimer m_textTimer;     // ends when the name of a conference's party has had time to be complete
 };
 
 ServerDisplay& serverDisplay();

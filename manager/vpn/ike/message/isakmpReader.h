@@ -8,7 +8,7 @@
 struct IsakmpEnvelope {
     IsakmpHeader header;
     uint8_t firstPayload = 0;
-    OctetView body;  // what follows the header; encrypted if the header says so
+    OctetView body;  // encrypted if the header says so. Octets beyond the length in the header are cut off
 };
 
 // None: the message is shorter than its header says, or lacks a body or the initiator's cookie.

@@ -25,12 +25,17 @@ public:
     void setCount(int count);
     void setPage(int entries, bool twoColumns);  // `entries`: places of a page
 
-    void select(int position);  // moves the page no further than it must
-    // Selects the entry. A list of one column then shows the part with it that carries the most weight. There is a
-    // weight for each position.
+    // Selects the entry at this position, or the nearest one if there is none. Moves the page no further than it must.
+    void select(int position);
+    // Selects the entry. In a list of one column, it also chooses the page: of all pages with this entry, the one whose
+    // entries have the greatest sum of weights. `weights` has one for each position.
     void selectAmong(int position, std::span<const int> weights);
-    void moveLine(int direction);  // 1: down; -1: up. From the end it leads to the beginning, and back
-    void movePage(int direction);  // selects the first entry of the page; the next line if there is only one page
+
+    // For both, 1 means down and -1 up.
+    void moveLine(int direction);  // from the end it leads to the beginning, and back
+    // Shows the next page, and selects its first entry. Only a list of one column goes on from its last page to the
+    // first one, and back. If all entries fit on one page, moves by a line.
+    void movePage(int direction);
 
 private:
     int lastFirst() const;                    // the first position of the last page
