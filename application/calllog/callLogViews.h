@@ -10,10 +10,11 @@ bool isCallLogOn();  // false: the administrator or the user has switched the ca
 
 class CallLogViews {
 public:
+    // What the caller has to do. Afterwards it calls display(), except for `nothing` and `refused`.
     struct Request {
         enum {
-            nothing,
-            moved,       // another page or entry is to be shown: call display()
+            nothing,     // the key needs nothing more
+            moved,       // the user has gone to another page or entry: only display() is needed
             refused,     // the key has no meaning here
             call,        // dial the number of `entry`
             addContact,  // with the name and number of `entry`

@@ -27,20 +27,22 @@ public:
 
     // FindElem moves to the next element beside the current one (after SetDoc: to the root), and FindChildElem to the
     // next child of the current one. They look for the name, or for any element if the name is null. False: there is
-    // none, and the position stays.
+    // none, and the position stays. But without a current element, FindChildElem first moves as FindElem() does.
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
     // Goes down: the current child becomes the current element. If FindChildElem has found no child, there is no
     // current element until FindElem finds the first child. False: there was no current element.
     bool IntoElem();
-    bool OutOfElem();  // goes up: the parent becomes the current element. False: there is no parent
+    // Goes up: the parent becomes the current element, and the element that was current becomes its current child.
+    // False: there is no parent.
+    bool OutOfElem();
 
     // About the current element. Empty: it has no such thing. An element with children has no data.
     CStringW GetTagName() const;
     CStringW GetData() const;
     CStringW GetAttrib(const wchar_t* name) const;
 
-    // Without a text, Int gives -1, and Unsigned and Double give 0.
+    // Without a text, Int gives -1, and Unsigned and Double give 0. A text that begins with no number gives 0.
     int GetDataInt() const { return toInt(GetData()); }
     int GetAttribInt(const wchar_t* name) const { return toInt(GetAttrib(name)); }
     uint32_t GetDataUnsigned() const { return toUnsigned(GetData()); }
@@ -50,8 +52,9 @@ public:
     bool GetDataBool() const { return GetData() == L"true"; }
     bool GetAttribBool(const wchar_t* name) const { return GetAttrib(name) == L"true"; }
 
-    // Adds an element after the current one, and makes it the current one. To add a child, call IntoElem() first.
-    // False: the name is not possible, or this would be a second root.
+    // Adds an element after the current one, and makes it the current one. To add a child, call IntoElem() first: the
+    // new element follows the current child, or comes before all children if none is current. False: the name is not
+    // possible, or this would be a second root.
     bool AddElem(const wchar_t* name, const CStringW& value = {});
     bool AddElem(const wchar_t* name, std::integral auto value) { return AddElem(name, toText(value)); }
     // Adds an attribute to the current element, or changes it. False: there is no such element, or the name is not

@@ -10,8 +10,8 @@
 void applyDhcpOptions(std::string_view vendorOption, std::string_view siteOption);
 void ProcDHCPvars(std::string_view text);  // applies a site option alone
 
-// Applies the option of a DHCPv6 answer. If NVDHCPPREF prefers DHCPv6, all of it counts. Otherwise it only sets what
-// the last DHCPv4 options did not set, and sets nothing if those were missing or empty.
+// Applies the option of a DHCPv6 answer: all of it if NVDHCPPREF prefers DHCPv6. Otherwise it only sets what the last
+// DHCPv4 options did not name. If those were missing or empty, it then sets nothing.
 void ProcDHCP6vars(std::string_view text);
 
 struct OptionPair {

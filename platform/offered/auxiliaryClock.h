@@ -1,5 +1,5 @@
 // A clock beside the timers of taskLib.h: it calls one routine at a steady rate, on the timer thread. Each function
-// answers 0, or -1 with the calling task's error code.
+// answers 0, or -1 when it has failed; errnoGet() then tells why.
 #pragma once
 
 #include "platform/tasks/taskLib.h"

@@ -1,4 +1,5 @@
-// Paints the whole display anew. Call it after a change that any widget may show, such as another language.
+// Has the GUI task paint the whole display again. Call it after a change that any widget may show, such as another
+// language.
 #pragma once
 
 #include "manager/graphics/surface/scene.h"

@@ -1,5 +1,5 @@
-// Messages to "tPhone". It also gets those of application.h, USER_LOGGED_OFF (uiManager.h) and CHANNEL_ACTIVE
-// (parser.h).
+// Messages to "tPhone". It also gets those of application.h, USER_LOGGED_OFF (uiManager.h), CHANNEL_ACTIVE (parser.h)
+// and GREETING_PLAYED (greetingPlayer.h).
 #pragma once
 
 #include <string>
@@ -7,7 +7,8 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Dials a number, on a free call appearance or on one that gives a dial tone.
+// Dials a number, on a free call appearance or on one that gives a dial tone. If there is none, an error tone sounds; a
+// phone with one line may show a notice instead.
 struct AutoDialMsg {
     enum class Origin {
         key,     // the key "Message"
@@ -16,11 +17,14 @@ struct AutoDialMsg {
         redial,  // the list of dialled numbers
     };
     Origin origin = Origin::entry;
-    std::u16string digits;    // at most 30; a comma is a pause
-    std::u16string name;      // for the call log
-    bool asDialled = true;    // false: the dial plan completes the number
-    bool autoDelete = false;  // this calls a missed caller back: if the two could speak, the missed call leaves the log
-    int pairingTag = 0;       // the index of the dialled contact, which PAIR_CALLER gives back to the contacts
+    std::u16string digits;  // only the first 30 are dialled; a comma is a pause
+    std::u16string name;    // for the call log
+    bool asDialled = true;  // false: the phone may complete the number by its dial plan
+    // This calls a missed caller back: if the two could speak, all missed calls of that caller leave the log.
+    bool autoDelete = false;
+    // The index of the dialled contact; 0 also for all other numbers. PAIR_CALLER gives it back to the contacts, which
+    // look for the number from there on.
+    int pairingTag = 0;
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};
 
@@ -33,11 +37,12 @@ inline constexpr MessageKind<> REDRAW_PHONE_SCREEN{mtREDRAW};
 struct ModuleKeyMsg {
     int group = 0;  // this and `button` as in ButtonMsg (parser.h)
     int button = 0;
-    bool silent = false;  // without a click
+    // The user was changing labels: the press only chooses a key, and does not make a call or switch a feature.
+    bool forRelabelling = false;
 };
 inline constexpr MessageKind<ModuleKeyMsg> MODULE_KEY_PRESSED{mtMODULES, stMODULEKEY};
 struct ModulesMsg {
-    int count = 0;      // how many button modules are attached now
+    int count = 0;      // the place of the last button module, from 1. One before it may be missing for a moment
     int firstKind = 0;  // a ModuleKind (manager/module/moduleKind.h); 0: no module
 };
 inline constexpr MessageKind<ModulesMsg> MODULES_CHANGED{mtMODULES, stMODULECOUNT};

@@ -6,7 +6,7 @@
 
 class CGenericManager {
 public:
-    static constexpr uint32_t RESULT_KIND = 2;
+    static constexpr uint32_t RESULT_KIND = 2;  // marks the results of this class (audioResult.h)
     static constexpr AudioResult NOT_INITIALIZED = makeErrorCode(RESULT_KIND, 0, 1);
     static constexpr AudioResult ABNORMAL_RELEASE = makeErrorCode(RESULT_KIND, 0, 2);
 
@@ -17,6 +17,7 @@ public:
 
     // Waits for its turn, runs `work` in the calling task and answers its result. `work` has not run if the answer
     // is NOT_INITIALIZED (the manager does not run) or ABNORMAL_RELEASE (it was stopped while the request waited).
+    // `work` must not make another request or stop the manager: it would wait for itself.
     template <typename Work>
     AudioResult request(Work work) {
         if (const AudioResult refusal = BeginRequest(); audioResultIsError(refusal))

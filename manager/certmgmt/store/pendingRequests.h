@@ -11,14 +11,16 @@ struct PendingCertRequest {
     std::string url;
     std::string proxy;
     std::string subject;
-    std::string caIdentifier;
-    std::string keyUsage;
-    bool renews = false;  // true: renews the present certificate; false: asks for a first one
+    std::string caIdentifier;  // names the authority to the server
+    std::string keyUsage;      // such as "digitalSignature,keyEncipherment"
+    bool renews = false;       // true: renews the present certificate; false: asks for a first one
 };
 using PendingRequests = std::vector<PendingCertRequest>;
 
 PendingRequests retrieve_pendreqs();
 bool store_pendreqs(const PendingRequests& requests);  // replaces all; false: cannot be written
 
-bool add_pendreq(const PendingCertRequest& request);  // false: two others are stored already, or it cannot be written
+// Changes nothing if a request with the same server, subject and key is stored already. False: two others are stored,
+// or the request cannot be written.
+bool add_pendreq(const PendingCertRequest& request);
 void del_pendreq(const PendingCertRequest& request);  // deletes the one with the same server, subject and key

@@ -12,8 +12,9 @@ class ClientAttach : public INetAttach {
 public:
     ~ClientAttach() override { m_task.stop(); }
 
-    bool acquire(Listener listener) override;  // starts the task. False: it or the interface cannot be started
-    void release(IpMode versions) override;    // if no version of IP is left, also ends the task
+    // Starts the task, unless it runs already. False: the task or the interface cannot be started.
+    bool acquire(Listener listener) override;
+    void release(IpMode versions) override;  // if no version of IP is left, also ends the task
     std::optional<NetLease> lease() const override { return m_lease.get(); }
 
 private:

@@ -18,13 +18,14 @@ public:
     struct Situation {
         bool hasLink = true;
         bool hasAddress = false;
-        // True: the phone follows any change of the VLAN setting. False: it only follows the switch, because all others
-        // that change the setting also restart the phone.
+        // True: the phone follows every change of the VLAN setting. False: it only follows a change by the switch,
+        // since every other change comes with a restart.
         bool mayFollowSettings = true;
         bool hasCallServer = false;  // the phone has found a call server
     };
 
-    using Probe = std::function<bool(int vlan)>;  // true: a server in that VLAN has an address for the phone
+    // Asks for an address in another VLAN, while update() waits. True: a server there has one for the phone.
+    using Probe = std::function<bool(int vlan)>;
 
     explicit VlanChoice(Probe probe);
     int current() const { return m_current; }

@@ -15,9 +15,10 @@ public:
     ~CLocalPanel() override;
 
     void build() override;
-    void repaint() override;
-    int clear() override;
-    int getBackgroundImage(std::string& name, CRect& crop) override;  // white on the 320 x 240 display, else none
+    void repaint() override;  // paints the panel again, with its lines
+    int clear() override;     // removes the labels and the soft keys, and ends the text entry. Returns 1
+    // Names the white picture on the 320 x 240 display, and none on others. Returns 1 in both cases.
+    int getBackgroundImage(std::string& name, CRect& crop) override;
 
     // This panel has no title, sub-title or prompt, so these do nothing.
     void setTitle(const UNICODE_CHAR*, bool = false) override {}
@@ -27,7 +28,7 @@ public:
     void setPrompt(const UNICODE_CHAR*, int = ALIGN_LEFT, bool = false) override {}
     void setPromptMLS(int, int = ALIGN_LEFT, bool = false) override {}
 
-    // A type above 0 begins text entry in place of that line; 0 or less ends it. `option` is ignored.
+    // A type above 0 begins text entry in place of that line; 0 or less ends it. `option` is ignored. Returns 1.
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
     // Both set the label before the text that the user types, and return 1. -1: setEditMode has not
     // begun text entry on this panel yet.
@@ -38,7 +39,7 @@ public:
     // when there is no such line, or when the text is null, and -1 while the progress blocks move.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
-    int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of several texts
+    int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of two texts, 0 or 1
 
     // True: line 0 shows a row of blocks that grows and shrinks while the user waits. False: the blocks stand still
     // until the line gets a label. The result is 1. 0: the panel has no lines.

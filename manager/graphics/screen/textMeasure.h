@@ -7,12 +7,13 @@
 #include "core/text/unicodeChar.h"
 
 // With fromStart, returns how many units from the start of the text fit. Otherwise returns how many units to leave out
-// at the start, so that the rest fits; with keepEnd, blanks at the end need no room. top, bottom and flags are ignored.
+// at the start, so that the rest fits; with keepEnd, blanks at the end do not count. top, bottom and flags are ignored.
 int DrawTextLine(const UNICODE_CHAR* text, int left, int top, int right, int bottom, int flags, bool fromStart,
                  bool keepEnd);
 
-// The first one returns the index of the last unit that fits, counted from the start of the text; -1: none fits. The
-// second one returns the index of the first unit of the longest end that fits; the length of the text: none fits.
+// These look at the first `length` units of the text; below 0: at all. WinIndexText returns the index of the last unit
+// that fits, counted from the start; -1: none fits. WinIndexTextReverse returns the index of the unit from which on the
+// rest fits. If not even the last unit fits, that is the index after it.
 int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length);
 int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int length);
 

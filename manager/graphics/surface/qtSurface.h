@@ -37,11 +37,12 @@ public:
     void setRecorder(TextRecorder* recorder) { m_recorder = recorder; }
 
     // --- Fonts. Every task has its own size; the font family follows the phone's language ---
-    // Changes the font of all tasks to that of a language. While a widget is being painted, only the rest of that
-    // widget gets the font.
+    // Changes the font of all tasks to that of a language. But while a widget is being painted, it only changes the
+    // font for the rest of that widget.
     void SelectLanguageFont(std::string_view language);
-    void SelectLanguageFontByName(const UNICODE_CHAR* language);  // the same; null or "": back to the phone's font
-    void SetFontSize(int code);                                   // a FontSizeCode, or pixels
+    // Does the same. Null or "": the rest of the widget that is being painted has the font of all tasks again.
+    void SelectLanguageFontByName(const UNICODE_CHAR* language);
+    void SetFontSize(int code);  // a FontSizeCode, or pixels
     void ResetFontSize() { SetFontSize(FONT_ORDINARY); }
     // Makes the font as small as the height of the box needs. If the text is too wide, the font also shrinks for
     // it, but stays readable. The font never becomes larger.
@@ -55,15 +56,15 @@ public:
     int MeasureText(int* width, int* height, int length, const UNICODE_CHAR* text);
     int textWidth(std::u16string_view text);
 
-    // --- Drawing. The result is 0 when it is done, and 1 when there is no painter or nothing to draw ---
+    // --- Drawing. The result is 0 when it is done, and 1 when there is no painter, text or picture ---
     int DrawLine(int x1, int y1, int x2, int y2, int colour);
-    // The border is one pixel wide and lies inside of width x height. COLOUR_NONE: no filling.
+    // The border is one pixel wide and lies inside of width x height. COLOUR_NONE: a transparent border, or no filling.
     int FillRect(int x, int y, int width, int height, int borderColour, int fillColour);
     int DrawPoint(int x, int y, int colour);
     // Draws the first `length` units of a text; 0 and negative lengths mean the whole text.
     int DrawText(int x, int baseline, int length, const UNICODE_CHAR* text, int colour, int letterSpacing = 0);
-    // Draws an area of a text again, as a cursor or a mark: black on white if `colour` was white, otherwise white on
-    // black. All arguments but `area` are those with which the text was drawn.
+    // Draws the part of a text that lies in `area` again, as a cursor or a mark: black on white if the text was white,
+    // otherwise white on black. The other arguments are those with which the text was drawn.
     int InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour);
     int DrawQImage(int x, int y, const QImage& picture);
     // Draws nothing: tells the recorder that a picture has this text in it, so that a reader of the display finds it.
@@ -75,7 +76,7 @@ public:
     bool GetImageSize(const std::string& name, int* width, int* height);  // false: there is no such picture
     int DrawImage(const std::string& name, int x, int y);
     // With atRect, draws the picture at the corner of the rectangle. Otherwise the picture is one for the whole screen,
-    // and the part of it that lies at the rectangle is drawn at the widget's corner.
+    // of which the widget covers the rectangle: draws the part that belongs there.
     int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
     // isSelected: the form for a selected line. blackAndWhite: the form without colours, also on a colour display.
     int DrawIcon(int iconId, bool isSelected, int x, int y, bool blackAndWhite = false);

@@ -10,7 +10,7 @@
 class SshSessions {
 public:
     void follow(pid_t server);  // call it when the server has started, with its process; -1: the server is about to end
-    int count();                // how many users are logged in
+    int count();                // how many users are logged in, also by a server that has ended
     void end();                 // logs all of them out
 
 private:

@@ -1,5 +1,5 @@
-// Reads scripts (scriptLanguage.h) and applies what they set. These are two steps, since a part of the scripts may do
-// more harm than none: read all of them first, then apply their lines.
+// Reads scripts (scriptLanguage.h) and applies what they set. These are two steps, since it may do more harm to apply
+// some of the scripts than none: read all of them first, then apply their lines.
 #pragma once
 
 #include <functional>
@@ -18,16 +18,19 @@ struct ScriptSlip {
 
 // Shared by a script and all scripts that it names with GET.
 struct ScriptContext {
-    // Fetches and reads another script, with this same context. False: it cannot be had.
+    // Fetches and reads another script, with this same context. False: it cannot be had, and the script that names it
+    // goes on. Otherwise that script ends there.
     std::function<bool(const std::string& name)> getScript;
     SettingLines linesSet;
     std::vector<ScriptSlip> slips;
 };
 void readScript(std::string_view text, ScriptContext& context);  // adds to linesSet and slips, and sets nothing
 
-std::string valueAfter(const SettingLines& lines, DATA_TAG setting);  // the value that `setting` will have after them
+// The value that `setting` will have after these lines, provided that the phone does not refuse the value.
+std::string valueAfter(const SettingLines& lines, DATA_TAG setting);
 
 std::vector<ScriptSlip> applyLines(const SettingLines& lines);  // sets them, and answers those that are refused
 void reportSlips(const std::vector<ScriptSlip>& slips);  // in the log, and on the screen that lists refused settings
 
-void IPTrunScript(std::string_view text);  // reads and applies a single script; a GET in it only ends the script
+// Reads and applies a single script, and reports its slips. A GET in it only ends the script.
+void IPTrunScript(std::string_view text);

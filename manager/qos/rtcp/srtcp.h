@@ -15,7 +15,7 @@ struct FarEnd {
 
 // None: the packet could not be encrypted, and must not be sent.
 std::optional<std::vector<uint8_t>> protectRtcp(const FarEnd& farEnd, OctetView packet);
-// None: the packet is not from the far end, is damaged, or has been received before. It must be ignored.
+// None: the packet is not from the far end, is damaged, or comes too late or a second time. It must be ignored.
 std::optional<std::vector<uint8_t>> unprotectRtcp(const FarEnd& farEnd, OctetView packet);
 
 void releaseCryptoContexts(const FarEnd& farEnd);  // deletes the keys of both directions, also those for the speech

@@ -20,16 +20,18 @@ public:
 
     // --- The phone ends it ---
     void sendURQ();  // sends the request; from now on the phone counts as unregistered
-    // Sends the request if a server may still have the phone registered, also when the connection to that server is
-    // lost.
+    // Does the same if a server may still have the phone registered, also when the connection to that server is lost.
     void unregisterWithGK();
-    void processUCF();  // the server has confirmed the request: closes the connection
+    // The server has answered the request: closes the connection, and restarts the phone if it is to change its VLAN.
+    void processUCF();
 
     // To log a user off, the caller calls beginLogOff(), releases the lock `libUserServices`, waits until awaitsUCF()
     // is false, but only for some seconds, and calls finishLogOff() under the lock.
     void beginLogOff();
     bool awaitsUCF() const { return m_awaitsUCF; }  // the server has not answered yet; any task may ask
-    void finishLogOff(bool asksForLogin);           // asksForLogin: shows the login screen, and forgets the user
+    // asksForLogin: forgets the stored user, and shows the login screen. False: the next user logs in at once, or the
+    // phone restarts.
+    void finishLogOff(bool asksForLogin);
 
     // --- The server ends it ---
     bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also true if the request names no phone
@@ -47,17 +49,18 @@ public:
     enum class Action {
         REREGISTER,             // registers again, first with the primary server
         REGISTER_WITH_CURRENT,  // registers again with the same server
-        WAIT_IN_BACKGROUND,  // another phone has the extension: tries again later; a guest loses the phone to its owner
-        LOG_OUT,             // forgets the user, and shows the login screen or returns to the owner
-        RESTART,             // restarts the phone
+        WAIT_IN_BACKGROUND,     // another phone has the extension: tries again later, or replaces a guest by the owner
+        LOG_OUT,                // forgets the user, and shows the login screen or returns to the owner
+        RESTART,                // restarts the phone
     };
     // What the server wants the phone to do after its registration has ended.
     struct Order {
         RasFailure reason = RAS_UNKNOWN_REASON;
         Action action = Action::REREGISTER;
-        std::optional<int> codeToShow = {};  // the server's number for the reason, for Notices::DisplayURQreason
-        bool hangsUp = false;                // the phone goes on hook first
-        bool forgetsSession = false;         // the phone deletes the saved keys of the last key exchange
+        // The server's number for the reason, for Notices::DisplayURQreason. None: the server wants none shown.
+        std::optional<int> codeToShow = {};
+        bool hangsUp = false;         // the phone goes on hook first
+        bool forgetsSession = false;  // the phone deletes the saved keys of the last key exchange
     };
 
 private:

@@ -9,8 +9,8 @@
 
 class ICryptoSession;
 
-// What the call server lets the phone do. NONE: no server has said. UNNAMED: the phone works without a user, for
-// emergency calls and the like.
+// What the call server lets the phone do. NONE: no server has accepted the phone since the last login or
+// log-off. UNNAMED: the phone works without a user, for emergency calls and the like.
 enum class TerminalService : uint32_t { NONE = 0, UNNAMED = 1, FULL = 2 };
 
 struct ClientInfo {
@@ -18,14 +18,16 @@ struct ClientInfo {
     std::string password;
     bool forcedLogin = false;  // takes the extension over from another phone that is logged in with it
     // A server has refused the extension as unknown, and none has confirmed it since. If all others are silent, the
-    // phone then takes it for wrong.
+    // phone then asks for another login, unless this one has worked before.
     bool wasCalledUnknown = false;
     TerminalService service = TerminalService::NONE;
 
     // The last registration of this user. The server may still hold it when the phone has lost its connection.
-    std::u16string endpointId;                // the server's name for the phone
-    CDSIPAddress server;                      // empty when no server can still hold it, or none answers
-    std::shared_ptr<ICryptoSession> session;  // by which the phone proves itself to that server
+    std::u16string endpointId;  // the server's name for the phone
+    // Where to log the user off even if the connection is lost. Empty: there was no registration, the server has ended
+    // it, or a discovery has had no answer since.
+    CDSIPAddress server;
+    std::shared_ptr<ICryptoSession> session;  // signs the messages to that server; null: no keys were agreed on
 
     bool isNamed() const { return !extension.empty(); }
 };

@@ -30,7 +30,8 @@ public:
 
     static uint16_t rasPort();  // the server's UDP port for registration, from the settings
 
-    // Takes the features from the server's answer to a discovery. They replace those of the server before.
+    // Takes the features from the server's answer to a discovery. They replace those of the server before, also in
+    // rasCapabilities.h.
     void takeFeatures(const std::optional<h225::FeatureSet>& features);
     static bool mayUseTts();                  // false in a VPN, unless the setting VPNTTS allows it there
     bool tts() const { return m_tts; }        // the server opens the signalling connection; any task may ask
@@ -40,9 +41,10 @@ public:
     void endTts() { m_tts = false; }  // tts() is false until the next takeFeatures()
 
     // The identifier names a server, which may have several addresses. If it has one or two characters, these are also
-    // the server's module id: its kind in the upper 16 bits, its cluster in the lower ones.
+    // the server's module id: its kind in the upper 16 bits, its cluster in the lower ones. Otherwise the module id
+    // stays as it is.
     void SetGkIdentifier(const std::u16string& identifier);
-    // The identifier, cut or filled up with NUL characters to a length of two. None while the server has not sent one.
+    // The identifier, cut or filled up with NUL characters to a length of two. None: no server has sent one yet.
     std::optional<std::u16string> identifierToSend() const;
 
     // Whether a message comes from the server that the phone is registered with. True if the message names no server.

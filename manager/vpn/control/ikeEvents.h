@@ -12,11 +12,12 @@
 class IkeEvents : public IkeOwner {
 public:
     struct Configuration {  // of configurationArrived
+        // None: the gateway has not answered, or has not accepted the phone and its user.
         std::optional<IkeCfgRecord> record;
     };
     struct AgreedSas {  // of sasAgreed
         IpsecSelector selector;
-        bool installed;
+        bool installed;  // false: no SAs for this traffic could be agreed on
     };
     using Event = std::variant<Phase1Outcome, XauthRequest, Configuration, AgreedSas>;
 

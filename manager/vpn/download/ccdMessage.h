@@ -16,7 +16,7 @@ struct CcdMessage {
         policy,           // the configuration of the tunnel
         list,             // comes instead of a policy; the phone cannot use it
         end,              // everything has been sent
-        unknown,
+        unknown,          // the phone ignores it
     };
     Kind kind = Kind::unknown;
     uint8_t id = 0;               // the phone's request repeats it

@@ -200,7 +200,7 @@ void KeyDispatch::pressOnModule(const ModuleKeyMsg& key) {
     if (callModel().buttons[index].isAssigned())
         stopEditing();
     screen().ScrollToCA(index);
-    if (key.silent)
+    if (key.forRelabelling)
         return;
     playKeyClick();
     PressCAFB(index);
