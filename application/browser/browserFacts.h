@@ -5,17 +5,14 @@
 
 // True: the page in front gets the dial keys, even while the phone is off hook. False: it may still get them while the
 // phone is on hook.
-inline std::atomic<bool> dialPadBelongsToCard{false};
-inline bool browserTakesDialKeys() {
-    return dialPadBelongsToCard;
-}
+inline std::atomic<bool> pageTakesDialKeys{false};
 
 // True: the browser has come to the front for a page that a server has pushed. It stays true while a call or a notice
 // covers the browser for a while.
 inline std::atomic<bool> pushedPageIsShown{false};
 
 bool authScrnIsActive();  // true: the user is asked for the login of a web server or proxy
-// Forgets all logins for web servers and proxies, and for the backup server, also those in the settings. Call it when
+// Forgets all logins for web servers and proxies, and deletes the backup server's login from the settings. Call it when
 // the phone gets another user. A screen that asks for a login stays open.
 void wb_cancel_and_clear_credentials();
 

@@ -21,7 +21,7 @@ enum UrlPart {
 //     url_parse("?x", "http://h/dir/a.wml", URL_ALL)           "http://h/dir/?x"
 //     url_parse("http://h:81/a.wml", "", URL_HOST)             "h:81"
 //
-// The address ends before the first blank.
+// Ignores what follows a blank in an address.
 std::string url_parse(std::string_view name, std::string_view related, int parts);
 
 // Returns the complete address of what a page names. Blanks at either end are dropped; others become "%20", since the
@@ -41,6 +41,6 @@ std::string url_withQuery(std::string_view url, std::string_view fields);
 std::string url_escape(std::string_view text);    // escapes all but letters, digits and "*-.@_"
 std::string url_unescape(std::string_view text);  // also makes "%%" into "%". A "+" stays
 
-// For an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004". None or empty: the address has no such part.
+// For addresses with "RTPRx:", "RTPTx:" or "http:", such as "RTPRx:10.0.0.1:5004". None or empty: no such part.
 std::optional<std::string> rtpUrlHost(std::string_view url);
 std::optional<std::string> rtpUrlPort(std::string_view url);

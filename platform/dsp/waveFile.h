@@ -7,9 +7,9 @@
 #include "platform/octets/octetReader.h"
 
 struct WaveSound {
-    std::vector<int16_t> samples;  // converted to the DSP's rate
+    std::vector<int16_t> samples;  // converted to DSP_RATE (frame.h)
     std::string refusal;           // why the file cannot be used; empty if it can
 };
 WaveSound readWaveFile(OctetView file);
 
-std::string waveFileOf(std::span<const int16_t> samples);  // the content of a file, at the DSP's rate
+std::string waveFileOf(std::span<const int16_t> samples);  // the content of a file, at DSP_RATE

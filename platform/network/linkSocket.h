@@ -16,8 +16,8 @@ constexpr MacAddress EVERYBODY{0xff, 0xff, 0xff, 0xff, 0xff, 0xff};  // the broa
 
 // A socket for the frames of one protocol on one interface. It receives those that are sent to the interface, to the
 // multicast group or to EVERYBODY. Each read and write is a whole frame, beginning with its destination address; a read
-// waits for a frame. Empty with errno when it fails, and always on a desk machine where the phone has no network of its
-// own.
+// waits for a frame. Empty with errno when it fails, and always on a developer's computer whose network the phone must
+// not change.
 Descriptor openLinkSocket(const std::string& interface, EtherType protocol, const MacAddress& group);
 
 std::vector<uint8_t> linkFrame(const MacAddress& destination, const MacAddress& source, EtherType protocol,

@@ -44,12 +44,12 @@ private:
 HandleTable<Task>& taskTable();
 Task* currentTask();  // null outside of any task
 
-// Gives a thread of this process the priority of a task: 0, the most urgent, to 255. On a desk machine this changes
-// nothing.
+// Gives a thread of this process the priority of a task: 0, the most urgent, to 255. On a developer's computer this
+// changes nothing.
 void scheduleThread(pid_t thread, int priority);
 
-// Lets the calling task wait under a mutex in such a way that a request to end wakes it. Make this object before you
-// lock the mutex, and unlock the mutex before the object is destroyed.
+// Lets a request to end wake the calling task while it waits under a mutex. Make this object before you lock the mutex,
+// and unlock the mutex before the object is destroyed.
 class StoppableWait {
 public:
     StoppableWait(Mutex& mutex, Condition& condition);

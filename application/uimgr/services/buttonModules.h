@@ -10,7 +10,7 @@
 // What one key of a module shows.
 struct ModuleKey {
     std::u16string label;
-    // Some modules have one lamp for each key, which shows `lamp`. Others have two, for the other two values.
+    // Set all three: modules with one lamp for each key show `lamp`, those with two show the other two values.
     LampRate lamp = LampRate::off;
     LampRate statusLamp = LampRate::off, selectLamp = LampRate::off;
     int icon = 0;          // an icon id; 0 or less: none

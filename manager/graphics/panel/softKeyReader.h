@@ -1,7 +1,7 @@
 // Tells whether the user can have read the label of a soft key before they pressed it.
 //
-// A press in the first 0.6 seconds of a new label was meant for the old one. So the phone ignores it, if the label has
-// changed by itself. After a key of the user the new label counts at once: they may know by heart what the key brings.
+// When a label changes by itself, the phone ignores its key for 0.6 seconds: a press was meant for the old label. After
+// a key of the user the new label counts at once: they may know by heart what the key brings.
 // "Answer" and "More" always count at once.
 #pragma once
 
@@ -22,7 +22,7 @@ public:
     void noteLabel(int position, const std::u16string& meaning);
     // Call it when another application gets the display: then every label is new, even one that reads the same.
     void forgetLabels();
-    bool hasRead(int position) const;  // true: a press on this key counts. False: ignore the press
+    bool hasRead(int position) const;  // false: ignore a press on this key
 
 private:
     struct Key {

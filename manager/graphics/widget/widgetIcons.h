@@ -4,7 +4,7 @@
 
 enum WidgetIcon : int {
     WIDGET_ICON_PLAIN = 1,           // an ordinary line
-    WIDGET_ICON_WHITE_HALF_ROW = 2,  // a half-width line without a picture behind it
+    WIDGET_ICON_WHITE_HALF_ROW = 2,  // a half-width line on a plain colour, without a picture
     WIDGET_ICON_CLEAR_ROW = 4,       // no ground at all: the picture of the panel shows through
 
     // A line of a list that shows a call: the state of that call
@@ -23,5 +23,5 @@ enum WidgetIcon : int {
     WIDGET_ICON_TOP_CONFERENCE_HELD = 31,
 
     WIDGET_ICON_SEARCH = 35,  // the line in which the contacts are searched
-    LAST_WIDGET_ICON = 63,    // greater numbers are ignored
+    LAST_WIDGET_ICON = 63,    // setIcon ignores 0 and greater numbers
 };

@@ -8,7 +8,7 @@
 // The figures of the present call that the phone shows, with its ratings of the network and of the sound.
 CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 
-int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good, or an unknown codec)
+int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good); unknown codec: 5
 
 // Called whenever a figure may have changed. The VPN keeps the figures for its own statistics of the call.
 inline Question<void(const CallQualityMsg&)> noteCallQualityForVpn{"noteCallQualityForVpn"};

@@ -1,7 +1,7 @@
 // The phone's side of IKE (version 1): it agrees with a VPN gateway on keys, user and address.
 //
 // The thread "ike" does all the work. The functions below may be called from any other thread. Most of them only leave
-// a request there, and the IkeOwner is told the result later.
+// a request there, and the IkeOwner is told the result later. Addresses have their first octet in the highest byte.
 #pragma once
 
 #include "manager/vpn/ike/ikeOwner.h"
@@ -14,18 +14,19 @@ void ike_stop();  // waits until the thread has ended; afterwards the owner is n
 // Begins phase 1 and XAUTH with the gateway of `tunnel`, and ends every earlier phase 1 and attempt. But if the phone
 // is already connected to this gateway, the attempt succeeds at once. Returns the number of the attempt, which
 // IkeOwner::phase1Ended repeats; 0: IKE does not run. If the tunnel needs a certificate of the phone and there is none,
-// this call first makes one: the caller waits for that, which takes long.
+// this call takes long, since it makes one.
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
 void isakmp_answer_xauth(const XauthRequest& request);  // sends the reply, which the owner has filled in
-// Asks the gateway for an address and name servers, which IkeOwner::configurationArrived gets. 0: any address will do.
+// Asks the gateway for an address and name servers. IkeOwner::configurationArrived gets them, or none if that fails.
+// `requestedAddress` 0: any will do.
 void start_dhcp_config_download(uint32_t requestedAddress = 0);
 
-// Agrees on a pair of SAs for this traffic. Without a phase 1 it begins one with the tunnel of the last attempt; or
+// Agrees on a pair of SAs for this traffic. Without a phase 1 it begins one with the tunnel of the last attempt, but
 // fails if ike_may_log_in() is false.
 void isakmp_acquire(const IpsecSelector& selector);
 void isakmp_renew();  // agrees on new SAs for all traffic, because the gateway may have forgotten the present ones
 void send_phase2_delete(const std::vector<IpsecSa>& inbound);  // tells the gateway that the phone has dropped these SAs
-void isakmp_delete_sas(TellGateway tell);                      // ends every phase 1; the IpsecSas stay
+void isakmp_delete_sas(TellGateway tell);                      // ends every phase 1; the SAs for traffic stay
 
 // --- These answer at once ---
 // What the gateway has lent the phone. None: it has lent nothing, or no phase 1 is established.

@@ -460,7 +460,7 @@ struct MessageBody : asn1::Choice<Setup_UUIE, CallProceeding_UUIE, Connect_UUIE,
                                   ReleaseComplete_UUIE, Facility_UUIE> {
     using Choice::Choice;
     static constexpr Places places = {1, 2, 3, 4, 5, 6, 7};
-    static constexpr asn1::Alternative progress{8}, empty{9};  // they have no struct here
+    static constexpr asn1::Alternative progress{8}, empty{9};  // a body can be one of these in place of a struct
 };
 
 struct H323_UU_PDU {

@@ -27,8 +27,8 @@ struct ButtonLamps {
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
     LampState callState = LampState::idle;
-    // The state that DeriveCallState() last replaced, perhaps by the same state. A second denial in a row does not
-    // change it.
+    // What `callState` was before DeriveCallState() last set it, perhaps to the same state. After several denials in a
+    // row: the state before the first of them.
     LampState previousState = LampState::idle;
 
     // Works out `callState` from the two rates. Call it when both are up to date, since the server changes them one

@@ -13,7 +13,7 @@ public:
     RemoteAppScreen();
     ~RemoteAppScreen();
 
-    bool take(const TaskMessage& message);  // false: the message is none that this task knows
+    bool take(const TaskMessage& message);  // false: this task does not know the message
 
     // True from the server's first screen until the user logs off or the phone changes to another kind of server, also
     // while another application is in front. Any task may ask.

@@ -12,20 +12,20 @@ enum class GreetingRequest {
     stopped = 1,  // only from eptPlayGtg
 };
 
-// Stops the greeting that is playing, if any, and has the task "tAlsa" play the file at `path`. The path is one of the
-// phone's file system.
+// First stops the greeting that is playing, if any. Then has the task "tAlsa" play the file at `path` in the phone's
+// file system.
 GreetingRequest greetCaller(const std::string& path);
-// For a key with two meanings: stops the greeting that is playing. If none is playing, does the same as greetCaller.
+// For a key that starts and stops: if isGreetingPlaying(), stops the greeting; otherwise does the same as greetCaller.
 GreetingRequest eptPlayGtg(const std::string& path);
 void cancelGreeting();     // stops a greeting to a caller; call it when the call ends
-bool isGreetingPlaying();  // to a caller, or to the agent who listens to a recording
+bool isGreetingPlaying();  // also while it waits to begin, or the agent listens to a recording
 
-// To "tPhone", which redraws its screen: the greeting was played to its end.
+// Sent to "tPhone" when a greeting to a caller was played to its end.
 inline constexpr MessageKind<> GREETING_PLAYED{1001};
 
-// Lets a greeting begin that waits until the caller can hear its first word. The stream calls this again and again
-// while it sends to the caller. A greeting waits AGENTGREETINGSDELAY milliseconds, and then for the next of these
-// calls. If none comes within two seconds, it begins all the same. With a delay of 0 it waits for neither.
+// Tells a waiting greeting that the caller can hear it. The audio session calls this again and again while it sends. A
+// greeting waits AGENTGREETINGSDELAY milliseconds, and then at most two seconds for the next letGreetingBegin(). With a
+// delay of 0 it waits for neither.
 void letGreetingBegin();
 
-int tAlsa();
+int tAlsa();  // the body of the task, for taskTable.cpp; returns when the task must end

@@ -35,9 +35,9 @@ bool needsPhoneCertificate(IkeAuthentication authentication);  // false for hybr
 std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets);
 
-// The IV for the first message of another exchange, made from `keys.iv`.
+// The IV for the first message of an exchange after phase 1, made from `keys.iv`.
 Octets exchangeIv(const Phase1Keys& keys, uint32_t messageId);
 
-// Makes a DES key, with odd parity, of the first eight octets in a row that are no weak key. The last octet of
-// `material` does not count. None: there are no such eight octets.
+// Returns a DES key with odd parity: the first eight octets in a row that are no weak key. Never uses the last octet of
+// `material`. None: there are no such eight octets.
 std::optional<SecretOctets> ike_des_pick_key(OctetView material);
