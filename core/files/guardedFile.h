@@ -21,7 +21,7 @@ public:
     // Reads the file, or its backup if the file is missing or damaged. Null: neither can be read.
     std::unique_ptr<CTlvBuf> read();
 
-    // Replaces both copies. False: it has failed. Then read() gives the old contents, or in rare cases the new ones.
+    // Replaces both copies. False: it has failed. Then read() usually gives the old contents.
     // erasesPast: also deletes the damaged files that read() has renamed.
     bool write(CTlvBuf& contents, bool erasesPast);
 

@@ -5,7 +5,7 @@
 #include <cstdint>
 
 enum class GatewayVendor : uint8_t {
-    none,  // the phone downloads the configuration of its tunnel from the gateway. NVVPNSVENDOR does not accept this
+    none,  // no value of NVVPNSVENDOR: the phone downloads the configuration of its tunnel from the gateway
 #define PROFILE(...)
 #define VENDOR(vendor, number, ...) vendor = number,
 #include "manager/data/gatewayVendors.inc"
@@ -21,7 +21,7 @@ struct VpnVendor {
     GatewayVendor vendor;
     const char16_t* name;         // as the menus show it
     std::array<int, 5> profiles;  // the number of the profile for each NVVPNAUTHTYPE, 3 to 7; 0: no such login
-    VpnPresets presets;           // applied when the vendor is chosen, unless the present profile is one of `profiles`
+    VpnPresets presets;           // applied when the vendor is chosen, unless a profile of this vendor is in use
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {
 #define PROFILE(...)

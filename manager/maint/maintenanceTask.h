@@ -2,4 +2,4 @@
 // and writes the black-box logs.
 #pragma once
 
-int tMoam();
+int tMoam();  // the body of the task, for taskTable.cpp; returns when the task must end

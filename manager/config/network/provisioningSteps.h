@@ -1,5 +1,5 @@
-// The steps of network set-up that fetch settings, other files and software from the file server. When something cannot
-// be had, the phone goes on with what it has. If the phone's address has changed meanwhile, all steps begin again
+// Steps of network set-up. Most of them fetch something from the file server. When something cannot be had, the phone
+// goes on with what it has. If the phone's address has changed meanwhile, all steps begin again
 // (NetSetupResult::softReset).
 #pragma once
 

@@ -1,7 +1,7 @@
 // A task that changes a widget again and again while the widget is shown. The widget owns it.
 //
-// stop() and the destructor return at once, so they may be called under the display lock. The task then ends by itself,
-// and does not touch the widget any more.
+// start(), stop() and the destructor do not wait for the task, so they may be called under the display lock. After
+// stop() the task ends by itself, and does not touch the widget any more.
 #pragma once
 
 #include <functional>

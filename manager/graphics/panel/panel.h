@@ -54,14 +54,13 @@ public:
     virtual int clear();      // removes title, sub-title, prompt and soft keys, and ends the text entry
     int getBackgroundImage(std::string& name, CRect& crop) override;  // an empty name: the ground is white. Returns 1
 
-    // --- Title, sub-title and prompt. A null text or NO_TEXT_ID removes them ---
-    // An empty title, and on a call-centre phone also a null title or sub-title, leaves the old one on the display
-    // until something else takes its place.
+    // --- Title, sub-title and prompt. NO_TEXT_ID removes them ---
+    // A null text does so, too, but on a call-centre phone only for a prompt. An empty title leaves the old one.
     //
     // A prompt stands in place of title and sub-title, unless the screen has a line for it. When the prompt is removed,
-    // the title comes back. On a call-centre phone the sub-title comes back, too; on other phones set it again then.
-    // There, set no title either while a prompt shows: the title would cover it. A prompt that begins with a blank
-    // counts as null. Prompts ignore `alignment`.
+    // the title comes back, and on a call-centre phone also the sub-title. On other phones set the sub-title again, and
+    // set no title while a prompt shows: the title would cover the prompt. A prompt that begins with a blank counts as
+    // null. Prompts ignore `alignment`.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
@@ -92,15 +91,15 @@ public:
     // Nothing in the phone calls it. It fills `count` records with what the positions of the bar show, but at least one
     // for each key. `count` gets the number of filled records. -1: the count was below 1.
     int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
-    // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the key `index`
-    // stands out; otherwise it looks as usual. -1: no key changes its look.
+    // `confirm`: there is something to confirm, so "Save" and its like show. The key `index` stands out if `highlight`
+    // is true as well, and otherwise looks as usual. -1: no key changes its look.
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);  // false: the edit key "Cancel" is empty
-    // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
-    // means; it is EDIT_NO_ROOM when there was no room for a symbol. `record` gets the record of the key. `index` gets
-    // the number of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
-    // While a text is entered, the panel itself does what its edit keys say. But it does not end the text entry: the
-    // caller does so after "Save", "Enter", "Done" or "Cancel".
+    // Call it when the user has pressed the key at a position, from 0. While a text is entered, the panel itself does
+    // what an edit key says, but the caller ends the text entry after "Save", "Enter", "Done" or "Cancel". The result
+    // is the SoftKeyType that the press means, or EDIT_NO_ROOM when there was no room for a symbol. `record` gets the
+    // record of the key. `index` gets the number of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or
+    // SOFTKEY_TEXT, and otherwise -1.
     int handleKey(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
 
     // --- Text entry. The results are EditResults unless a comment says otherwise ---
@@ -112,7 +111,7 @@ public:
     std::u16string getEditText() const;
     const UNICODE_CHAR* getEditBuffer() const;  // the same text; it is valid only until the text changes
     int getCursor() const;                      // how many characters stand before the cursor
-    // With replaceOnKey the first character that the user types replaces the whole text.
+    // Cuts off what is too long. With replaceOnKey the first character that the user types replaces the whole text.
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
     // The first character that the user types now replaces the whole text. "Bksp" and the cursor keys edit it instead.
     void offerEditText();
@@ -136,14 +135,14 @@ public:
     int replaceLastChar(UNICODE_CHAR unit);
     int pauseEditMode(bool pause);   // true: the text takes no keys until a call with false
     int setCursorPos(int position);  // returns where the cursor stands now; 0 also when no text is entered
-    // These two return -1, and do nothing, unless the text stands on the phone's own screens or on a web page. Call
-    // them after setEditMode: the end of a text entry undoes them.
+    // These two return -1, and do nothing, on a LIST_ROW (CAppLine::Style). Call them after setEditMode: the end of a
+    // text entry undoes them.
     int setEditCursorPos(int isPassword);            // other than its name says: 1 shows only stars, 0 the text
     int setEditLineAttribute(int longestText);       // how many characters the user may type; 0: the usual number
     int setEditLineType(int lineIndex, int option);  // moves the edited line; the arguments are those of setEditMode
     int setEditFlag(bool asciiSymbols);              // true: the symbol picker offers ASCII characters alone
     int setEditIndicator(bool show);                 // the icon on the title line that tells the EditType
-    int setCursorWidget(CWidget* widget);  // any widget: opens the symbol picker, if a text is entered. Null closes it
+    int setCursorWidget(CWidget* widget);  // null closes the symbol picker. Any widget opens it, if a text is entered
     bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }  // the symbol picker is open
     int repaintEditLine();                                              // paints the line in which the user types
 

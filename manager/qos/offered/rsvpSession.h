@@ -33,7 +33,7 @@ enum class RsvpEvent {
     PathTear,
     ResvTear,
     ResvConf,
-    CallSetup,
+    CallSetup,  // only for a sender; a receiver begins with Path
     CallRelease,
     Periodic,  // it is time to renew the reservation
     Timeout    // the far end has not answered in time
@@ -50,10 +50,10 @@ public:
     Deadline doWhatIsDue();                                  // answers when to call it again
 
     RsvpState state() const { return m_state; }
-    // The state as a report to the RTCP monitor tells it. 0: there is no call; 2: the phone has asked for a
-    // reservation; 3: the call has none; 4: it has one.
+    // The state for a report to the RTCP monitor. 0: no call; 2: a reservation is asked for; 3: there is none; 4: there
+    // is one.
     int StatusCode() const;
-    const RsvpRecord& record() const { return m_record; }
+    const RsvpRecord& record() const { return m_record; }  // what the phone knows of the reservation
     bool awaitsRefresh() const { return !m_periodic.isNever(); }
     bool awaitsTimeout() const { return !m_timeout.isNever(); }
 

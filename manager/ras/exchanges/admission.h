@@ -1,5 +1,5 @@
 // Admission requests (ARQ): the phone asks its call server to open the signalling connection. Only servers with "TTS"
-// (README.md) do that.
+// (README.md) do that. ChannelRecovery sends the requests, and decides what follows an answer or its absence.
 #pragma once
 
 #include <vector>
@@ -16,8 +16,7 @@ public:
     // Sends the request to all these addresses of the server at once. Does nothing while the phone is not registered,
     // or has a signalling connection.
     void sendARQ(std::vector<CDSIPAddress> addresses);
-    // The server's answer: it agrees to open the connection (ACF), or refuses to (ARJ). ChannelRecovery decides what
-    // follows, also when no answer comes.
+    // The server agrees to open the connection (ACF), or refuses to (ARJ).
     void processACF(const h225::AdmissionConfirm& confirm);
     void processARJ(const h225::AdmissionReject& reject);
 

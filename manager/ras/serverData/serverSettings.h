@@ -8,8 +8,8 @@ struct RasEndpoint;
 
 // The caller must hold the lock `libUserServices` for all three functions.
 
-// Applies the settings, the language and the name of the backup file that come with an accepted login. The caller deals
-// with the rest, such as the buttons and the quality of service.
+// Applies the settings and the name of the backup file that come with an accepted login. `dialogue` gets the language.
+// The caller deals with the rest, such as the buttons and the quality of service.
 void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dialogue);
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);  // their types and their labels
 

@@ -6,6 +6,7 @@
 
 #include "manager/vpn/packet/tunnelPacket.h"
 
+// Addresses are IPv4, with the first octet in the most significant byte.
 struct TunnelFacts {
     enum State {
         none,    // there is no tunnel: every packet passes
@@ -34,7 +35,7 @@ public:
     // For the test of the tunnel, which sends packets from the phone to itself; see PacketHook::TunnelLoopbackCheck.
     static constexpr uint16_t PROBE_PORT = 1645;
     static constexpr size_t PROBE_CONTENT_OCTETS = 252;
-    // How many test packets outgoing() and incoming() have seen. These counts are never reset.
+    // How many test packets outgoing() and incoming() have seen. Never reset.
     std::atomic<int> probesSent{0};
     std::atomic<int> probesReturned{0};
 
@@ -45,5 +46,5 @@ private:
     Verdict encrypt(PacketBuffer& packet, SaDatabase::Route& route, const TunnelFacts& tunnel);
 
     SaDatabase& m_sas;
-    bool m_translates = false;  // giveVirtualSource has changed the source of a service's packet
+    bool m_translates = false;  // a service uses the real address, so it must get its answers there
 };

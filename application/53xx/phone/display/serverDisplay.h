@@ -14,7 +14,7 @@ enum DiallingMode : uint8_t {
     EDITING_OFF = 0x38,
     DIALLING = 0x41,            // the phone shows the digits that the user dials
     NUMBER_COMPLETE = 0x42,     // the server takes no more digits: the phone counts the outgoing call as begun
-    LAST_DIALLING_MODE = 0x48,  // from 0x43 up to this one: a feature uses the display
+    LAST_DIALLING_MODE = 0x48,  // 0x43 to 0x48: a feature uses the display
 };
 
 class ServerDisplay {
@@ -26,9 +26,8 @@ public:
     // line for it.
     void showGeneralText() const;
 
-    // Asks the contacts for the name to the number in the server's text about a call. Call it when the text is
-    // complete. A timer also calls it, half a second after the first message of the text, which may come in several. A
-    // second call for the same text does nothing.
+    // Asks the contacts for the name to the number in a text about a call. Call it when the text is complete. A timer
+    // also calls it, half a second after the text has begun. A second call for the same text does nothing.
     void TakeDisplayInfo();
     // The contacts have looked up the number of the call on this button. Shows the name that they have found.
     // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.

@@ -5,6 +5,7 @@
 #include "application/53xx/phone/buttons/buttonIndex.h"
 #include "application/53xx/phone/buttons/buttonLamps.h"
 
-// `lamp` need not belong to a button: MESSAGE_LAMP, for example, does not.
+// A button has two lamps: `kind` tells which one has changed. `lamp` may also be one without a button, such as
+// MESSAGE_LAMP.
 void takeLamp(ButtonAddress lamp, LampRate rate, LampKind kind);
 void takeNativeCallState(ButtonAddress button, int code);  // `code`: a NativeCode

@@ -13,7 +13,7 @@ bool downloadLanguageFiles();
 // again, and shows the language that the display should have: its file may have come only now.
 void showDownloadedLanguage();
 
-// Fetches a file from the file server, and hands its content to the reader, which returns whether it can use the
-// content. False: no file has come now, or the reader cannot use it.
+// Fetches a file from the file server for the reader, which returns whether it can use the content.
+// False: no file has come now, or the reader cannot use it.
 using LanguageReader = std::function<bool(const std::string& content)>;
 inline Question<bool(const std::string& name, const LanguageReader&)> fetchLanguageFile{"http_getFile"};

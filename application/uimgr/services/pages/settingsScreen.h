@@ -35,10 +35,9 @@ struct SettingTable {
     // Makes the stored values take effect. Called after "Save". The options also call it at their start, after each
     // login and after a restore.
     void (*apply)() = nullptr;
-    // True: the left and right keys do the same as OK on a row with two choices, or one that leads to another screen.
-    // If a row has more choices, they always step through these.
+    // The left and right keys step through more than two choices. True: on all other rows they do the same as OK.
     bool arrowsChange = false;
-    // If a label is too long, its first words are left out, and not its last ones.
+    // True: a label that is too long beside two choices loses its first words, not its last ones.
     bool keepsEnds = false;
     int title = TEXT_VELOR_MENU;                               // a text id
     int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;    // a text id

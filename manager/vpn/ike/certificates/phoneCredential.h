@@ -16,5 +16,5 @@ std::optional<PhoneCredential> phoneCredential();
 
 std::optional<Octets> pki_get_my_subject_der();  // the subject of that certificate, for an IkeIdentity of type derName
 
-// Signs `hash` as it is, without hashing it again. None: OpenSSL has failed.
+// Signs `hash` itself, not its hash. None: OpenSSL has failed, or the key is not RSA.
 std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);

@@ -75,14 +75,14 @@ ExchangeAnswer AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
     if (!proof)
         return failedExchange();
     noteNatDiscovery(m_sa, message.payloads);
-    answer.reply = discoveryAndProof(std::move(*proof));
+    answer.reply = natDiscoveryAndProof(std::move(*proof));
     if (initialContactIsDueNow())
         answer.reply.push_back(initialContact());
     return answer;
 }
 
 // The payloads of the last message, in the order that the gateway expects.
-Payloads AggressiveMode::discoveryAndProof(Payloads proof) const {
+Payloads AggressiveMode::natDiscoveryAndProof(Payloads proof) const {
     Payloads discovery = natDiscovery(m_sa);
     const auto place = m_sa.habits().hashBeforeNatDiscovery && !signsWithCertificate() ? proof.end() : proof.end() - 1;
     proof.insert(place, discovery.begin(), discovery.end());

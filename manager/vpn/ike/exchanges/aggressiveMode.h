@@ -15,7 +15,7 @@ private:
     ExchangeAnswer answerFirstMessage(const IsakmpBody& message);   // the gateway has begun
     ExchangeAnswer answerSecondMessage(const IsakmpBody& message);  // the phone has begun
 
-    Payloads discoveryAndProof(Payloads proof) const;
+    Payloads natDiscoveryAndProof(Payloads proof) const;
 
     bool m_hasAnswered = false;  // the phone has answered the first message
 };
