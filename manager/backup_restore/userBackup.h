@@ -23,7 +23,7 @@ public:
         retry,      // shows only a success
     };
     // Merges the server's file into the phone's data, and uploads the result. If the server says for the first time
-    // that it has no such file, only `byUser` uploads at once; otherwise tryAgain() does it later.
+    // that it has no such file, tryAgain() asks it once more before the upload; only `byUser` uploads at once.
     void backUp(Reason reason);
     bool tryAgain();  // repeats what has failed. True: nothing is left to do
 
@@ -34,9 +34,8 @@ public:
     // Changes the phone's data. If the server's file then lacks some of them, they are uploaded soon after.
     void restore(RestoreMode mode);
 
-    // Call it when the call server has chosen a ring for the user; `index` counts from 0. Does nothing if the user has
-    // chosen a ring that the call server does not know. Otherwise the server's ring replaces the user's: at once, or
-    // after the restore if that is still to come.
+    // Call it when the call server has chosen a ring for the user; `index` counts from 0. The ring replaces the user's,
+    // if that is one that the call server knows. If the restore is still to come, this happens after it.
     void SetServerRingPattern(int index);
     void ResetFlags();  // call it when the registration has ended: the server's file is then read anew
 

@@ -33,7 +33,7 @@ public:
     std::optional<Time> nextCheck() const;  // when checkTime is due; none: there is nothing to check
 
     bool sendFrame(int place, OctetView message);  // false: no module is there, or the message is too long for it
-    void disconnect(int place);                    // drops a module that no longer answers, and restarts it
+    void disconnect(int place);                    // restarts a module that no longer answers, after disconnected()
     // True: asks the modules each second, not each fifth; for as long as the power does not suffice.
     void setFastKeepAlive(bool on, Time now);
 

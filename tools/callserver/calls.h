@@ -10,10 +10,10 @@ void answer(Station& station, int appearance);
 void leaveCallInUse(Station& station);          // holds it if somebody has answered; otherwise ends it
 void resume(Station& station, int appearance);  // takes a held call off hold
 
-// `leg` is the appearance of a call that the user has made to transfer or confer another one, which waits meanwhile.
-// The leg must have another party already.
+// The user has put a call on hold, and made another one to transfer or confer it. `leg` is the appearance of the new
+// call, which must have another party already.
 
-// Connects the other parties of both calls with each other. Nothing happens when the waiting call is a conference.
+// Connects the other parties of both calls with each other. Nothing happens when the held call is a conference.
 void transfer(Station& station, int leg);
 void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other one
 void dropNewestParty(Station& station, int appearance);  // only for a conference
@@ -21,4 +21,4 @@ void dropNewestParty(Station& station, int appearance);  // only for a conferenc
 // The user leaves the call. The others go on if they are in a conference that somebody else has made. Nothing happens
 // without a call.
 void release(Station& station, int appearance);
-void endCall(Station& station, int appearance);  // the same; also switches the speaker off if no other call is left
+void endCall(Station& station, int appearance);  // release(), and switches the speaker off if no other call is left

@@ -22,13 +22,14 @@ public:
         virtual void closed(Link& link) = 0;  // either side has closed it; close() and reset() call this, too
     };
 
-    // A null `tls` means plain TCP. The listener is told of each message, and of the end.
+    // `socket` must be non-blocking. A null `tls` means plain TCP. Make each link by std::make_shared.
     Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, Listener& listener);
 
     const SocketAddress& peer() const { return m_peer; }
     bool isTls() const { return m_tls != nullptr; }
     bool isOpen() const { return static_cast<bool>(m_socket); }
 
+    // These do nothing when the link is closed.
     void send(TpktKind kind, std::span<const uint8_t> message);
     void sendRaw(std::span<const uint8_t> octets);  // without a header, for faulty messages
     void close();

@@ -9,7 +9,7 @@
 
 class Variables {
 public:
-    // In octets of UTF-8. A longer value is cut. The values in one text together are cut at the same length.
+    // The most octets of UTF-8 in a value, and also in all the values of one text together. What is longer is cut.
     static constexpr size_t LONGEST_VALUE = 4 << 10;
 
     static Variables ofPhone();  // extension, addresses and model, which no page can change

@@ -9,8 +9,7 @@
 
 class ContactList {
 public:
-    // Sorts the contacts for the language in use. Leaves out those without a name or a number, and all after the first
-    // MOST_CONTACTS.
+    // Takes the first MOST_CONTACTS that have a name and a number, and sorts them for the language in use.
     explicit ContactList(const Contacts& contacts = {});
 
     const Contacts& all() const { return m_contacts; }
@@ -21,9 +20,9 @@ public:
     // count.
     std::optional<int> findName(std::u16string_view beginning) const { return m_collation.find(m_contacts, beginning); }
 
-    // The index of the first contact with that number; none: no contact has it. The search begins at the index `start`,
-    // and goes on with the first contact after the last one. Only digits and "#" count. The number in the list may also
-    // have the prefixes of the dial plan before it.
+    // The index of a contact with that number; none: no contact has it. The search begins at the index `start`, and
+    // goes on from the top after the last contact. Only digits and "#" count. In the list, prefixes of the dial plan
+    // may stand before the number.
     std::optional<int> findNumber(std::u16string_view number, int start = 0) const;
 
 private:

@@ -19,11 +19,12 @@ struct AutoDialMsg {
     Origin origin = Origin::entry;
     std::u16string digits;  // only the first 30 are dialled; a comma is a pause
     std::u16string name;    // for the call log
-    bool asDialled = true;  // false: the phone may complete the number by its dial plan
+    // False: the phone may complete the number by its dial plan. True: only the call server may, but not for a `key`.
+    bool asDialled = true;
     // This calls a missed caller back: if the two could speak, all missed calls of that caller leave the log.
     bool autoDelete = false;
-    // The index of the dialled contact; 0 also for all other numbers. PAIR_CALLER gives it back to the contacts, which
-    // look for the number from there on.
+    // The index of the dialled contact; 0 for all other numbers. The contacts get it back by PAIR_CALLER, and begin
+    // there to look for the number.
     int pairingTag = 0;
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};
@@ -42,7 +43,7 @@ struct ModuleKeyMsg {
 };
 inline constexpr MessageKind<ModuleKeyMsg> MODULE_KEY_PRESSED{mtMODULES, stMODULEKEY};
 struct ModulesMsg {
-    int count = 0;      // the place of the last button module, from 1. One before it may be missing for a moment
+    int count = 0;      // the number of the last button module, from 1. One before it may be missing for a moment
     int firstKind = 0;  // a ModuleKind (manager/module/moduleKind.h); 0: no module
 };
 inline constexpr MessageKind<ModulesMsg> MODULES_CHANGED{mtMODULES, stMODULECOUNT};

@@ -12,6 +12,5 @@ bool settingsAreMissing();
 //   software, the phone restarts between calls;
 // - for the phone's own certificate, if a newer one could not be fetched at the start.
 //
-// After a restart for a late server, the phone does not restart for that server again until a start has found it in
-// time.
+// A server that is late at every start causes only one restart for its scripts, and one for new software.
 void catchUpWithLateServers();

@@ -9,8 +9,8 @@ struct ScepServer {
 };
 
 struct DCHttpTarget {
-    HttpTarget target;
-    std::string request;
+    HttpTarget target;    // the web server or its proxy
+    std::string request;  // the whole HTTP request
 };
 // Prepares a request, and escapes the message for the URL. None: the URL or the proxy is not valid.
 std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view operation, std::string_view message);

@@ -22,9 +22,10 @@ RowFont::~RowFont() {
     CQTSurface::getInstance()->SetFontSize(m_formerSize);
 }
 
-int DrawTextLine(const UNICODE_CHAR* text, int left, int, int right, int, int, bool fromStart, bool keepEnd) {
+int DrawTextLine(const UNICODE_CHAR* text, int left, int, int right, int, int, bool fromStart,
+                 bool ignoreTrailingSpaces) {
     const int width = right - left + 1;
-    return fromStart ? unitsThatFit(unitsOf(text), width) : unitsToSkip(unitsOf(text), width, keepEnd);
+    return fromStart ? unitsThatFit(unitsOf(text), width) : unitsToSkip(unitsOf(text), width, ignoreTrailingSpaces);
 }
 
 int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length) {

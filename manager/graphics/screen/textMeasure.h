@@ -6,10 +6,10 @@
 
 #include "core/text/unicodeChar.h"
 
-// With fromStart, returns how many units from the start of the text fit. Otherwise returns how many units to leave out
-// at the start, so that the rest fits; with keepEnd, blanks at the end do not count. top, bottom and flags are ignored.
+// With fromStart, returns how many units from the start of the text fit, whatever ignoreTrailingSpaces is. Otherwise
+// returns how many units to leave out at the start, so that the rest fits. top, bottom and flags are ignored.
 int DrawTextLine(const UNICODE_CHAR* text, int left, int top, int right, int bottom, int flags, bool fromStart,
-                 bool keepEnd);
+                 bool ignoreTrailingSpaces);
 
 // These look at the first `length` units of the text; below 0: at all. WinIndexText returns the index of the last unit
 // that fits, counted from the start; -1: none fits. WinIndexTextReverse returns the index of the unit from which on the

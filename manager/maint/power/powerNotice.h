@@ -22,7 +22,7 @@ struct PowerNotice {
 
     PowerWarning about = PowerWarning::none;
     bool isStillShort = false;     // the user has removed a device, but the power still does not suffice
-    bool blamesUsbDevice = false;  // the notice is about the USB device, which gets no power
+    bool blamesUsbDevice = false;  // the warning names the USB device, which gets no power
     Page page = warning;
     bool saysUsbFault = false;  // the USB device has drawn too much current: its port is off. Shown before the warning
     bool saysLocked = false;    // the locked phone has refused a key. Shown before all others

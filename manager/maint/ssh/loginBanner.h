@@ -3,6 +3,6 @@
 
 #include <string>
 
-// Fetches the text from this URL. If the web server does not deliver it, the former text stays. Without a former
-// text, or if `url` is no web address, the phone's own text is used. False: the text cannot be saved.
+// Fetches the text from `url`, and saves it. If the web server does not deliver it, the former text stays. If there is
+// none, or `url` is no web address, the phone's own text is saved. False: the text cannot be saved.
 bool setLoginBanner(const std::string& url);

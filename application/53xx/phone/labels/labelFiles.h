@@ -14,8 +14,7 @@
 using ButtonConfigs = std::array<ButtonConfig, MAX_CAFB>;
 
 struct LabelFile {
-    // What the file holds: the server's labels, followed by an octet of LabelFlags for each; the user's labels; or the
-    // FeatureCodes.
+    // serverLabels: behind all labels, the file has an octet of LabelFlags for each. features: it has FeatureCodes.
     enum Content { serverLabels, userLabels, features };
 
     const char* name;

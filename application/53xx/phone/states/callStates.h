@@ -66,7 +66,7 @@ enum class LampEvent {
     active,          // in use at this phone
     inUseElsewhere,  // at another phone that has the same line
     proceeding,      // the display names the party: dialling is over, or only one party of a conference is left
-    diallingOver,    // the server takes no more digits. Concerns Surroundings::currentCA, whatever `ca` is
+    diallingOver,    // the server takes no more digits for Surroundings::currentCA, whatever `ca` is
     softHeld,        // held for a set-up
     held,
     alerting,
@@ -114,22 +114,23 @@ public:
     AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
     // The last NativeCode that has set the state; 0 without native call states.
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
-    // If `ca` has the new call of a set-up: the appearance that is held for it. With native call states: the one that
-    // is held for a set-up, whatever `ca` is. NO_BUTTON: there is none.
+    // The appearance that is held for the set-up whose new call is on `ca`. NO_BUTTON: there is none. With native call
+    // states, every `ca` gives the appearance that is held for a set-up.
     int PartnerCA(int ca) const;
     bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
-    // Notes what the server will do after this key. No state changes yet. False: the key makes no sense now. With
-    // native call states nothing is noted, and the result is true.
+    // With native call states, UserEvent and SwMsgEvent do nothing.
+
+    // Notes what the server will do after this key. No state changes yet. False, only for the log: the key makes no
+    // sense now.
     bool UserEvent(UserAction action, int ca, const Surroundings& phone);
-    // Works out the new states. The result has the appearances whose state has changed. With native call states nothing
-    // changes here.
+    // Works out the new states. The result has the appearances whose state has changed.
     Changed SwMsgEvent(LampEvent event, int ca, const Surroundings& phone);
     // Takes a NativeCode for this appearance. True: its state has changed, or the soft keys that suit it.
     bool NativeCS(int code, int ca);
     void ReleaseCA(int ca);  // forgets the call. Call it when the button is no call appearance any more
 
-    // Ask after each event. True: let a timer run, and send LampEvent::kick when it ends. False: stop the timer. The
+    // Ask after each event. True: a timer must run that sends LampEvent::kick at its end. False: stop the timer. The
     // server may show no lamp when it joins two calls, so the table waits for a while and then takes them as joined.
     bool awaitsKick() const { return m_awaitsKick; }
 
@@ -145,9 +146,9 @@ private:
             resume,        // resumes it, since the user has given up the set-up
             swapIn,        // resumes it, and holds the other call of the set-up
             join,          // joins it with `partner`: the user has pressed "Conference"
-            joinOrSwitch,  // joins it with `partner` or changes over to one of them: the user has pressed a line key
+            joinOrSwitch,  // joins it with `partner`, or resumes one of the two: the user has pressed a line key
             takeBack,  // resumes it, or joins it with `partner`: the user has pressed the line key of this held call
-            giveWay,   // holds, ends or joins it: the user has pressed the line key of the other call, which is held
+            giveWay,   // holds, ends or joins it: the user has pressed the line key of `partner`, which is held
         } kind = nothing;
         AppearanceState next = CS_IDLE;   // the state that then follows: for softHold to swapIn
         Purpose purpose = Purpose::none;  // of the set-up: for softHold and swapOut
@@ -162,16 +163,16 @@ private:
         AppearanceState state = CS_IDLE;
         Purpose heldFor = Purpose::none;  // the set-up for which the call is held, also while it is CS_BRIDGED
         bool wasConference = false;       // before it became CS_BRIDGED, or the new call of a set-up
-        bool inDoubt = false;             // it counts as the new call of a set-up, which may be over already
+        bool inDoubt = false;             // it counts as the new call of a set-up that may be over already
         Expectation expects;
         int nativeCode = 0;
     };
 
     // A conference or a transfer that the user sets up.
     struct SetUp {
-        // What happens to it now. open: nothing. awaitingDrop: one of two joined calls has gone, and the other one
-        // becomes the conference. The others say what the user has pressed.
-        enum Stage : uint8_t { open, awaitingDrop, completing, cancelling, joining, swapping };
+        // What happens to it now. open: nothing. oneHasGone: the server has ended one of the calls that it joins, and
+        // the other becomes the conference. The others say what the user has pressed.
+        enum Stage : uint8_t { open, oneHasGone, completing, cancelling, joining, swapping };
         bool active = false;
         int heldCA = NO_BUTTON;
         int newCA = NO_BUTTON;

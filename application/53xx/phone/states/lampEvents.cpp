@@ -83,7 +83,7 @@ bool CallStates::vanishAsExpected(int ca, Changed& changed) {
     const Expectation expected = m_entries[ca].expects;
     const bool isHeld = m_conference.holds(ca);
     if (expected.kind == Expectation::joinOrSwitch) {
-        m_conference.stage = SetUp::awaitingDrop;
+        m_conference.stage = SetUp::oneHasGone;
         if (isHeld)
             m_conference.heldCA = NO_BUTTON;
     } else if (expected.kind == Expectation::join && isHeld) {
@@ -94,7 +94,7 @@ bool CallStates::vanishAsExpected(int ca, Changed& changed) {
         endConferenceSetUp();
     } else if (expected.kind == Expectation::join && m_conference.dials(ca)) {
         m_conference.newCA = NO_BUTTON;
-        m_conference.stage = SetUp::awaitingDrop;
+        m_conference.stage = SetUp::oneHasGone;
     } else if (expected.kind == Expectation::giveWay && !isHeld) {
         forgetMerge(expected.partner);
         endConferenceSetUp();
@@ -149,7 +149,7 @@ bool CallStates::mergeAsExpected(int ca) {
     const Expectation expected = m_entries[ca].expects;
     if (!m_conference.active)
         return false;
-    const bool otherHasGone = m_conference.stage == SetUp::awaitingDrop, isHeld = m_conference.holds(ca);
+    const bool otherHasGone = m_conference.stage == SetUp::oneHasGone, isHeld = m_conference.holds(ca);
     const bool isJoined = expected.kind == Expectation::joinOrSwitch
                               ? otherHasGone || isHeld
                               : expected.kind == Expectation::join && otherHasGone && isHeld;

@@ -10,8 +10,8 @@ struct TypedValue {
     enum Kind {
         number,
         ipv4Address,    // "*" gives the dot
-        ipv6Address,    // "*" gives the colon; the keys 2 and 3 also give A to F. All eight groups must be typed.
-        serverAddress,  // IPv4 or IPv6. The first "*" gives a dot behind a number up to 255, and otherwise a colon
+        ipv6Address,    // "*" gives the colon; pressed again, 2 and 3 give A to F. All eight groups must be typed
+        serverAddress,  // IPv4 if the first "*" comes behind a number up to 255, and otherwise IPv6
     };
 
     Kind kind = number;

@@ -1,7 +1,5 @@
-// Encrypts or decrypts the packets of one direction of a stream: by SRTP, by AES alone, or not at all. It has no lock.
-//
-// When encryption or decryption fails, the packet is dropped, and never sent or played as it is. The first failure is
-// logged. An unknown MediaSuite counts as no encryption, and is logged, too.
+// Encrypts or decrypts the packets of one direction of a stream: by SRTP, by AES alone, or not at all. An unknown
+// MediaSuite counts as no encryption. The class has no lock.
 #pragma once
 
 #include <memory>
@@ -15,10 +13,10 @@ class CryptoContext;
 
 class PacketProtection {
 public:
-    // `leftAt` is the position() at which an earlier session of the same stream ended. Decryption depends on how often
-    // the sequence number has rolled over since the stream began, and no packet tells that.
+    // `leftAt` is the position() at which an earlier session that received the same stream ended. Decryption depends on
+    // how often the sequence number has rolled over since the stream began, and no packet tells that.
     explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
-    // How far the received stream has come: its highest index so far. None before the stream's first packet.
+    // The highest index of the received stream so far, earlier sessions included. None before its first packet.
     std::optional<PacketPosition> position() const { return m_position; }
 
     // Each changes the packet in place; `header` is that of the packet. False: the packet must be dropped.
