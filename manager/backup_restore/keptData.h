@@ -7,12 +7,12 @@ struct KeptData {
     UserFile phoneFile;                     // the data as this phone has them
     UserFile commonFile;                    // the last file that phone and server both had: the base of a merge
     std::optional<UserFile> pendingUpload;  // written for the server, which has not yet been seen to have it
-    std::string ownerHash;                  // recognises the user (dataAside.h); only for an absent one
+    std::string ownerHash;                  // of an absent user: tells whose data they are (dataAside.h)
 
     // Both functions merge the changes of phone and server. Where phone and server have changed the same entry, the
     // phone wins for a present user. For an absent user the server wins: they have been at another phone since.
     UserData mergedForPresentUser(const UserFile& serverFile) const;
-    UserFile mergedForAbsentUser(const UserFile& serverFile) const;  // merges the pending upload, which must exist
+    UserFile mergedForAbsentUser(const UserFile& serverFile) const;  // merges pendingUpload, which must exist
 
     // Call it when the phone has taken over what the server's file says, or has uploaded its own file. That file
     // becomes the common one, and an upload that it includes is no longer pending.

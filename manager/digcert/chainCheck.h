@@ -1,4 +1,4 @@
-// Checks whether a certificate was issued by a trusted one, directly or through others. Does not ask whether it was
+// Checks whether a certificate was issued by a trusted root, directly or through others. Does not ask whether it was
 // revoked.
 #pragma once
 
@@ -13,8 +13,8 @@ bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted);
 // Null: failure.
 std::shared_ptr<X509_STORE> storeOf(const Certificates& trusted);
 
-// Answers the certificate and then its issuers, up to a trusted one. Empty: the certificate cannot be trusted.
-// `untrusted` may help to find the issuers.
+// Answers the certificate and then its issuers, up to a root, which must be in `trusted`. Empty: the certificate cannot
+// be trusted. `untrusted` may help to find the issuers.
 Certificates verifiedChain(const Certificate& certificate, const Certificates& untrusted, const Certificates& trusted);
 
 inline bool isCertTrustable(const Certificate& certificate, const Certificates& untrusted,

@@ -13,7 +13,8 @@ pid_t startProgram(const std::vector<std::string>& arguments, int output = -1, i
 // Runs the program and waits for its end. Answers its exit status; -1: it could not be started, or a signal has ended
 // it. When the calling task is asked to end, the program is killed after two more seconds.
 int runProgram(const std::vector<std::string>& arguments);
-int runProgram(const std::vector<std::string>& arguments, std::string& output);  // `output`: from its standard output
+// `output` becomes what the program and its children write to the standard output. Waits until all have closed that.
+int runProgram(const std::vector<std::string>& arguments, std::string& output);
 
 // Sends a signal to this process, as if it came from outside. raise() would send it to the calling thread alone.
 void signalOwnProcess(int number);

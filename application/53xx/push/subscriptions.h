@@ -1,8 +1,8 @@
 // Says which server is to be told next where the phone is, and when. It has no clock: the caller brings the time.
 //
-// A server that does not answer is tried every 40 seconds. A server that refuses, or does not seem to understand, is
-// told again after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes. A server
-// that has accepted is told again only after renew(). If it refuses that time, it is not tried again.
+// A server that is away is tried every 40 seconds. A server that refuses, or does not seem to understand, is told again
+// after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes. A server that has
+// accepted is told again only after renew(). If it then refuses, it is not tried until the next renew().
 #pragma once
 
 #include <optional>
@@ -15,10 +15,10 @@ class Subscriptions {
 public:
     using Time = Deadline::Clock::time_point;
     enum class Result {
-        accepted,
-        refused,  // the server answers with an error, and with a document that says more
-        unknown,  // the answer has no document: the server may not have understood
-        away,     // the server does not answer, or says that it cannot serve now
+        accepted,  // status 200 with a document, or 204
+        refused,   // another status with a document
+        unknown,   // another status without a document: the server may not have understood
+        away,      // no answer, or the server says that it cannot serve now
     };
 
     // Replaces the servers, which are all due at once. Of more than 30, only the first 30 count.
@@ -26,8 +26,7 @@ public:
     void renew(const std::string& server);  // this server is due again at once; empty: all of them
 
     std::optional<std::string> takeDue(Time now);  // the server to be told now, if any. The caller then calls note()
-    // How the server of the last takeDue() has answered. True: it is its first answer, or another one than the time
-    // before.
+    // The result for the server of the last takeDue(). True: it is the server's first, or differs from the one before.
     bool note(Result result, Time now);
     Time next() const;  // when to call takeDue() again. Time::max(): not before begin() or renew()
 

@@ -10,7 +10,7 @@
 
 enum class NetEvent {
     Leased,     // the phone has an address, or something about its lease has changed
-    Lost,       // the phone has no address any more
+    Lost,       // the phone has no address any more, also after release()
     Duplicate,  // another device uses an address that was meant for the phone
 };
 

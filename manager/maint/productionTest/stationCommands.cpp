@@ -136,6 +136,8 @@ std::optional<std::string> answerSettingCommand(std::string_view command) {
 
 // --- The screen ---
 
+constexpr int OCTETS_PER_PIXEL = 4;
+
 ScreenCopy::ScreenCopy() : m_picture(Scene::instance().picture().convertToFormat(QImage::Format_RGB32)) {}
 
 // A row of the widest display does not fit into a datagram.

@@ -17,12 +17,11 @@ std::optional<std::string> answerSettingCommand(std::string_view command);
 
 // A copy of the screen in the form that the station gets: its rows follow each other without gaps. A block is one row,
 // or half a row of a wide display, so that it fits into a datagram.
-constexpr int OCTETS_PER_PIXEL = 4;
 class ScreenCopy {
 public:
     ScreenCopy();
 
-    std::string facts() const;  // the size of the picture, and the phone's model
+    std::string facts() const;  // the picture's size and the phone's model, as a text
     std::string whole() const { return blocks(0, blockCount()); }
     int blockCount() const { return m_picture.height() * blocksPerRow(); }
     std::string block(int index) const { return blocks(index, 1); }  // empty if there is no such block

@@ -9,8 +9,8 @@
 
 class FetchList {
 public:
-    // Called with the content of a file. None: the file cannot be had, or its content is still the one that a handler
-    // has refused. A handler that answers false ends the whole list, and refuses the content if it got any.
+    // Gets the content of a file. None: the file cannot be had, or has not changed since a handler refused it. A
+    // handler answers false to refuse the content and to end the whole list.
     using Handler = std::function<bool(const std::optional<std::string>& content)>;
 
     // False: the list has nine files already, or the name is too long.

@@ -19,6 +19,6 @@ struct ServerData {
 // but requests are taken.
 ServerData readServerData(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);
 
-// Reads a message, hands the frames to "tPParse" and carries the request out. Waits for some seconds if "tPParse" is
-// busy. The caller must hold no lock.
+// Reads a message, hands the frames to "tPParse" and carries the request out. Each frame waits up to
+// five seconds for room in the queue of that task, and is otherwise lost. The caller must hold no lock.
 void processInfoMsg(const h225::H323_UU_PDU& pdu, const ICryptoSession* session);

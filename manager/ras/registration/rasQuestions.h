@@ -41,7 +41,7 @@ enum class BackupFileNews {
     AT_REGISTRATION,  // the name has come with the registration
     CHANGED           // the name has come later: the phone also restores the user's data at once
 };
-// The call server has named the file with the user's data. Only a phone of a small office uses this name (isZpxMode).
+// Hands on the call server's name for the user's backup file. Only a phone of a small office uses it (isZpxMode).
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 // Call it when the registration ends. Drops a backup or restore that waits for the user to type a login. A running
 // transfer goes on.

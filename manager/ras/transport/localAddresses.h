@@ -24,8 +24,8 @@ public:
     // To be called before a discovery. Reads the phone's addresses from the settings, and forgets what setNatAddress()
     // and chooseTTSLocalPort() have set.
     void setLocalAddresses(uint16_t signallingPort);
-    void readAddresses();                                               // only reads the addresses
-    void chooseTTSLocalPort(uint16_t port) { m_listeningPort = port; }  // where the server can open a connection
+    void readAddresses();                                                        // only reads the addresses
+    void chooseTTSLocalPort(uint16_t port) { m_listeningPort = port; }           // to which the server connects
     void setNatAddress(const CDSIPAddress& address) { m_natAddress = address; }  // at which the server sees the phone
 
     const CDSIPAddress& ownAddressFor(const CDSIPAddress& server) const;  // IPv4 or IPv6, as the server's
@@ -36,8 +36,8 @@ public:
     // Where this server can reach the phone: at the address of setNatAddress(), or else at ownAddressFor(server).
     h225::TransportAddress rasAddress(const CDSIPAddress& server) const;
     // The phone's end of the signalling connection, with the port of chooseTTSLocalPort() or else signallingPort(). The
-    // addresses are the phone's own, even behind a NAT. A phone that speaks both IPv4 and IPv6 names both addresses if
-    // `bothFamilies` is true, and else only that of IPv4.
+    // addresses are the phone's own, even behind a NAT. Unless `bothFamilies` is true, a phone that speaks IPv4 and
+    // IPv6 names only its IPv4 address.
     std::vector<h225::TransportAddress> callSignalAddresses(bool bothFamilies) const;
 
 private:

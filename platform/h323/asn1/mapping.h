@@ -253,8 +253,8 @@ void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& cho
         encodeContent(writer);
 }
 
-// Reads the value of the alternative at this place into `choice`. If the structure has nothing for it, the value is
-// skipped.
+// Reads the value of the alternative at this place into `choice`. If the structure has nothing for it, skips the value
+// and leaves `choice` alone.
 template <std::size_t index = 1, class Choice>
 void decodeContent(PerReader& reader, const schema::Type& type, std::uint16_t place, Choice& choice) {
     if constexpr (index == std::variant_size_v<typename Choice::Variant>) {

@@ -8,7 +8,7 @@
 
 class ButtonList {
 public:
-    void assign(std::vector<int> buttons);  // if the cursor's button is not among them, it goes to the first one
+    void assign(std::vector<int> buttons);  // the cursor goes to the first one if its own is missing
     const std::vector<int>& buttons() const { return m_buttons; }
     // `position` counts the entries of the list from 0.
     int buttonAt(int position) const;  // NO_BUTTON outside of the list
@@ -22,8 +22,8 @@ private:
     std::vector<int> m_buttons;
 };
 
-// The buttons of each list. The home view lists the call appearances. With FBONCASCREEN 1, some models fill the rest of
-// its first page with features: `places` is the size of that page. With PHNSCRALL 1 the home view lists all buttons.
+// The buttons of each list. The home view lists the call appearances, or with PHNSCRALL 1 all assigned buttons. With
+// FBONCASCREEN 1, some models fill the rest of its first page with features. That page has `places` buttons.
 std::vector<int> homeButtons(const PhoneFacts& facts, int places);
 std::vector<int> featureButtons(const PhoneFacts& facts);
 std::vector<int> forwardingButtons(const PhoneFacts& facts);  // features that change where calls ring

@@ -25,7 +25,7 @@ public:
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
 
     void SelectHeldCA(int held);  // selects this appearance if its call is on hold
-    // Selects the call in use, or else the one that this function has last selected. Answers its button, or NO_BUTTON.
+    // Selects the call in use, or else the call that this function selected last. Answers its button, or NO_BUTTON.
     int SelectRememberedCA();
     // The user has pressed "Drop": if a select lamp goes out within a second, the cursor stays.
     void noteDropKey() { m_droppedAt = m_facts.seconds; }
