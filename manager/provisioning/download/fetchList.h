@@ -15,7 +15,7 @@ public:
 
     // False: the list has nine files already, or the name is too long.
     bool lstAdd_ScrExec(std::string pathOrUrl, Handler handler);
-    bool run();  // fetches all files and empties the list. False: a handler has ended it
+    bool run();  // empties the list, then fetches its files. False: a handler has ended that
 
 private:
     std::vector<std::pair<std::string, Handler>> m_entries;
