@@ -17,7 +17,7 @@ struct TaskRow {
     const char* name;
     int priority;  // 0 (most urgent) to 255
     Batch batch;
-    bool answersSystemInit;  // gives the semaphore in the message SYSTEM_INIT once it is initialised
+    bool answersSystemInit;  // the start waits until the task has answered SYSTEM_INIT, which all tasks get
     int queueMessages;       // how many messages its queue must hold
     int (*entry)();          // the body of the task
 };
@@ -25,7 +25,7 @@ struct TaskRow {
 // The tasks of one batch start in this order.
 std::span<const TaskRow> phoneTasks();
 
-// A queue for a task that other code starts, or that has no task of its own.
+// The queue of a task that other code starts.
 struct QueueRow {
     TaskNumber number;
     int queueMessages;

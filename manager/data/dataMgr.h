@@ -82,9 +82,8 @@ public:
 
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
-    // setValue_ushort and setValue_int also take an array, and add the number to it. A full array refuses the number,
-    // but in VLANLIST, NVVLANLIST and the settings ...FEATURES the number replaces the first one. NVOLDSID and NVOLDMK
-    // refuse any single number.
+    // To an array, setValue_ushort and setValue_int add the number. A full array refuses it, but in VLANLIST,
+    // NVVLANLIST and the settings ...FEATURES it replaces the first one. NVOLDSID and NVOLDMK refuse any number.
     bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
     // For settings of any number type but CHAR_DATA and UCHAR_DATA.
     bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);
@@ -102,8 +101,8 @@ public:
     // is no number up to 65535, and the result is true.
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
-    // For an IPv4 setting. A phone that uses only IPv4 stores the address in `tag`, and 0 in place of an IPv6 address.
-    // Any other phone stores the address, also one of IPv4, only in the setting's companion for IPv6.
+    // For an IPv4 setting. If the phone uses IPv6, only the setting's companion for IPv6 gets the address, also one of
+    // IPv4. Otherwise `tag` gets it, or 0 in place of an IPv6 address.
     bool setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin);
 
     bool isSetPermitted(DATA_TAG tag, SetOrigin origin) const;  // `origin` may change the setting
@@ -113,7 +112,7 @@ public:
 
     // --- Defaults. A setting that gets its default counts as not set: the settings file leaves it out ---
     enum ResetKind {
-        RESET_EVERYTHING = 0,  // all settings, whatever settings.inc says
+        RESET_EVERYTHING = 0,  // all settings, also those with R0 in settings.inc
         RESET_VALUES = 1,      // the settings with R1 or R12 in settings.inc
         RESET_CLEAR = 2,       // those with R2 or R12, when the phone is given to another site or user for good
     };
@@ -206,7 +205,7 @@ public:
     bool storeAsSet(DATA_TAG tag, const SettingValue& value);  // any value counts as set
     bool isSet(DATA_TAG tag) const;                 // false: the setting has its default. Always false for server lists
     bool isStarting() const { return m_starting; }  // init() has not ended
-    void setPermission(DATA_TAG tag, uint32_t permissionMask);
+    void setPermission(DATA_TAG tag, uint32_t permissionMask);  // bits of SetOrigin
 
 private:
     struct Identity {

@@ -8,7 +8,7 @@
 
 #include "core/net/ipv6Address.h"
 
-// A list of up to nine numbers. 0: the place is not used.
+// Nine numbers. In a shorter list, the rest are 0.
 using SettingArray = std::array<int32_t, 9>;
 
 // The uint32_t is a number of any type, or an IPv4 address with its first octet in the most significant byte.

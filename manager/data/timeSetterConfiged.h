@@ -9,5 +9,5 @@ public:
     virtual ~CTimeSetterConfiged() = default;
     virtual int SetTime(const tm& time) = 0;            // 0, or negative on failure
     virtual std::wstring GetTimeZoneName() const = 0;   // of the time that SetTime() expects
-    virtual bool IsConfigured() const { return true; }  // false: the board's clock cannot be set. Nothing asks
+    virtual bool IsConfigured() const { return true; }  // false: the clock cannot be set. Nothing calls it
 };

@@ -14,7 +14,7 @@ public:
 
     // Becomes readable when a module may want to send. Then call receive(). -1: open() has failed.
     int descriptor() const;
-    // Gives the line to a module that wants to send, and answers its frame. None: no module wants to send, or the frame
+    // Gives the line to a module that wants to send, and returns its frame. None: no module wants to send, or the frame
     // has a wrong length. This takes about half a second at most.
     std::optional<std::vector<uint8_t>> receive();
     void send(const std::vector<uint8_t>& frame);  // first waits until the previous frame has left the phone

@@ -5,7 +5,7 @@
 #include <string>
 
 struct LinkState {
-    bool up = false;  // a device answers at the other end of the cable. False also when that cannot be found out
+    bool up = false;  // a device answers over the cable. False also before startInterface(), and on failure
     int speed = 0;    // Mbit/s; 0: unknown
     bool fullDuplex = false;
 };

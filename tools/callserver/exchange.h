@@ -15,7 +15,7 @@ public:
 
     void act(Station& station, const UserAction& action);  // does what the user wants, and tells the phones
     void ringFromEcho(const std::string& extension);       // the echo service calls this user, if they can take a call
-    void tellPhones();                                     // sends what has changed since the last time
+    void tellPhones();                                     // sends what has changed. Call it for each new channel
 
 private:
     void obeyScreen(Station& station, const RemoteKey& key);  // a key on the screen of a small-office server

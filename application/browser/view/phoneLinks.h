@@ -3,6 +3,6 @@
 
 #include <string_view>
 
-// Does what the link says, but only if the user has chosen it: a page must not use the phone by itself. Answers whether
-// it is such a link, also when nothing was done.
+// Does what the link says, but only if the user has chosen it: a page must not use the phone by itself. True: it is
+// such a link, even if nothing was done.
 bool followPhoneLink(std::string_view href, bool isUserInitiated);

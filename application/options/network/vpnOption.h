@@ -1,4 +1,4 @@
-// The screens for the settings of the VPN. The first one asks the user for the access code.
+// The screen for the settings of the VPN. It first asks the user for the access code.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

@@ -20,7 +20,7 @@ struct CallTime {
 struct CallMarks {
     bool forwarded = false;      // the call server has sent the call elsewhere
     bool talkPath = false;       // the two parties could speak with each other
-    bool autoDelete = false;     // returns a missed call: after a talk, the log drops this caller's missed calls
+    bool autoDelete = false;     // calls a missed caller back: after a talk, that caller's missed calls leave the log
     bool pickedUp = false;       // somebody has answered the call at another phone
     bool privateNumber = false;  // the number has a PIN: the log neither shows nor stores it
 };
@@ -35,19 +35,19 @@ struct CallLogEntryMsg {
     bool bridged = false;         // a call on another extension's line, whose button has bridgedLabel
     std::u16string bridgedLabel;
     CallMarks marks;
-    bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY
+    bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY after a login
 };
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
 inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};  // a call before the user's login
 // A user logs in or off. After a login the call server reports the calls that came while the user was logged off
-// (OFFLINE_CALL_LOG_ENTRY). If there is a backup server, they are not added before CALL_LOG_RESTORED.
+// (OFFLINE_CALL_LOG_ENTRY). With a backup server, these calls wait for CALL_LOG_RESTORED.
 inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
 // Today's date, or its form, has changed: redraws the log.
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
 inline constexpr MessageKind<> REDIAL{mtREDIAL};  // dials the last number, or opens the list of dialled numbers
 inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // backs up changes that still wait for it
 
-// Another task has changed the call log: the number of missed calls must be shown anew.
+// Another task has changed the call log: shows the number of missed calls anew.
 inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};
 
 // "tBackupRestore" sends these.

@@ -11,7 +11,7 @@
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category);
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category);
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
-// The same for an array of objects: `block` may point to the first object, 8 bytes into the allocated block.
+// For an array: `block` may also point to its first object, 8 bytes into an allocated block that is counted.
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 

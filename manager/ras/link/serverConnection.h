@@ -17,7 +17,7 @@ public:
         resuming,  // by the server, and the signalling channel of the last connection goes on
     };
 
-    // `plan` says to which server and port the phone connects, and whether by TLS.
+    // `plan` says whether the connection uses TLS, and to which server and port the phone connects.
     ServerConnection(SignallingChannel& channel, Opening opening, SignallingPlan plan);
     void start(Descriptor accepted = {});  // `accepted`: the server's connection, if the server has opened it
 

@@ -16,13 +16,13 @@ public:
     void note(RegistrationNews news);                 // call it for all news of the registration
     bool hasContact() const { return m_hasContact; }  // the call server answers, as far as known
 
-    // The user is logged in at this phone, as far as known. If the phone now restarts for its tunnel, or gets another
-    // address there, it may log the user in even though the call server still counts the user as logged in.
+    // The phone is registered, as far as known. If the phone now restarts for its tunnel, or gets another address
+    // there, it may log the user in even though the call server still counts the user as logged in.
     bool mayForceLogin() const { return m_mayForceLogin; }
 
     // Call it when the call server is silent, or when IKE has failed to agree on SAs. `hasSas`: at least one network
-    // has SAs. True: test the tunnel now. Always false while the user is logged off. Otherwise it is always true
-    // without SAs, and with SAs at most once a minute while the silence lasts.
+    // has SAs. True: test the tunnel now. Always false while the user is logged off. Otherwise always true without
+    // SAs; with SAs true when a silence begins, and then once a minute at most.
     bool startTest(bool hasSas);
     // Whether the test is still needed. Ask some seconds after startTest(), since the server may have answered after
     // all.

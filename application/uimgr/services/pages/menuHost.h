@@ -27,7 +27,7 @@ public:
     // --- For the task of the application ---
     bool take(const TaskMessage& message);  // every screen gets the message; false: none knows it
     void takeKey(int key);                  // the current screen handles the key; a click or an error tone sounds
-    void reloadSettings();                  // lets the screens of all rows read their settings again
+    void reloadSettings();                  // the screens of all rows apply and show their stored settings
     void display();                         // draws the current screen. Call it after each key and each message.
 
     // --- For the application and its screens ---
@@ -62,7 +62,7 @@ private:
     std::map<ScreenId, std::unique_ptr<MenuScreen>> m_screens;
     ScreenId m_current;
     std::vector<Layer> m_over;  // the screens over the current one, from below
-    // Screens that are closed. They are kept until another page is drawn, since the old one may use them.
+    // Closed screens, kept until another page is drawn: the present page may still use them.
     std::vector<std::unique_ptr<MenuScreen>> m_ended;
     bool m_refused = false;
     bool m_wantsDialPad = false;  // an editor is open

@@ -6,15 +6,16 @@
 
 class IkeTask {
 public:
+    // `localAddress`: an IPv4 address, its first octet the most significant.
     IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner);
-    ~IkeTask();  // carries out all requests, then waits for the end of the thread
+    ~IkeTask();  // waits until the thread has carried out all requests
     IkeTask(const IkeTask&) = delete;
     IkeTask& operator=(const IkeTask&) = delete;
 
     bool start();  // false: no port could be opened, or no thread started
 
     // --- From any thread, without waiting ---
-    void post(std::function<void(IkeEngine&)> request);  // runs it in the thread "ike"; before start() it waits
+    void post(std::function<void(IkeEngine&)> request);  // the thread "ike" runs it
     IkeStatus status() const;
 
 private:
