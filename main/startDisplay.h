@@ -2,5 +2,5 @@
 #pragma once
 
 // Returns when the screen is ready. False: the task cannot be started. When the user closes the phone's window on a
-// desk machine, the phone ends as after SIGTERM.
+// PC, the phone ends as after SIGTERM.
 bool startDisplay(int argumentCount, char** arguments);

@@ -1,6 +1,6 @@
 // The board's own library: identity, display, lights and hook switch.
 //
-// A desk machine has no board. There these functions only keep values. Tests, ./bench and the phone's window read what
+// A PC has no board. There these functions only keep values. Tests, ./bench and the phone's window read what
 // the phone has set, such as the lights, and set what the phone reads, such as the hook switch.
 #pragma once
 
@@ -32,7 +32,7 @@ enum HardwareModel {
     HARDWARE_5321 = 21,
     HARDWARE_5341 = 41
 };
-// Answers a HardwareModel. On a desk machine PHONE_MODEL chooses it: 5308, 5311, 5311G, 5311L, 5321 or 5341.
+// Answers a HardwareModel. On a PC PHONE_MODEL chooses it: 5308, 5311, 5311G, 5311L, 5321 or 5341.
 int ModelType();
 
 enum SoftwareBank {
@@ -64,9 +64,9 @@ int GetLedPattern(int led);                            // the pattern that the l
 
 // --- PC port ---
 bool computerHasLink();      // a computer is connected to the phone
-void plugComputer(bool in);  // on a desk machine: plugs a computer in, or pulls it out
+void plugComputer(bool in);  // on a PC: plugs a computer in, or pulls it out
 
 // --- Hook switch ---
 enum HookState { HOOK_ON = 0, HOOK_OFF = 1 };
 HookState Hook_GetState();
-void setHookState(HookState state);  // on a desk machine: lifts the handset (HOOK_OFF), or puts it back
+void setHookState(HookState state);  // on a PC: lifts the handset (HOOK_OFF), or puts it back

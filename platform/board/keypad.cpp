@@ -26,7 +26,7 @@ bool isPipe(int descriptor) {
     return fstat(descriptor, &status) == 0 && S_ISFIFO(status.st_mode);
 }
 
-// On a desk machine, a pipe takes the place of the device: the phone must not read the machine's own keyboard.
+// On a PC, a pipe takes the place of the device: the phone must not read the machine's own keyboard.
 Descriptor openPipe(int mode) {
     Descriptor pipe(open(devicePath().c_str(), mode | O_NONBLOCK | O_CLOEXEC));
     return pipe && isPipe(pipe.get()) ? std::move(pipe) : Descriptor();

@@ -1,6 +1,6 @@
 // The keypad: tells which key is pressed or released.
 //
-// It reads the device "/dev/input/event0". On a desk machine that is a pipe, into which ./bench and the phone's window
+// It reads the device "/dev/input/event0". On a PC that is a pipe, into which ./bench and the phone's window
 // write the same records.
 #pragma once
 
@@ -13,7 +13,7 @@ struct KeypadEvent {
 
 class Keypad {
 public:
-    Keypad();  // opens the device; on a desk machine it makes the pipe
+    Keypad();  // opens the device; on a PC it makes the pipe
     explicit operator bool() const { return static_cast<bool>(m_device); }  // false: the device could not be opened
 
     // Waits for the next key. False: the device is gone, or the calling task has been asked to end.
@@ -23,5 +23,5 @@ private:
     Descriptor m_device;
 };
 
-// On a desk machine: presses or releases a key. False: the phone does not read its keypad.
+// On a PC: presses or releases a key. False: the phone does not read its keypad.
 bool moveDeskKey(const KeypadEvent& event);

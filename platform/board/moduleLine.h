@@ -7,14 +7,14 @@
 
 #include "platform/files/descriptor.h"
 
-// Opens "/dev/ttyS2"; on a desk machine this is a link to a pseudo-terminal. Empty when it cannot be opened.
+// Opens "/dev/ttyS2"; on a PC this is a link to a pseudo-terminal. Empty when it cannot be opened.
 Descriptor openModuleLine();
 
 void BM_SetGrant(int level);
 int BM_GetRequest();         // the level of the request
 int BM_RequestDescriptor();  // readable when the request has changed since the last BM_GetRequest
 
-// --- The modules' end of the line, for those of a desk machine ---
+// --- The modules' end of the line, for those of a PC ---
 int moduleSideOfLine();  // the line's descriptor; -1 while the phone has not opened it
 int grantDescriptor();   // readable when the grant has changed since the last takeGrant
 int takeGrant();         // the level of the grant

@@ -1,4 +1,4 @@
-// The board's permission library: what developers may do with this phone. On a desk machine the permissions are a file,
+// The board's permission library: what developers may do with this phone. On a PC the permissions are a file,
 // and at first nothing is allowed.
 #pragma once
 
@@ -20,7 +20,7 @@ bool takePermissionsBack();
 int AuthFile_GetSerialMode(int& mode);
 int AuthFile_SetSerialMode(int mode);
 
-// On a desk machine: grants a permission by its name, "serial", "test" or "firmware". False: there is no such
+// On a PC: grants a permission by its name, "serial", "test" or "firmware". False: there is no such
 // permission, it cannot have this value, or it could not be stored.
 bool permit(std::string_view name, std::string_view value);
 std::string permissionList();  // the permissions with their values, a line for each

@@ -3,7 +3,7 @@
 
 #include <ctime>
 
-// On a desk machine the phone remembers the difference, and does not change the machine's clock.
+// On a PC the phone remembers the difference, and does not change the machine's clock.
 int time_SetSystemTime(const tm& utc);  // 0, or -1 when it fails
 std::time_t phoneTime();
 

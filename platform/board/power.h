@@ -21,7 +21,7 @@ int get_phone_power();  // how much power the phone itself needs at most
 int Usb_Port1_On();
 int Usb_Port1_Off();
 
-// --- On a desk machine ---
+// --- On a PC ---
 void plugPower(PowerSource source);  // in place of the former supply
 void movePowerSwitch();              // the switch on the phone's back
 bool usbPortHasPower();

@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* DEVICE_FILES = "/sys/bus/usb/devices/1-1";
-constexpr const char* PARTITION = "/dev/sda1";  // on a desk machine, a link to the folder
+constexpr const char* PARTITION = "/dev/sda1";  // on a PC, a link to the folder
 constexpr const char* DRIVE = "/devices/usb1/1-1/1-1:1.0/block/sda/sda1";
 constexpr const char* OTHER_DEVICE = "/devices/usb1/1-1/1-1:1.0";
 

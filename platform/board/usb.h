@@ -1,4 +1,4 @@
-// The phone's USB port: tells what is plugged in and pulled out, and mounts a drive. On a desk machine the port has
+// The phone's USB port: tells what is plugged in and pulled out, and mounts a drive. On a PC the port has
 // what plugUsbDrive and plugUsbMouse have plugged in; it stays there while the phone restarts.
 #pragma once
 
@@ -9,7 +9,7 @@ struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
     std::string device;  // the kernel's path of the device, or of a drive's partition; empty for POWER_FAULT
 };
-// The next event; none when there is none yet. Only a desk machine has events so far: the first one is a device that
+// The next event; none when there is none yet. Only a PC has events so far: the first one is a device that
 // was in the port before the phone's start. Only one task may call it.
 std::optional<UsbEvent> nextUsbEvent();
 int usbEventDescriptor();  // readable when there may be an event
@@ -19,7 +19,7 @@ int usbEventDescriptor();  // readable when there may be an event
 bool mountUsbDrive(const std::string& partition, const std::string& folder);
 void unmountUsbDrive(const std::string& folder);  // works also when the drive has been pulled out already
 
-// --- On a desk machine ---
+// --- On a PC ---
 // A folder of the machine plays the drive. False: there is something in the port already, or there is no such folder.
 bool plugUsbDrive(const std::string& folder, const std::string& serial);
 // A device that the phone cannot use. False: there is something in the port already.

@@ -1,4 +1,4 @@
-// Tells the phone's window on a desk machine when a light, the backlight, the hook switch or a button module has
+// Tells the phone's window on a PC when a light, the backlight, the hook switch or a button module has
 // changed.
 #pragma once
 

@@ -1,4 +1,4 @@
-// The connection between ./bench and a phone on a desk machine. It is the socket "/dev/desk" below the phone's root,
+// The connection between ./bench and a phone on a PC. It is the socket "/dev/desk" below the phone's root,
 // which only the user who runs the phone may open. The board has none.
 //
 // A request is a list of words, such as "key", "5", "up". The answer is a text or a picture.

@@ -1,4 +1,4 @@
-// Plays a button module beside a phone on a desk machine: 24 keys, each with a label, an icon and one or two lamps.
+// Plays a button module beside a phone on a PC: 24 keys, each with a label, an icon and one or two lamps.
 //
 // It shares no code with the phone's side of the line (manager/module/). So a mistake in one of them shows.
 #pragma once

@@ -1,4 +1,4 @@
-// The network settings of a phone on a desk machine. They come from environment variables in place of a DHCP server.
+// The network settings of a phone on a PC. They come from environment variables in place of a DHCP server.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// The chain of button modules beside a phone on a desk machine. Any task may call.
+// The chain of button modules beside a phone on a PC. Any task may call.
 #pragma once
 
 #include <vector>

@@ -1,11 +1,11 @@
-// Finds the files of the phone on this machine: on a desk machine they all lie below one folder.
+// Finds the files of the phone on this machine: on a PC they all lie below one folder.
 #pragma once
 
 #include <concepts>
 #include <string>
 #include <string_view>
 
-// The place of a phone's file on this machine, for open() and the like. On a desk machine the phone's file
+// The place of a phone's file on this machine, for open() and the like. On a PC the phone's file
 // "/etc/snmpd.conf" may lie in "/home/anna/phone/etc/snmpd.conf". Only phonePath makes a MachinePath, so a function
 // that wants one cannot touch the machine's own files by mistake. It can be used as any string.
 class MachinePath : public std::string {

@@ -1,4 +1,4 @@
-// A desk machine: a developer's computer, on which the phone runs as an ordinary program. These functions change
+// A PC: a developer's computer, on which the phone runs as an ordinary program. These functions change
 // nothing there: they print what they would have done, and report success. Only restart() acts: it ends the program.
 #pragma once
 

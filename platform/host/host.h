@@ -12,9 +12,9 @@
 // There are three kinds of machine. The environment variable PHONE_HOST chooses one when the phone starts:
 //
 // - "board": a real phone. The phone may change everything.
-// - none: a desk machine. The phone changes nothing: it prints what it would have done, and answers as if it had done
+// - none: a PC. The phone changes nothing: it prints what it would have done, and answers as if it had done
 //   it. It uses only the loopback interface, or the one that PHONE_IFACE names.
-// - "namespace": a desk machine on which the phone has a network namespace of its own. It may change that network, and
+// - "namespace": a PC on which the phone has a network namespace of its own. It may change that network, and
 //   nothing else. If it turns out to have none, this is the same as no variable.
 class Host {
 public:
@@ -24,16 +24,16 @@ public:
     virtual bool ownsNetwork() const = 0;  // the phone sets the addresses of the interface, and may use Ethernet frames
     virtual size_t taskStackBytes() const = 0;  // how large the stack of each task is
     // Lets the kernel run a thread before all threads of lower levels (SCHED_FIFO). 1 is the lowest level, 99 the
-    // highest. A desk machine does nothing.
+    // highest. A PC does nothing.
     virtual void scheduleThread(pid_t thread, int realTimeLevel) = 0;
 
-    virtual void restart() = 0;  // returns only when it has failed. On a desk machine the phone's program ends instead
+    virtual void restart() = 0;  // returns only when it has failed. On a PC the phone's program ends instead
     virtual int setTime(const timespec& time) = 0;  // 0, or -1 with errno
     // Runs a program that changes the machine, and waits for its end. Answers its exit status; -1: it has not started,
     // or was killed.
     virtual int run(const std::vector<std::string>& command) = 0;
     // Starts such a program without waiting. Answers its process id, for which the caller must call waitpid; 0 on a
-    // desk machine, where nothing starts; -1 when it failed.
+    // PC, where nothing starts; -1 when it failed.
     virtual pid_t start(const std::vector<std::string>& command) = 0;
     // Changes a network interface by ioctl(socket, request, argument). Answers 0, or -1 with errno.
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;

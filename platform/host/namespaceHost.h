@@ -1,4 +1,4 @@
-// A desk machine on which the phone has a network namespace of its own. It changes that network as it would on the
+// A PC on which the phone has a network namespace of its own. It changes that network as it would on the
 // board, and nothing else. host.h explains the functions.
 #pragma once
 

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-// On a desk machine the phone ends with this exit status when it wants to be started again. ./run does so.
+// On a PC the phone ends with this exit status when it wants to be started again. ./run does so.
 constexpr int RESTART_STATUS = 75;
 
 // Asks the watchdog daemon, and if there is none, restarts the machine itself. Returns only when both have failed.

@@ -5,14 +5,14 @@
 #include "platform/network/socketAddress.h"
 #include "platform/tasks/descriptorWait.h"
 
-// Each answers an empty descriptor with errno when it fails. On a desk machine a socket can only use the loopback
+// Each answers an empty descriptor with errno when it fails. On a PC a socket can only use the loopback
 // interface, or the interface that PHONE_IFACE names.
 Descriptor openSocket(int family, int type, int protocol = 0);
 // Ordinary users have no right to a raw socket. The console then says once that `purpose`, such as "RSVP", does not
 // work.
 Descriptor openRawSocket(int family, int protocol, const char* purpose);
 
-// 0, or -1 with errno. On a desk machine, 0.0.0.0 stands for the address that PHONE_ADDRESS gives to this phone.
+// 0, or -1 with errno. On a PC, 0.0.0.0 stands for the address that PHONE_ADDRESS gives to this phone.
 int bindSocket(int socket, const SocketAddress& address);
 
 // Connects, and waits until the deadline or until the calling task is asked to end. 0, or -1 with errno. After the

@@ -3,10 +3,10 @@
 
 #include <string>
 
-// The path of the program on this machine, also if it is missing there. On a desk machine, it is in the folder of the
+// The path of the program on this machine, also if it is missing there. On a PC, it is in the folder of the
 // phone's own program.
 std::string boardProgram(const std::string& name, const std::string& folderOnBoard = "/usr/bin/");
 
-// Whether a program of this name runs. On a desk machine, only one from the "/usr/bin" below the phone's root counts
+// Whether a program of this name runs. On a PC, only one from the "/usr/bin" below the phone's root counts
 // (platform/files/phonePath.h), and not the machine's own.
 bool boardProgramRuns(const std::string& name);

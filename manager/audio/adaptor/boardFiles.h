@@ -1,4 +1,4 @@
-// The parts of the sound hardware that the kernel shows as files. On a desk machine these are plain files below the
+// The parts of the sound hardware that the kernel shows as files. On a PC these are plain files below the
 // phone's root.
 #pragma once
 

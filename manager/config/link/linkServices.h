@@ -1,5 +1,5 @@
 // Starts and stops what works on the Ethernet link below IP: the phone's own switch, the LLDP agent and the 802.1X
-// supplicant. On a desk machine these functions do nothing.
+// supplicant. On a PC these functions do nothing.
 #pragma once
 
 #include <chrono>

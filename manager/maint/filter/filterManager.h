@@ -1,5 +1,5 @@
 // Sets the rules of the packet filter, which protects the phone from floods and broadcasts. Any task may call, even
-// while it holds a lock: another task gives the rules to the kernel. On a desk machine, whose network is not the
+// while it holds a lock: another task gives the rules to the kernel. On a PC, whose network is not the
 // phone's, they are only recorded.
 #pragma once
 

@@ -22,7 +22,7 @@ uint32_t millisecondsNow() {
     return static_cast<uint32_t>(Deadline::Clock::now().time_since_epoch() / 1ms);
 }
 
-// A phone on a desk machine has no right to the usual port, and takes any.
+// A phone on a PC has no right to the usual port, and takes any.
 Descriptor ownSocket() {
     const uint32_t address = setting<eDATA_VPNACTIVE>() ? setting<eDATA_IPADD>() : 0;
     Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(address, OWN_PORT));

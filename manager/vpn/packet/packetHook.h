@@ -15,7 +15,7 @@ public:
     ~PacketHook() { m_task.stop(); }
 
     // Starts the task, which starts "vpnd", and starts it again if it ends. False: the task cannot be started, or the
-    // phone runs on a desk machine, whose network it does not own.
+    // phone runs on a PC, whose network it does not own.
     bool start();
     // While the tunnel is up, the task runs this chore every minute, in place of any former one.
     void onEveryMinute(std::function<void()> chore);

@@ -67,7 +67,7 @@ Frame SignalPath::ringerSound() {
     return isSilent(sound) || isAmplifierOn() ? sound : Frame{};
 }
 
-// On a desk machine, sound for the handset comes out of the loudspeaker, too. So with a card the echo is always
+// On a PC, sound for the handset comes out of the loudspeaker, too. So with a card the echo is always
 // removed.
 Frame SignalPath::pickUp(const Input& input, const Transducers& played) {
     const Frame sound = deskVoice.isInUse() ? deskVoice.nextFrame() : input.microphone;
