@@ -11,7 +11,8 @@ class CallLogApp {
 public:
     void start();                           // loads the log, and shows the number of missed calls. Call it first.
     bool take(const TaskMessage& message);  // false: the message is unknown
-    Deadline saveWhenDue();                 // saves changes a minute after the first one; returns when to call it again
+    // Saves changes a minute after the first one. Call it before each wait for a message, and at the time it returns.
+    Deadline saveWhenDue();
 
 private:
     bool takeCall(const TaskMessage& message);
@@ -36,8 +37,7 @@ private:
     Deadline m_nextSaving = Deadline::never();
 
     bool m_shown = false;
-    // True: when the call log next gets the screen, it shows the same view again, and not the list. It also stays on
-    // the screen when the user calls somebody.
+    // True: the call log keeps its view when it next gets the screen, and keeps the screen when it calls somebody.
     bool m_comesBackToView = false;
 
     // The calls from the time when the user was logged off, as the call server reports them after a login. They wait

@@ -33,7 +33,7 @@ public:
 
     CStringA& Format(const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-    // These return -1 when IsNumeric() is false. ToInt and ToLong clamp a number that is out of range.
+    // These return -1 when IsNumeric() is false, as for "" or "12 s". ToInt and ToLong clamp a number out of range.
     int ToInt() const;
     long ToLong() const;
     float ToFloat() const;

@@ -1,4 +1,4 @@
-// One unit of a text in UTF-16. Texts in messages, settings and screens consist of them.
+// One unit of a text in UTF-16, such as the texts on the screen.
 #pragma once
 
 using UNICODE_CHAR = char16_t;

@@ -49,9 +49,8 @@ private:
     std::string m_extension;
     std::string m_serverFileName;
     std::string m_namedFor;  // the extension for which the call server has named that file
-    // The kept data as they are on the flash, but with less in the phone's file: only the options that the user has
-    // changed, since the applications keep the rest themselves. While the phone has nobody's data, that file has no
-    // name.
+    // The phoneFile in it has only the options that the user has changed, since the applications keep the rest
+    // themselves. Its name is empty while the phone has nobody's data.
     KeptData m_kept;
     const uint32_t m_start = std::random_device()();  // see FileVersion
     std::atomic<uint32_t> m_lastVersion = 0;

@@ -18,7 +18,7 @@ inline const ObjectIdentifier g726{0, 0, 7, 726, 1, 0};
 inline const ObjectIdentifier srtpCapability{0, 0, 8, 235, 0, 4, 90};
 inline const ObjectIdentifier srtpAes128Hmac80{0, 0, 8, 235, 0, 4, 91};
 inline const ObjectIdentifier srtpAes128Hmac32{0, 0, 8, 235, 0, 4, 92};
-inline const ObjectIdentifier noToken{0, 0};  // for a clear token that is no token, but only carries a value
+inline const ObjectIdentifier noToken{0, 0};  // for a clear token that only carries a password or a challenge
 
 // --- Messages and features of the call servers, all below 2.16.840.1.999100 ---
 // "TTS": the call server opens the signalling connection to the phone, and not the phone.
@@ -27,7 +27,7 @@ inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
 inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};  // proves that a message was not changed
 inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};    // pressed keys, and texts for the display
-// By this the server tells which DSCP the phone's speech packets must have. The phone's own offers hold an empty one.
+// The DSCP that the server wants for the phone's speech packets. The phone's own offers leave it empty.
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
 // The server's own kind of messages (manager/ras/nsdMessage.h): the first in RAS messages, the second on
 // the signalling channel.
@@ -42,9 +42,9 @@ inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
 inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 
-// The algorithms that a call server can choose in its answer to the phone, by the identifier. The phone refuses those
-// at the positions 2 to 5 and 8, counted from 0, if the server has not also chosen a key exchange. A message that the
-// phone has encrypted has the identifier of its algorithm.
+// The algorithms that the phone accepts when a call server chooses one. Their order matters: the phone refuses those at
+// the places 2 to 5 and 8, counted from 0, if the server has not also chosen a key exchange. Messages that the
+// phone encrypts have the identifier at place 8.
 inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     desEcb,
     des56New,

@@ -29,11 +29,10 @@ public:
 
     virtual void restart() = 0;  // returns only when it has failed. On a PC the phone's program ends instead
     virtual int setTime(const timespec& time) = 0;  // 0, or -1 with errno
-    // Runs a program that changes the machine, and waits for its end. Answers its exit status; -1: it has not started,
-    // or was killed.
+    // These two run a program that changes the machine. On a PC they run nothing, and answer 0. `run` waits
+    // for the end of the program, and answers its exit status; -1: it has not started, or was killed. `start` only
+    // answers the process id, for which the caller must call waitpid; -1: it has failed.
     virtual int run(const std::vector<std::string>& command) = 0;
-    // Starts such a program without waiting. Answers its process id, for which the caller must call waitpid; 0 on a
-    // PC, where nothing starts; -1 when it failed.
     virtual pid_t start(const std::vector<std::string>& command) = 0;
     // Changes a network interface by ioctl(socket, request, argument). Answers 0, or -1 with errno.
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;

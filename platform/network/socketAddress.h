@@ -22,8 +22,8 @@ public:
 
     int family() const { return m_address.any.sa_family; }
     uint16_t port() const;
-    std::string text() const;  // without port and interface
-    OctetView addressOctets() const;
+    std::string text() const;         // without port and interface
+    OctetView addressOctets() const;  // 4, or 16 for IPv6
     SocketAddress withPort(uint16_t port) const;
     // True: the same address and port, perhaps on different interfaces.
     bool operator==(const SocketAddress& other) const { return port() == other.port() && text() == other.text(); }

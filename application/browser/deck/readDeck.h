@@ -16,6 +16,6 @@ enum class WmlFault {
 struct DeckReading {
     std::shared_ptr<const Wml> deck;  // null: the page cannot be shown, because of `fault`
     WmlFault fault = WmlFault::none;
-    std::optional<SnakeSettings> game = {};  // the page asks for the game. This also works without a deck.
+    std::optional<SnakeSettings> game = {};  // the page asks for the game, which starts only without a deck to show
 };
 DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer = {});

@@ -1,5 +1,5 @@
-// Lists the settings from settings files and DHCP options that the phone has refused: it does not know the setting, the
-// value is wrong, or the phone does not permit the change.
+// Lists what the phone has refused in scripts and DHCP options: unknown settings, wrong values, changes that it does
+// not permit, and faulty lines.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

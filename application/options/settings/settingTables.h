@@ -14,4 +14,4 @@ std::unique_ptr<MenuScreen> makeAgcOptions();  // automatic gain control
 
 SettingTable gainControlTable();  // for the craft menu, too. The caller sets SettingTable::store.
 
-std::vector<SettingTable> userSettingTables();  // of all these screens; a test checks that the backup has each setting
+std::vector<SettingTable> userSettingTables();  // of the four screens above, for a test of the backup

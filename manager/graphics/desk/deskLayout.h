@@ -27,7 +27,7 @@ struct DeskLamp {
     int led;  // a LampNumber
     Lamp::Colour colour;
     QRect place;
-    bool lit = false;
+    bool lit = false;  // the window keeps this up to date
 };
 
 struct DeskLayout {

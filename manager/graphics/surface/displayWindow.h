@@ -8,5 +8,5 @@
 // on every change of a widget is painted.
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready);
 
-// Ends runDisplayWindow. Any task may call it, also when no window is open.
+// Ends runDisplayWindow, if that is running. Any task may call it.
 void closeDisplayWindow();

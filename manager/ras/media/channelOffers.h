@@ -9,7 +9,7 @@
 // packets.
 constexpr uint8_t SRTP_CAPABILITY_PARAMETER = 1, G726_SAMPLES_PARAMETER = 1;
 
-// A pair of channels, one to send and one to receive, for each codec with SRTP, with AES alone, and unencrypted. The
-// phone receives at `rtpAddress`.
+// Three pairs of channels for each codec: with SRTP, with AES alone, and unencrypted. A pair has one channel to send,
+// and one to receive at `rtpAddress`.
 std::vector<asn1::OctetString> offerChannels(const SocketAddress& rtpAddress);
-std::vector<asn1::OctetString> offerNullChannels();  // one pair, which stands for "no speech"
+std::vector<asn1::OctetString> offerNullChannels();  // one pair that means "no speech": it refuses an unknown codec

@@ -1,5 +1,5 @@
-// The call servers' own messages, which phone and call server exchange inside of H.225.0 messages ("non-standard
-// data"): logins, buttons, options and diagnosis.
+// The call servers' own messages, inside of H.225.0 messages ("non-standard data"): logins, buttons, options and
+// diagnosis. `places` numbers the alternatives of a choice (asn1::Choice).
 #pragma once
 
 #include <array>
@@ -58,7 +58,6 @@ struct FeatureInfo {
     std::optional<std::string> featureName;
 };
 
-// The phone ignores this information.
 struct StationInfo {
     std::optional<std::string> mediaExtension;
 };
@@ -103,7 +102,7 @@ struct RsvpParameters {
 
 struct QoSParameterValue {
     ServiceChoice serviceChoice = ServiceChoice::signalling;
-    std::optional<std::uint16_t> layer2Tag;  // VLAN in the low 12 bits, priority in the next 3; top bit: use them
+    std::optional<std::uint16_t> layer2Tag;  // VLAN in the low 12 bits, priority in the next 3; top bit 0: ignore both
     std::optional<std::uint16_t> dscp;
     std::optional<L4PortRange> l4PortRange;
     std::optional<RtcpParameters> rtcpParameters;
@@ -112,7 +111,7 @@ struct QoSParameterValue {
 
 struct TcpKeepAlive {
     std::uint32_t idleTime = 0;       // seconds without any data, until the first probe
-    std::uint32_t probeCount = 0;     // how many more probes follow, if none is answered
+    std::uint32_t probeCount = 0;     // how many probes follow the first one, if none is answered
     std::uint32_t probeInterval = 0;  // seconds
 };
 
@@ -124,11 +123,11 @@ struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
 
 struct SignalingChannelRecovery {
     KeepAliveMode keepAlive;
-    // For how many seconds the phone keeps to its primary server when that does not answer.
+    // Seconds for which the phone keeps to its primary server when that does not answer.
     std::optional<std::uint32_t> primarySearchTime;
-    // How many seconds the phone waits between two attempts to log in while another phone has the extension.
+    // Seconds between two attempts to log in while another phone has the extension.
     std::optional<std::uint32_t> periodicRegistrationTime;
-    // After so many minutes without an answer from any server the phone restarts.
+    // Minutes without an answer from any server, until the phone restarts.
     std::optional<std::uint32_t> unnamedDiscoveryTime;
 };
 
@@ -156,13 +155,13 @@ struct LoginRequest {
     std::optional<std::uint32_t> unicodeScript;  // the character sets that the phone can show, a bit for each
     bool ttiCapable = false;                     // the phone can work without a user
     std::optional<bool> sendButtonInfo;          // asks for LoginAccepted::buttonInfo
-    bool sendSwitchRelease = false;              // asks for LoginAccepted::switchRelease
-    bool sendStationInfo = false;                // asks for LoginAccepted::stationInfo
+    bool sendSwitchRelease = false;
+    bool sendStationInfo = false;
     std::optional<std::uint16_t> buttonModules;  // how many the phone has
 };
 
 struct LogoutRequest {
-    bool forceLogout = false;             // from the phone: true when the user logs off
+    bool forceLogout = false;             // from the phone: false only when another server answers in place of its own
     std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
     std::optional<std::string> text;      // from the server: if there is one, the phone shows its own text for `reason`
 };
@@ -177,7 +176,7 @@ struct LoginAccepted {
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
-    // The server still has the phone's call. If it has not, the phone registers again after the call.
+    // The server still has the phone's call. If not, or if it does not say, the phone registers again after the call.
     std::optional<bool> callPresent;
     std::optional<std::vector<ButtonRecord>> buttonInfo;
     std::optional<std::uint16_t> primaryFlags;  // the setting PROGRAMFLAGS: which characters the server's texts have
@@ -185,11 +184,11 @@ struct LoginAccepted {
     std::optional<std::string> switchRelease;
     std::optional<StationInfo> stationInfo;
     std::optional<std::string> snmpCommunityString;
-    std::optional<std::string> snmpaddr;   // the addresses that may ask by SNMP, with commas or semicolons between them
-    std::optional<std::string> procPswd;   // the password for the local procedures
-    std::optional<std::uint16_t> groupID;  // the setting GROUP
+    std::optional<std::string> snmpaddr;        // who may ask by SNMP: addresses with commas or semicolons between them
+    std::optional<std::string> procPswd;        // the password for the local procedures
+    std::optional<std::uint16_t> groupID;       // the setting GROUP
     std::optional<std::string> uiLanguage;      // the phone's display changes to this language
-    std::optional<std::string> backupFileName;  // of the file with the user's data, for the next backup or restore
+    std::optional<std::string> backupFileName;  // of the file with the user's data; only for a phone of a small office
 };
 
 enum class LoginDeniedReason : std::uint16_t {
@@ -221,7 +220,7 @@ struct LastFeature {
 // Names the last button that the phone has received, and asks for the buttons after it.
 struct LastButton {
     ButtonModule lastModule = ButtonModule::prinModule;
-    std::uint16_t lastButtonNumber = 0;
+    std::uint16_t lastButtonNumber = 0;  // 0: asks for all buttons
 };
 
 struct SwitchInfoRequestType : asn1::Choice<LastFeature, LastButton> {
@@ -256,8 +255,8 @@ struct SwitchInfoResponse {
 };
 
 // --- Ping and traceroute ---
-// Which device to ping or to trace. The phone pings a given IPv4 address or its DHCP server, and traces a given IPv4
-// address or its call server. It does not answer other requests.
+// The phone pings a given IPv4 address or its DHCP server, and traces a given IPv4 address or its call server. It does
+// not answer other requests.
 struct IpAddress : asn1::Choice<OctetString> {
     using Choice::Choice;
     static constexpr Places places = {4};
@@ -274,6 +273,7 @@ struct RemoteTracerouteRequest {
     IpAddress tracerouteAddress;
 };
 
+// Ends the trace that runs, even one to another address.
 struct RemoteTracerouteCancelRequest {
     IpAddress tracerouteAddress;
 };
@@ -291,7 +291,7 @@ struct PingReqResult {
 struct RemotePingResponse : asn1::Choice<PingReqResult> {
     using Choice::Choice;
     static constexpr Places places = {3};
-    static constexpr asn1::Alternative pingReqFail{2};
+    static constexpr asn1::Alternative pingReqFail{2};  // no ping was answered, or none could be sent
 };
 
 struct FinalHop : IpAddress {
@@ -319,11 +319,11 @@ struct TracerouteReqResult {
 struct RemoteTracerouteResponse : asn1::Choice<TracerouteReqResult> {
     using Choice::Choice;
     static constexpr Places places = {3};
-    static constexpr asn1::Alternative tracerouteReqFail{2};
+    static constexpr asn1::Alternative tracerouteReqFail{2};  // not even one hop could be traced
 };
 
 // --- Changes while logged in ---
-// Gives the phone another extension.
+// Gives the phone another extension without a new login.
 struct NewExtPwd {
     std::string userExtension;
     std::optional<std::string> userPassword;  // none: the password stays
@@ -348,7 +348,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
         procPswd,
         groupID,
         uiLanguage,
-        backupFileName,  // the phone restores the user's data from this file at once
+        backupFileName,  // the phone also restores the user's data at once
     };
 };
 

@@ -26,8 +26,7 @@ public:
 
     // The agent has dialled the code that logs out.
     bool hasDialledLogOut() const { return m_dialledLogOut; }
-    // The phone has greetings for another id than the agent has dialled. Also true if it has greetings and the agent
-    // has dialled no id, or the other way round.
+    // The agent has dialled another id than that of the phone's greetings. Also true if there is only one of the two.
     bool dialledIdDiffersFromGreetings() const { return m_dialledId != m_idOfGreetings; }
     // Forgets what the agent has dialled, and waits for no answer any more. `withGreetings`: also forgets whose
     // greetings the phone has.

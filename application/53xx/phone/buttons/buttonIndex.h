@@ -38,7 +38,7 @@ struct ButtonGroup {
 };
 inline constexpr ButtonGroup BUTTON_GROUPS[] = {{0, 7, 24}, {24, 1, 24}, {48, 16, 48}};
 
-// The index of the button with this address. NO_BUTTON: the address is not that of a button.
+// The index of the button with this address, never NATIVE_BUTTON. NO_BUTTON: the address is not that of a button.
 constexpr int indexOf(ButtonAddress address) {
     if (address.group < 0 || address.group > 2)
         return NO_BUTTON;
