@@ -23,8 +23,8 @@ struct LogTime {
 // In this file, `format` holds bits that tell the order of day, month and year, and whether hours go to 12 or 24
 // (CallTime::format).
 
-// None: the text has no date that can be read, as before the call server has told the time. A time of day that cannot
-// be read counts as 0:00.
+// None: the text has no readable date, as before the call server has told the time. An unreadable time of day counts as
+// 0:00. `time24` goes to 24 hours, whatever `format` says.
 std::optional<LogTime> readLogTime(const CallTime& time);
 std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view time24, uint16_t format);
 

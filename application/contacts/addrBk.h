@@ -27,4 +27,4 @@ public:
     static void importUSBContacts();
 };
 
-void answerContactsQuestions();  // call it once, at the start
+void answerContactsQuestions();  // answers questions of lower folders; call it once, at the start

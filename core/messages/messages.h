@@ -71,7 +71,7 @@ enum MessageType : int32_t {
     mtJOURNAL = 115,
     mtCLOCKSET = 116,
     mtSIGNON = 330,
-    mtLANGUAGE = 300,  // the language of the display has changed
+    mtLANGUAGE = 300,
 };
 
 // Behind each number stand the types of the messages that use it.

@@ -13,15 +13,15 @@
 struct FetchedPage {
     std::string url;
     std::shared_ptr<const Wml> deck;
-    std::vector<std::optional<DeckPicture>>
-        pictures;  // in the order of Wml::pictures; none: not fetched, or unreadable
+    // In the order of Wml::pictures. None: not fetched, or unreadable.
+    std::vector<std::optional<DeckPicture>> pictures;
 };
 
 class PageState {
 public:
     static constexpr int NO_LINE = -1;
 
-    // `variables` are those that the page before has set. They replace the values that this page gives them.
+    // Shows the first card. The `variables` of the page before replace the values that this page gives them.
     PageState(std::shared_ptr<const FetchedPage> page, const NamedValues& variables);
 
     const std::string& url() const { return m_page->url; }

@@ -10,6 +10,5 @@ std::unique_ptr<MenuScreen> makeClearProcedure();
 // Gives the settings with R1 or R12 in settings.inc their defaults. The user's contacts and login stay.
 std::unique_ptr<MenuScreen> makeResetProcedure();
 std::unique_ptr<MenuScreen> makeRestartProcedure();
-// Has no effect before the phone has registered. If the user has logged in with a USB drive, the screen only asks to
-// remove the drive.
+// Logs the user out, if the phone has registered. A user who has logged in with a USB drive is asked to remove it.
 std::unique_ptr<MenuScreen> makeLogoutProcedure();

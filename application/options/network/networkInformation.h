@@ -14,7 +14,7 @@ public:
     bool take(const TaskMessage& message) override { return m_quality.take(message); }
 
 private:
-    void offerQualityKeys(MenuPage& page);
+    void offerQualityKeys(MenuPage& page);  // adds the soft keys that only the first tab has
 
     int m_tab = 0;
     CNetworkQuality m_quality;

@@ -12,13 +12,13 @@ inline constexpr MessageKind<> HANDSET_LIFTED{mtSWHOOK, stHANDOFFHK};
 inline constexpr MessageKind<> HANDSET_REPLACED{mtSWHOOK, stHANDONHK};
 inline constexpr MessageKind<> SPEAKER_BUTTON{mtSWHOOK, stSPKRBTN};
 inline constexpr MessageKind<> HEADSET_BUTTON{mtSWHOOK, stHEADBTN};
-inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};
-inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};
+inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};    // only if the phone is on hook
+inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};  // a lifted handset keeps the speaker on
 inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
 inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
-// Switches on the headset or the speaker, as OPTAUDIOPATH says. Only tests send it.
+// Switches on the headset or the speaker, as prefersHeadset() says. Only tests send it.
 inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};
-// Switches off the speaker, and the headset unless the setting HEADSYS lets it stay on. A lifted handset stays in use.
+// Switches off speaker and headset. But a lifted handset keeps the speaker on, and HEADSYS can keep the headset on.
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};
 
 // Both work only off hook.
@@ -26,12 +26,10 @@ inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};            // mute
 inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};  // mutes the microphone, and never ends that
 // Tells the sound hardware the mute again. Nothing sends it.
 inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
-// These two change the volume of the handset, headset or speaker in use. On hook the keys set that of the ringer, and
-// "tAudio" gets no message.
+// These change the volume of the handset, headset or speaker, whichever is in use. On hook they do nothing.
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
-// Sets the volume of the handset, headset or speaker, whichever is in use. 0 is the lowest level. Nothing sends it.
-inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};
+inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // 0 is the lowest level. Nothing sends it
 
 // --- Tones ---
 // Plays the tone of a dial key for at most half a second, if the phone is off hook. The number is the key's place in
@@ -39,8 +37,8 @@ inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};
 inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
 inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};  // it sounds once
 inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};  // tells both parties that a call was answered automatically
-// For the tone that tells both parties now and then that their call is recorded. The messages come in every call, but
-// the tone only sounds while somebody captures the phone's packets, or if the setting RECORDINGTONE is on.
+// For the tone that tells both parties now and then that their call is recorded. Send them in every call: "tAudio"
+// itself finds out whether the tone is wanted.
 inline constexpr MessageKind<> TALK_BEGAN{mtRECORDINGTONE, stRECORDINGON};     // the user now talks in a call
 inline constexpr MessageKind<> TALK_ENDED{mtRECORDINGTONE, stRECORDINGOFF};    // the user now talks in no call
 inline constexpr MessageKind<> CALL_SECOND{mtRECORDINGTONE, stRECORDINGTICK};  // comes each second during a call

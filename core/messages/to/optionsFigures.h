@@ -15,7 +15,7 @@ struct CallQualityMsg {
     int oneWayDelay = 0;
     int jitterBufferDelay = 0;
     std::string networkQuality = "UNKNOWN";  // "Very Poor" to "Very Good", by losses, delays and codec
-    int rating = 0;                          // 1 to 6, the best, by losses and delays alone
+    int rating = 0;                          // from 1 to 6, which is the best, by losses and delays alone
     int lowestGoodRating = 1;                // below it the top line shows a bad connection
     bool showsWideband = true;               // a setting: the top line is to mark wideband calls
 };
@@ -27,7 +27,7 @@ struct QualityTestMsg {
     int received = 0;
     int lossPercent = 0;
     int longestLossBurst = 0;
-    int lost = 0;          // only between packets that came back
+    int lost = 0;          // between the first and the last packet that came back
     int averageDelay = 0;  // there and back
     int longestDelay = 0;  // there and back
     int latePercent = 0;   // of the packets that came back: those that took more than 400 ms

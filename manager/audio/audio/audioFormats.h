@@ -17,9 +17,8 @@ struct AudioFormat {
     int milliseconds;  // the sound in one packet
 
     const char* codecName() const;  // such as "G.711U"
-    // Codec and packet time, milliseconds and bytes of a frame, frames in a packet: "G711ULAWF20, 10, 80, 2".
-    std::string label() const;
-    uint8_t payloadType() const;  // the standard one; the call server may name another
+    std::string label() const;      // "G711ULAWF20, 10, 80, 2": 20 ms a packet; 10 ms and 80 bytes a frame; 2 frames
+    uint8_t payloadType() const;    // the standard one; the call server may name another
     bool isWideband() const { return codec == CodecFormat::g722; }
     int bytesPerPacket() const;
     int packetizationDelay() const;  // how many milliseconds old a packet's first sample is when it is sent

@@ -7,23 +7,22 @@
 #include "core/text/unicodeChar.h"
 #include "manager/graphics/display/twoColourPicture.h"
 
-// What the key shows, and what CPanel::handleKey returns when it is pressed. The panel has labels for the types from
-// SOFTKEY_SAVE to SOFTKEY_MORE, and for a few others. For the rest a comment names the member of D_SOFTKEY that is
-// shown.
+// What the key shows, and what CPanel::handleKey returns when it is pressed. The panel has a label for the type, unless
+// a comment names the member of D_SOFTKEY that is shown.
 //
-// The application does what the key says. Only SOFTKEY_MORE is always the panel's work; and while the user types a
-// text, so are those from SOFTKEY_INSERT to SOFTKEY_BACKLIGHT, except for the two whose label the application gives.
+// The application does what the key says, except for SOFTKEY_MORE. While the user types a text, the panel also does the
+// work of the types from SOFTKEY_INSERT to SOFTKEY_BACKLIGHT, but not of the two with OWN in their names.
 enum SoftKeyType : int32_t {
     SOFTKEY_NONE = -17,  // an empty position
-    // SOFTKEY_SAVE to SOFTKEY_DONE show only while there is something to confirm. A press on any of them returns
-    // SOFTKEY_SAVE.
+    // SOFTKEY_SAVE to SOFTKEY_DONE show only while there is something to confirm: CPanel::setSoftKeyState tells that. A
+    // press on any of them returns SOFTKEY_SAVE.
     SOFTKEY_SAVE = -16,
     SOFTKEY_ENTER = -15,
     SOFTKEY_ACCEPT = -14,
     SOFTKEY_SUBMIT = -13,
     SOFTKEY_DONE = -12,
     SOFTKEY_INSERT = -11,  // inserts the symbol that is selected in the symbol picker
-    SOFTKEY_CANCEL = -10,
+    SOFTKEY_CANCEL = -10,  // the panel only deletes the typed text: the application ends the text entry
     SOFTKEY_BACK = -9,
     SOFTKEY_BACKSPACE = -8,
     SOFTKEY_EDIT_TYPE = -7,  // changes between letters and digits (editType.h)

@@ -28,10 +28,10 @@ public:
     void setPrompt(const UNICODE_CHAR*, int = ALIGN_LEFT, bool = false) override {}
     void setPromptMLS(int, int = ALIGN_LEFT, bool = false) override {}
 
-    // A type above 0 begins text entry in place of that line; 0 or less ends it. `option` is ignored. Returns 1.
+    // An EditType above 0 begins text entry in place of that line; 0 or less ends it. `option` is ignored. `softKeySet`
+    // is a CSoftkeyPanel::EditSet. Returns 1.
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
-    // Both set the label before the text that the user types, and return 1. -1: setEditMode has not
-    // begun text entry on this panel yet.
+    // Both set the label before the text that the user types. The result is 1; before the first text entry it is -1.
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
     int setEditLabel(int textId, bool repaint);
 

@@ -15,7 +15,7 @@ struct StreamParameters {
     bool silenceSuppression = false;  // the far end permits it; the DSP sends silence all the same
     MediaKey sendKey, receiveKey;
     bool pushed = false;                         // the stream belongs to pushed audio
-    std::optional<PacketPosition> receivedUpTo;  // how far a stream had come before pushed audio interrupted it
+    std::optional<PacketPosition> receivedUpTo;  // the latest packet before pushed audio interrupted the stream
 };
 
 class MediaStream {

@@ -5,7 +5,7 @@
 #include "platform/octets/octetReader.h"
 
 struct GatewayVerdict {
-    Phase1Result result = Phase1Result::failed;  // done: it is the gateway
+    Phase1Result result = Phase1Result::failed;  // done: it is the gateway; otherwise why it is not
     uint16_t notifyType = 0;                     // after a failure: the NotifyType that tells the gateway
     Certificates chain;  // the gateway's certificate and those above it; after a failure at most the gateway's
 };

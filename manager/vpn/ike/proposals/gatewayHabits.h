@@ -13,7 +13,7 @@ struct GatewayHabits {
     InitialContact initialContact = InitialContact::inQuickMode;
     bool vendorIdsBeforeIdentity = false;  // the order of payloads in the first message of aggressive mode
     bool hashBeforeNatDiscovery = false;   // the order of payloads in the last message of aggressive mode
-    bool sendsPlainNotices = false;  // sends notifications unencrypted; the phone heeds them while it builds the tunnel
+    bool sendsPlainNotices = false;  // the phone heeds unencrypted notifications, but only while it builds the tunnel
     uint16_t udpEncapsulation = 0;   // the EncapsulationMode that means "ESP in UDP" in offers; 0: the standard's
     bool isVovora = false;           // the gateway has messages of its own (exchanges/vovora.h)
     std::span<const uint16_t> configurationAttributes{};  // ConfigurationTypes for which the phone also asks

@@ -4,10 +4,9 @@
 
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
-// idleKeys() answers the usual keys if no chosen key can be shown, and diallingKeys() if no feature of the server is
-// chosen.
-SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);  // secondPage: the user has pressed "More"
-SoftKeys diallingKeys(const PhoneFacts& facts);
+// Answers the usual keys if no chosen key can be shown. `secondPage`: the user has pressed "More".
+SoftKeys idleKeys(const PhoneFacts& facts, bool secondPage);
+SoftKeys diallingKeys(const PhoneFacts& facts);  // answers the usual keys if no feature of the server is chosen
 // The first chosen key while the other phone rings, and the first one while the user talks. They answer `usual` if
 // there is none, in any other state, and if the server does not name the states of calls.
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
