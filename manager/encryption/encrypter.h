@@ -1,4 +1,4 @@
-// A media cipher: one for each RTP or RTCP session and direction.
+// A cipher for the packets of an RTP or RTCP session in one direction.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ public:
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt,
                        SrtpProtocol protocol) = 0;  // 0 on success
 
-    // Writes the packet's data to `out`, which may be where the data lies. 0 on success.
+    // Both write the result to `out`, which may be where the packet's data lies. 0 on success.
     virtual int Encrypt(uint8_t* out, const RTPPacketData& packet) = 0;
     virtual int Decrypt(uint8_t* out, const RTPPacketData& packet) = 0;
 };

@@ -7,6 +7,7 @@
 
 #include "tools/callserver/words.h"
 
+// SoftHeld: the call waits while the user sets up a transfer or a conference.
 enum class LampRate : uint8_t { Off = 0x0, Held = 0x2, Ringing = 0x8, SoftHeld = 0xA, Steady = 0xF };
 
 struct ButtonKey {
@@ -72,6 +73,6 @@ struct FormAnswer {
     std::string piece;  // of the text that the user has typed
 };
 
-// monostate: the server only prints it.
+// monostate: something else, on which the server does not act.
 using UserAction = std::variant<std::monostate, HookReport, Dialled, ButtonPress, RemoteKey, FormAnswer>;
 UserAction readUserAction(std::span<const uint8_t> frame);

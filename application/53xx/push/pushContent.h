@@ -15,9 +15,9 @@ struct TopLineContent {
 };
 
 struct AudioContent {
-    bool stops = false;                     // ends the audio that an earlier push has begun
+    bool stops = false;                     // true: only ends the audio of an earlier push
     bool transmits = false;                 // true: the server hears the user; false: the user hears the server
-    std::string remoteAddress, remotePort;  // where the user's voice goes. They mean nothing unless `transmits`
+    std::string remoteAddress, remotePort;  // where the user's voice goes, if `transmits`
     std::string codec = "PCMU";
     std::string packetSize = "40";  // milliseconds
     // The audio ends after so many seconds without a packet. Any value outside of 5 to 30 counts as 20.

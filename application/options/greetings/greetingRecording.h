@@ -27,8 +27,8 @@ public:
     // is still one.
     bool record();
     bool play();  // begins to play the recording. False: it has failed, or there is no finished recording.
-    // Stores a new recording on the flash, and its file name, checksum and length in the greeting. Does nothing if the
-    // recording is the greeting's own. False: it has failed, or there is no recording; the greeting has not changed.
+    // Calls stop(). Then stores a new recording on the flash, and its file name, checksum and length in the greeting.
+    // The greeting's own recording stays. False: it has failed, or there is no recording; the greeting has not changed.
     bool storeIn(AgentGreeting& greeting);
 
     void stop();  // ends recording or playing, and waits until that is done, at most five seconds

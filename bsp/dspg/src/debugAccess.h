@@ -16,8 +16,7 @@ SerialModePermission getSerialModePermission();
 int AuthDbg_SetSerialMode(int mode);
 bool getPtiState();  // the production test interface may run
 bool allowsUnsignedFirmware();
-int do_AuthFile_Clear();  // takes every permission back. 0: done. -1: it has failed
+int do_AuthFile_Clear();  // takes all permissions back, and stores SERIAL_FOR_MODULES. 0: done. -1: it has failed
 
-// Makes the machine's own log also go to a file, or stops it.
 enum LogToFileStatus { LOG_TO_FILE_DONE = 0, LOG_TO_FILE_AFTER_RESTART = 1, LOG_TO_FILE_FAILED = 2 };
-LogToFileStatus setLogToFile(bool on);
+LogToFileStatus setLogToFile(bool on);  // true: the machine's own log also goes to a file

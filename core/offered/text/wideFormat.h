@@ -8,7 +8,7 @@
 // Gets the output piece by piece. A result other than 0 stops the formatting.
 using WideSink = std::function<int(std::wstring_view)>;
 
-// Returns how many characters `sink` has got.
+// Returns how many characters it has given to `sink`.
 int wfmtEngine(const wchar_t* format, va_list arguments, const WideSink& sink);
 
 // Write into a buffer, which must have room for the whole text and a zero. Return the number of characters. -1: a

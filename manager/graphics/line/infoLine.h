@@ -1,4 +1,4 @@
-// The information line of the call-centre panels: a text below the title, for the agents.
+// The line below the title in call-centre panels. It shows agents what the call server's display says.
 #pragma once
 
 #include "manager/graphics/line/line.h"

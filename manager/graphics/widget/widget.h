@@ -53,7 +53,7 @@ public:
     bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
     virtual void repaint();                               // after suspendPaint(), this waits for resumePaint(true)
     // The changes between suspendPaint() and resumePaint() are painted as one. Both return 1; resumePaint returns -1
-    // for a widget that is not started.
+    // and paints nothing if the widget is not started.
     virtual int suspendPaint();
     virtual int resumePaint(bool flush);  // flush: paints now what has waited. Otherwise it is forgotten
 
@@ -73,7 +73,7 @@ public:
 
     // --- Texts. Fields have the numbers 0 to 14 ---
     // The setters return 1. With another field number they return 0 and change nothing.
-    // A text longer than maxLength is cut off. AUTOMATIC: as long as the field can hold.
+    // Null empties the field. A text longer than maxLength is cut off. AUTOMATIC: as long as the field can hold.
     virtual int setFieldText(const UNICODE_CHAR* text, int field, int maxLength = FIELD_LENGTH);
     virtual int setFieldMLS(int textId, int field);  // shows a text of the phone's language. -1: there is no such id
     // The text of the field, even if the field shows stars in its place. Null: there is no such field. The text may be
@@ -128,8 +128,8 @@ protected:
     int drawDdbImage(const QImage& picture, int alignment, const CRect& box);
     // Draws a black-and-white picture, and returns the last row of pixels that it covers.
     int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);
-    // Draws the picture behind the widget. 0: there is none, or it cannot be drawn. A picture that fills the whole
-    // screen is only drawn with drawBackground: usually the panel below this widget has drawn it already.
+    // Draws the picture behind the widget. 0: there is none, or it cannot be drawn. Without drawBackground, a picture
+    // that fills the whole screen counts as drawn: usually the panel below this widget has done that.
     int drawBackgroundImage(bool drawBackground);
 
     struct TextRun {

@@ -23,14 +23,13 @@ class ICryptoSession;
 void openTCPconnect();
 void listenTCPconnect();  // from now on a server can open the connection, to the ports of ttsListener.h
 
-// Puts the second connection that the server has opened in place of the first one. withSetup: the phone begins a new
-// channel there by a Setup message. Otherwise the channel goes on as it is. H323Control::CSChannelActive follows as
-// soon as the channel works.
+// Replaces the connection by the second one that the server has opened, if there is one. withSetup: the phone begins a
+// new channel there. Otherwise the channel goes on. H323Control::CSChannelActive follows as soon as the channel works.
 void accept2ndConnect(bool withSetup);
 void dropSecondSocket();  // closes the second connection, if there is one, and keeps the first
 
 bool hasSignallingConnection();  // also while it is being opened
-uint16_t getCallSigPort();       // a random local port for openTCPconnect(), from the range of the settings
+uint16_t getCallSigPort();       // a random SignallingPlan::localPort from the range of the settings
 
 // --- Sending ---
 bool sendRasOverTls(std::span<const uint8_t> message);  // false: not sent, for instance without a TLS connection

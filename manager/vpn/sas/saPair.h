@@ -22,7 +22,7 @@ struct SaPair {
 
     // --- For the SaDatabase, under its lock ---
     enum class State {
-        standby,   // the phone sends with the old pair until the gateway uses this one, or the old one's life is over
+        standby,   // becomes active when the gateway uses this pair, or when the phone has no active one to send with
         active,    // the phone sends with this pair
         replaced,  // for half a minute it still decrypts, and encrypts if there is no other pair
         ended,

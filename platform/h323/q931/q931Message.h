@@ -19,7 +19,7 @@ enum class Q931Type : std::uint8_t {
     INFORMATION = 0x7B,
 };
 
-// Some information elements. A message may have others, too, with the numbers that the standard gives them.
+// Some information elements, by their numbers in Q.931. A message may have others.
 enum class Q931Element : std::uint8_t {
     BEARER_CAPABILITY = 0x04,
     CAUSE = 0x08,

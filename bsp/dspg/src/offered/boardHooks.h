@@ -1,5 +1,4 @@
-// Hooks in which a board can do something of its own for other services. This board needs hardly any of them, and
-// nothing in the phone calls them.
+// Hooks in which a board can do something of its own. Most are empty here, and nothing in the phone calls them.
 #pragma once
 
 #include <array>

@@ -15,8 +15,8 @@ public:
     void enter(AudioState next);  // switches to the transducer of this state, and decides whether the mute stays
     void attach();                // tells the sound hardware the transducer again, after a change of band or volume
 
-    // For the mute button: mutes the microphone, or ends any mute. On hook it does not mute. On a speaker that is only
-    // for listening, the microphone stays muted.
+    // For the mute button. Off hook, this mutes the microphone or ends any mute. But on a speaker that is only for
+    // listening, the microphone stays muted.
     void toggleMute();
     // Mutes the microphone for the call server, unless the phone is on hook. The user's own mute ends when the
     // transducer changes, but this one goes on. It ends with the last call, or by toggleMute.
