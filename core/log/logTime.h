@@ -1,5 +1,4 @@
-// The time that stands before each text in the black box (blackBox.h), and in the lines for the syslog server. For
-// example "Dec 31 23:59:59". It is the time of the call server.
+// The call server's time for the black box (blackBox.h) and the syslog server, such as "Dec 31 23:59:59".
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// The phone's locks. While a thread holds one, it has the priority of the most urgent thread that waits for the lock.
+// The phone's locks. They have priority inheritance: the holder runs at least as urgently as each waiting thread.
 #pragma once
 
 #include <pthread.h>

@@ -18,7 +18,7 @@ struct User {
     std::vector<nsd::ButtonRecord> buttons;  // sorted by module and number
 };
 
-// What answers when a user dials the number of the service. Callback: hangs up, and calls the user five seconds later.
+// What answers when a user dials its number. Callback: hangs up, and calls the user five seconds later.
 // Outside: the program in Configuration::outside.
 enum class Service { Echo, Tone, Callback, Outside };
 enum class Profile { Password, KeyExchange, Tls };  // how a phone proves its user
@@ -47,8 +47,8 @@ struct Configuration {
     // The number of a feature. Without it the server sends lamps in place of call states.
     static constexpr uint32_t NATIVE_CALL_STATES = 6;
 
-    std::map<std::string, User> users;
-    std::map<std::string, Service> services;
+    std::map<std::string, User> users;        // by extension
+    std::map<std::string, Service> services;  // by the number that a user dials
     OutsideParty outside;
 
     Profile profile = Profile::Password;
@@ -56,7 +56,7 @@ struct Configuration {
     ChannelOpener opener = ChannelOpener::Phone;
     std::vector<uint32_t> features{NATIVE_CALL_STATES};
     bool isSmallOffice = false;  // the server of a small office, which draws screens of its own on the phone
-    // Its gatekeeper identifier. None: the server has none, or the usual one if serverOpensChannel().
+    // The gatekeeper identifier. None: the usual one if serverOpensChannel(), otherwise the server has none.
     std::optional<std::u16string> identifier;
     std::optional<uint32_t> timeToLive;         // seconds that a registration lives; none: the usual time
     std::vector<h225::AlternateGK> alternates;  // the list of servers that a phone gets when it registers

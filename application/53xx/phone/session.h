@@ -6,8 +6,8 @@
 // True: the phone is registered without a user. It also notes whether this call server names the states of calls, so
 // call it before every login.
 void setNativeMode(bool on);
-// Call it after each login, also after one without a user. Forgets the former user and the agent, unless the same user
-// has come again. Then leads to the home view, and shows the user in the top line.
+// Call it after each login, also after one without a user. Leads to the home view, and shows the user in the top line.
+// Forgets the former user and the agent, unless the same user has come again.
 void HandleUserLogin(CallServerSide::User user);
 // Forgets the user, the agent, the calls and the time. The buttons keep their labels, in case the same user comes back.
 void LogOff();

@@ -1,5 +1,4 @@
-// A logger that hands each message to the sinks that want its category and severity. loggerSink.h has a sink for the
-// event log.
+// A logger with sinks. Category and severity decide which messages they get. loggerSink.h has a sink for the event log.
 //
 // Add sinks and set thresholds before other tasks log: no lock guards these changes.
 #pragma once
@@ -21,9 +20,8 @@ public:
     virtual int detach() { return 1; }  // RemoveAllSinks calls it before the sink goes. 1: done
 };
 
-// Gets messages even if no sink writes them: all those of the functions whose names begin with "Log", and of the others
-// those that pass the primary threshold, or the secondary one if a sink has used it. NOT, DBG and DBH need an enabled
-// category here, too.
+// Gets messages even if no sink writes them. The functions whose names begin with "Log" ignore the thresholds here. The
+// others need the primary threshold or, once a sink has used it, the secondary one. Categories count as for sinks.
 class ILogMonitor {
 public:
     virtual ~ILogMonitor() = default;

@@ -8,7 +8,7 @@ class CallsForAudio {
 public:
     virtual ~CallsForAudio() = default;
 
-    // A line is in use at this phone, be it only for dialling. A held call does not count.
+    // A line is in use at this phone, be it only for dialling. Calls that ring or are held do not count.
     virtual bool isCallActive() { return false; }
     virtual int alertingCalls() { return 0; }             // how many calls ring
     virtual bool areAllIdleOrAlerting() { return true; }  // no line is in use at this phone or on hold
@@ -22,8 +22,9 @@ public:
 inline Question<CallsForAudio> callsForAudio{"callsForAudio"};
 
 // Registration answers these.
-inline Question<bool()> audioServesSmallOffice{"audioServesSmallOffice"};    // the call server is a small office's
-inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};  // closes the login page of a guest
+inline Question<bool()> audioServesSmallOffice{"audioServesSmallOffice"};  // the call server is a small office's
+// Closes the form on which a guest logs in, and logs a guest off.
+inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};
 
 // The browser answers this.
 inline Question<bool()> isPushedPageShown{"isPushedPageShown"};

@@ -1,13 +1,13 @@
 // Interprets the language of upgrade and settings scripts. Lines that are no command are left out.
 //
 //     SET MCIPADD 10.0.0.1,10.0.0.2
-//     IF $MODEL4 SEQ 5341 GOTO LARGE      continues behind the label LARGE, which must follow further down
+//     IF $MODEL4 SEQ 5341 GOTO LARGE      continues behind the label LARGE further down
 //     GOTO END
 //     # LARGE                             a label; all other lines with "#" are comments
 //     GET large.txt                       continues in that script instead, if the server has it
 //     # END
 //
-// If the label of a GOTO does not follow, the rest of the script is left out.
+// If the label does not follow the GOTO, the rest of the script is left out.
 #pragma once
 
 #include <functional>

@@ -11,10 +11,10 @@
 struct MonitoredCall {
     StreamFigures figures;
     int roundTripTime = 0;    // milliseconds; 0: not known
-    uint32_t callServer = 0;  // an IPv4 address; 0: it has none
-    uint32_t farEnd = 0;      // an IPv4 address; 0: it has none
+    uint32_t callServer = 0;  // an IPv4 address: 10.0.0.1 is 0x0A000001; 0: none
+    uint32_t farEnd = 0;      // an IPv4 address; 0: none
     uint16_t farRtcpPort = 0;
-    uint8_t rsvpStatus = 0;  // 0: bandwidth is not reserved; 1: RSVP is disabled
+    uint8_t rsvpStatus = 0;  // 0: no bandwidth is reserved; 1: the phone must not reserve any
     uint8_t dscp = 0;
 };
 

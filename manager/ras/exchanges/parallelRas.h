@@ -16,7 +16,7 @@ public:
     explicit ParallelRAS(RasEndpoint& ras);
 
     // Begins the search. The phone registers with the server that is found. If all servers refuse the user, the screen
-    // says so. If some do not answer, the search usually begins again, since they may know the user.
+    // says so. As long as a silent server may know the user, the search begins again.
     void start();
     bool runs() const { return m_limit.runs(); }
     // Takes every datagram from the RAS port while the search runs.

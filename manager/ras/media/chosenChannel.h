@@ -17,7 +17,7 @@ struct ChosenChannel {
     std::optional<uint8_t> dscp;  // the priority of the phone's packets; none: the server names no valid one
 };
 
-// For a channel in which the phone sends its speech.
+// For a channel without reverse parameters: the phone sends its speech in it.
 ChosenChannel readSendingChannel(const h245::OpenLogicalChannel& channel, const KeyUnwrapping& unwrapping);
-// For a channel in which the phone receives speech. It must have reverse parameters.
+// For a channel with reverse parameters: the phone receives speech in it.
 ChosenChannel readReceivingChannel(const h245::OpenLogicalChannel& channel, const KeyUnwrapping& unwrapping);

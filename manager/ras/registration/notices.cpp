@@ -49,7 +49,7 @@ std::u16string text(TextId id) {
 
 }  // namespace
 
-bool Notices::maySearchBeShown() {
+bool Notices::prepareSearchNotice() {
     if (m_ras.login.showsReason())
         return false;
     m_pending = true;
@@ -63,12 +63,12 @@ void Notices::displayDiscover() {
     if (!CDataMgr::getInstance()->opStatBit1() || m_ras.server.address.IsEmpty())
         return displayLoginDiscover();
     const std::string address = plainText(m_ras.server.address);
-    if (maySearchBeShown())
+    if (prepareSearchNotice())
         m_ras.dialogue.showProgress(text(TEXT_DISCOVER) + u' ' + widened(address), Reset::OFFERED);
 }
 
 void Notices::displayLoginDiscover() {
-    if (maySearchBeShown())
+    if (prepareSearchNotice())
         m_ras.dialogue.showProgress(text(TEXT_DISCOVERING) + u"...", Reset::OFFERED);
 }
 
@@ -80,11 +80,11 @@ void Notices::displayConnecting() {
     showStep(text(TEXT_CONNECTING) + u"...", Reset::NOT_OFFERED);
 }
 
-void Notices::showStep(const std::u16string& text, Reset reset) {
+void Notices::showStep(const std::u16string& text, Reset resetKey) {
     if (m_ras.login.showsReason() || m_ras.phone.isCallActive())
         return;
     m_pending = true;
-    m_ras.dialogue.showProgress(text, reset);
+    m_ras.dialogue.showProgress(text, resetKey);
 }
 
 void Notices::removeProgress() {

@@ -17,16 +17,16 @@ public:
     void displayDiscover();
     void displayLoginDiscover();  // "Discovering...", since several servers are asked at once
     void displayRegistering();    // "Registering"
-    void displayConnecting();     // "Connecting..."
-    void removeProgress();        // the server has answered: removes the notice, and the login screen with it
+    void displayConnecting();     // "Connecting...", while the signalling channel is being opened
+    void removeProgress();        // removes the notice and the login screen; call it when the server has answered
 
     // --- This shows its text even during a call. Call it only when there is none ---
     // Says why the server has unregistered the phone. `code` is the server's own number for it, such as 2012.
     void DisplayURQreason(RasFailure reason, int code);
 
 private:
-    bool maySearchBeShown();
-    void showStep(const std::u16string& text, LoginDialogue::Reset reset);
+    bool prepareSearchNotice();  // false: the notice must not be shown now
+    void showStep(const std::u16string& text, LoginDialogue::Reset resetKey);
 
     RasEndpoint& m_ras;
     bool m_pending = false;  // removeProgress() has not been called since the last notice

@@ -27,8 +27,8 @@ public:
     bool controlScreen(int key) override;  // true: the key is handled
 
 protected:
-    // The user leaves the first page or the summary by one of its keys. Closes the pages. If vpnChangeIsDue, the phone
-    // must restart, at once or when the menu around the pages is closed.
+    // Closes the pages, as the user wants to leave them. If vpnChangeIsDue, the phone must restart, at once or when the
+    // menu around the pages is closed.
     virtual void leave() = 0;
 
 private:

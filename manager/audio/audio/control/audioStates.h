@@ -25,13 +25,11 @@ enum class HookInput {
     handsetReplaced,  // the wired handset is on its cradle again
     bluetoothHandsetButton,
     bluetoothHeadsetButton,
-    // Leads the call to the Bluetooth handset, unless the Bluetooth headset has it. Does nothing on hook. If the
-    // Bluetooth handset has the call already, nothing changes here, but VoicePath leads the call back to where it was.
+    // Leads the call to the Bluetooth handset, unless a Bluetooth device has it already. Does nothing on hook.
     bluetoothOffCradle,
     speakerButton,
     speakerOn,  // only if the phone is on hook
-    // Ends the use of the speaker or the Bluetooth handset: the phone is then on hook. But while the wired handset is
-    // lifted, the speaker stays in use.
+    // Puts the phone on hook if the Bluetooth handset is in use, or the speaker while the wired handset is not lifted.
     speakerOff,
     allOff,  // does what speakerOff does, and also ends the use of a headset: a lifted wired handset then takes over
     headsetButton,  // of the wired headset. If the Bluetooth headset is in use, it only switches that off
