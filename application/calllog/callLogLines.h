@@ -4,7 +4,7 @@
 #include "application/calllog/callLogEntry.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
-// In these functions `now` tells which day is today, and how a time of day is written.
+// In these functions `now` tells which day is today, and how times and dates are written.
 
 // Shows the name, the number or both, as the setting CLDISPCONTENT says. A private call, whose number has a PIN, shows
 // neither.
@@ -12,8 +12,7 @@ StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);
 // Shows the name, or else the number. Only for calls that may be redialled, which are never private.
 StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);
 
-// reading: the page only shows the details of the call. deleting: it asks whether to delete the call, and also shows
-// the icon for the kind of call.
+// deleting: for the page that asks whether to delete the call. Its lines also show an icon for the kind of call.
 enum class Purpose { reading, deleting };
 // Shows name and number, whatever CLDISPCONTENT says, but not those of a private call.
 std::vector<StatusLineRecord> detailLines(const CCallLogEntry& entry, const CallTime& now, Purpose purpose);

@@ -6,9 +6,8 @@
 
 #include "platform/tasks/deadline.h"
 
-// Makes the task wait for the end of this child process. Nothing in the phone needs that at present. If the task's
-// queue is full, the call waits for room until the deadline. 0: done. -1: there was no room, or `child` is no process
-// id.
+// Asks the task to wait for the end of this child process. Nothing in the phone needs that at present. If its queue is
+// full, the call waits for room until the deadline. 0: asked. -1: there was no room, or `child` is no process id.
 int PidWaiter_addPid(pid_t child, Deadline forRoom);
 
 int tPidWaiter();  // the body of the task

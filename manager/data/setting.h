@@ -52,10 +52,10 @@ SettingType<valueType(tag)> setting() {
     return SettingOf<valueType(tag)>(tag).get();
 }
 
-// False: the change is refused, and nothing has changed. The setting does not take this value, or `origin` may not
-// change it (settings.inc). True also if the setting had this value already, except for PHNSCRWIDTH.
+// False: the setting does not take this value, or `origin` may not change it (settings.inc). Nothing has changed then.
+// PHNSCRWIDTH does not take the value that it has already.
 //
-// Some arrays, such as VLANLIST, keep their numbers: a change only adds the new ones (hooks/settingHooks.h).
+// To some arrays, such as VLANLIST, a change adds its numbers. A full one loses its first number (settingHooks.h).
 template <DATA_TAG tag>
 bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_APP) {
     return SettingOf<valueType(tag)>(tag).set(value, origin);
@@ -63,6 +63,6 @@ bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_AP
 
 // Read and change a setting by the text that a script would have for it. Arrays and server lists read as empty, and an
 // IPv6 address as its 16 bytes. Server lists and IPv6 addresses cannot be changed in this way. For an array, the
-// text is one number, which the change adds.
+// text is one number, which the change adds; a text that is no number is ignored.
 std::string settingAsText(DATA_TAG tag);
 bool setSettingFromText(DATA_TAG tag, std::string_view text, SetOrigin origin = SET_BY_APP);

@@ -6,15 +6,15 @@
 #include <string>
 #include <string_view>
 
-// Rings, clicks and the stream `wave` are heard on the speaker only while this control has the value "1". The voice
-// does not depend on it. All other controls are only stored.
+// Rings and clicks are heard on the speaker only while this control has the value "1". The voice does not depend on it.
+// All other controls are only stored.
 inline constexpr std::string_view SPEAKER_AMPLIFIER = "DCLASS_EN";
 void dvf99_snd_ctl_write(std::string_view control, std::string_view value);
 std::string dvf99_snd_ctl_read(std::string_view control);  // the value last written; empty if there was none
 
 // Streams of 16-bit samples at 16 kHz.
 enum class PcmStream {
-    wave,      // rings, on the speaker
+    wave,      // rings by wave files, on the speaker
     greeting,  // to the far end of the call, and to the user
     playback,  // to the user alone; soundDevice.h uses it
 };

@@ -61,7 +61,7 @@ public:
     // Tells whether the dial pad is for a call, and not for typing. Call it with true when the phone goes off hook or a
     // call takes the dial pad, and with false when the phone goes on hook.
     virtual void takeHook(bool /*offHook*/) {}
-    // In a call centre, shows the agent's work state in place of the title, except in the list of contacts.
+    // Call it when the agent's work state changes. In a call centre, all views but the list show it as their title.
     void showAgentTitle();
 
 protected:
@@ -79,14 +79,13 @@ protected:
     virtual StatusLineRecord lineAt(int line) const = 0;  // returns what a line shows; lines count from 0
     bool isMediumDisplay() const;                         // the phone has the display of medium size
 
-    // The panel itself carries out the keys for typing, such as "Bksp". The view carries out "Save", "Cancel" and the
-    // keys with a text of its own.
     struct SoftKeyPress {
         int action;  // a SoftKeyType, or CPanel::EDIT_NO_ROOM if the text had no room for a symbol
         int textId;  // the text of the view's own key, or NO_TEXT_ID
     };
+    // Returns what the key means. If it is a key for typing, such as "Bksp", the panel has already carried it out.
     SoftKeyPress pressSoftKey(int key);
-    bool scroll(int key);                // false: the key does not scroll
+    bool scroll(int key);                // false: it is no key for scrolling
     bool selectLineBeside(int lineKey);  // false: there is no line beside that key
 
     ContactChoice& m_choice;

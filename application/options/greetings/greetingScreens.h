@@ -24,7 +24,7 @@ class CGreetingScreens final : public MenuScreen {
     MenuPage pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
 
     MenuPage list();
-    void edit(int index);  // opens the form for this greeting, or for a new one if the place is free
+    void edit(int index);  // opens the form for the greeting in this place, or for a new one if there is none
     void dropUnsaved();    // deletes the recording of a new greeting that was not saved
 
     MenuPage form();

@@ -1,4 +1,4 @@
-// Messages that every task understands: its loop (inbox.h) answers them.
+// Messages for every task. The loop of the task (inbox.h) handles them.
 #pragma once
 
 #include "core/messages/messageKind.h"

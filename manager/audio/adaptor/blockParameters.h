@@ -1,4 +1,4 @@
-// Names for those parameters of the DSP's blocks that the adaptor sets itself, without a tuning file.
+// Names for parameters of the DSP's blocks that the adaptor changes while the phone is in use.
 //
 // Each function takes the number of the block among those of its type.
 #pragma once

@@ -15,9 +15,9 @@ public:
     // perhaps in another network.
     virtual void handleRestoredLink() = 0;
 
-    // Adds the addresses and options that this source has now. Call it for IPv4 first: that replaces all of `lease`.
+    // Adds the addresses and options of this source. Call it for IPv4 first: an IPv4 address replaces all of `lease`.
     virtual void addTo(NetLease& lease) const = 0;
-    virtual bool hasConflict() const = 0;  // true: another device uses an address that was meant for the phone
+    virtual bool hasConflict() const = 0;  // true: the phone lacks an address, because another device has it
 };
 
 // For the sources of IPv4: puts address and router on the interface in use. False: the kernel refuses the address. A

@@ -12,7 +12,7 @@ inline std::atomic<int> storeDebugLevel{0};
 // Prints the text if storeDebugLevel is at least `level`. With a null `format` it prints nothing.
 void traceStore(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// Both functions mask secrets.
+// traceTextRead and traceFlash mask secrets.
 void traceTextRead(const SettingSpec& setting, const SettingValue& value);  // a value of any type was read as text
 // The value was read from the settings file, or will now be written to it. `direction`: "Read from" or "Writing to".
 void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value);

@@ -13,8 +13,8 @@ class ICryptoSession;
 struct H245CallControl {
     using Channels = std::vector<asn1::OctetString>;  // encoded, as in h225::FastStart
 
-    // For a Setup message: picks a local RTP port and offers to receive speech there, at this address. Empty: the
-    // offers cannot be encoded.
+    // For a Setup message: picks a local RTP port, and offers to receive speech at `ownAddress` and this port. Empty:
+    // the offers cannot be encoded.
     static Channels prepareFastStart(const SocketAddress& ownAddress);
     // A pair of channels without speech: the phone's answer to the server when processFastStart() gives
     // FastStartResult::unsupportedCodec.

@@ -18,7 +18,7 @@ enum class IpsecCounter {
     // --- Received and dropped ---
     unknownSpi,            // the phone has no SA with this SPI
     shortEsp,              // ends within its ESP header
-    badHeader,             // is no packet of IPsec, or lacks the ESP that its SA uses
+    badHeader,             // is no packet of IPsec, or has no ESP although the SA uses it
     replayed,              // has arrived before
     tooOld,                // came too late to tell whether it has arrived before
     wrongHash,             // not from the gateway, or damaged
@@ -48,6 +48,6 @@ private:
 void countIpsec(IpsecCounter counter, uint32_t packets = 1);  // any task may call it
 IpsecStats ipsec_get_stats();
 
-// For example "PREFIXsent:5,rcvd:7". If packets were dropped or lost, their numbers stand between the two, by reason:
+// For example "PREFIXsent:5,rcvd:7". If packets were dropped or lost, their numbers stand between the two:
 // "PREFIXsent:5,s_errSA:2,rcvd:7".
 std::string ipsec_format_stats(const IpsecStats& stats, std::string_view prefix = {});
