@@ -33,11 +33,11 @@ public:
     const CardLine* focusedLine(const PageState& page) const;  // what stands where the user is; null: nothing
     static int screenLines();                                  // how many lines of a page fit on the display
     // The line to which the up or down key leads; none: the card ends. From the first line, "up" leads to
-    // PageState::NO_LINE. In a picture, the key first leads to the end of the part that is on the display.
+    // PageState::NO_LINE. In a picture, the key first leads to the edge of the visible part.
     std::optional<int> lineAbove(const PageState& page) const;
     std::optional<int> lineBelow(const PageState& page) const;
     // Returns the key of the page at this position on the phone, from 0. Null: the panel itself has handled the key, or
-    // it has no label.
+    // it has no label. Only while the display is open.
     const WBDo* pressSoftKey(int position);
 
 private:

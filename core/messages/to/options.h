@@ -15,5 +15,5 @@ inline constexpr MessageKind<> RINGING_CALL_GONE{1002};  // a button that rang i
 inline constexpr MessageKind<bool> ALL_CALLS_IDLE{mtRESTORE, stCALLSIDLE};  // false: there is a call
 // Another call-centre agent has logged in: the options fetch their greetings from the backup server.
 inline constexpr MessageKind<> NEW_AGENT_LOGGED_IN{mtRESTORE, stCCRETRIEVE};
-// The call server has taken a button away. The message contains the button's index.
+// The call server has taken away the button with this index.
 inline constexpr MessageKind<int> BUTTON_WITHDRAWN{mtRESTORE, stBUTTONGONE};

@@ -15,7 +15,7 @@ public:
     CThread& operator=(const CThread&) = delete;
 
     // Starts the routine. If an earlier one still runs, asks it to end, and waits until it has. 0: done. -1: it could
-    // not be started. The routine must return soon when taskStopRequested() is true, or when a wait returns -1.
+    // not be started. The routine must return soon when taskStopRequested() is true. Its result means nothing.
     // Priorities go from 0, the most urgent, to 255. The stack size is ignored.
     int Start(const std::string& name, std::function<int()> routine, int priority = 90, int stackSize = 50000);
     int End();  // asks the routine to return, and does not wait until it has. Always 0

@@ -36,5 +36,5 @@ private:
     bool m_running = false;
     bool m_busy = false;
     uint64_t m_nextTicket = 0;
-    uint64_t m_turn = 0;  // the first ticket that still waits
+    uint64_t m_turn = 0;  // the next ticket that may run
 };

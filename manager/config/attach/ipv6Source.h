@@ -31,7 +31,7 @@ private:
     void addAddressesTo(NetLease& lease) const;
 
     const std::string m_staticAddress;  // that of the settings; may be empty
-    const int m_siteOption;             // the number of the DHCP option with settings
+    const int m_siteOption;             // which part of the DHCP vendor option has settings
     Dhcp6Offer m_askedFor = Dhcp6Offer::nothing;
     std::optional<DhcpProgram> m_client;
     Deadline m_informationEnds = Deadline::never();  // when to ask again for information without a lease

@@ -7,7 +7,7 @@ class CLocalLine : public CLine {
 public:
     CLocalLine(int index, const DisplayLayout& layout);  // `index` counts the lines of the screen from 0
 
-    // The next repaint() shows the dots from `first` to `last`, of the 20 dots from 0 to 19. The line needs the
+    // The next repaint() shows only the dots from `first` to `last`. They count from 0 to 19. The line needs the
     // template LINE_PROGRESS_DOTS.
     void setDotRange(int first, int last);
 

@@ -13,9 +13,8 @@ public:
     ~CScreenSaver() override;
 
     void start() override;  // covers the display. The picture changes after CUsbPictures::interval() seconds
-    void stop() override;   // uncovers the display. It does not wait until the task that reads the pictures has ended
-    // True from start() to stop(). False also when start() has covered the display, but could not start the task that
-    // reads the pictures.
+    void stop() override;   // uncovers the display. It does not wait for the task that reads the pictures
+    // True from start() to stop(), if the task that reads the pictures could be started.
     bool isActive() const { return m_task.isRunning(); }
 
 protected:

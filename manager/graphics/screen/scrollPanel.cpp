@@ -131,7 +131,7 @@ void CScrollPanel::fillRows() {
         }
         showLine(m_rows[place], m_position.lineAt(place));
     }
-    forgetHiddenLines();
+    forgetChangingHiddenLines();
     followSelection();
     showOrHideRows();
     m_pScrollBar->repaint();
@@ -165,7 +165,7 @@ int CScrollPanel::setEditMode(int type, int lineIndex, int option, int softKeySe
 
 // Drops the copies of hidden lines that may change, so that the application is asked for them when they are shown
 // again.
-void CScrollPanel::forgetHiddenLines() {
+void CScrollPanel::forgetChangingHiddenLines() {
     for (int line = 0; line < m_position.lineCount(); ++line) {
         Line& known = m_lines[line];
         if (known.mayChange() && m_position.placeOf(line) < 0) {

@@ -1,10 +1,10 @@
 // A panel with a list of any length. The list asks the application for each line that it shows
 // (CInterfaceScrollPanel::cbLineUpdate), and keeps a copy of the answer.
 //
-// So an operation that shows other lines calls the application, in the same task and without the display lock. In a
-// task that already holds the lock, it cannot do so, and shows the copies at first. The application is asked later:
-// when a WindowLock (viewManager.h) is released, but after a plain DisplayLock only with the next operation that
-// repaints. A panel that is not on the display, or whose paint is suspended, asks when it shows again.
+// It asks in the task that changes or shows the list, and never under the display lock. A task that holds the lock sees
+// the copies at first. The list then asks when a WindowLock (viewManager.h) is released, but after a plain DisplayLock
+// only at the next operation that repaints. A panel that is not on the display, or whose paint is suspended, asks when
+// it shows again.
 //
 // Lines are numbered from 0 in the list. A "place" is where a line stands on the screen (listPosition.h).
 #pragma once
@@ -31,7 +31,7 @@ public:
     // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints
     // everything.
     void repaint() override;
-    int clear() override;         // also empties the list. Returns 1
+    int clear() override;         // removes the lines, the texts around them and the soft keys. Returns 1
     void relayout() override;     // paints everything again, and asks no application for it
     int suspendPaint() override;  // until resumePaint, nothing is painted and no application is asked
     // `flush`: asks for the lines and paints what has waited. Without it call repaint() afterwards.
@@ -83,15 +83,15 @@ public:
     void setSubTitleText(const UNICODE_CHAR* text);
     void resetTitleLineMode();                         // gives the title line its usual template
     void setChild(int backgroundStyle, bool repaint);  // sets the ground of the panel, a BackgroundStyle
-    void createScrollBar();                            // no effect: every list has a scroll bar from the start
+    void createScrollBar();                            // no effect: every list has one
     // From now on the scroll bar shows these numbers and not those of the list.
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);
 
-    // These show a long text in place of the lines. The text stays until setMessageMode(false), or until a function
-    // that adds or removes lines is called, even if their number stays the same.
-    void setMessageText(const UNICODE_CHAR* text);                    // shows this text
+    // These show a long text in place of the lines. It stays until setMessageMode(false), or until a function that adds
+    // or removes lines is called, even if their number stays the same.
+    void setMessageText(const UNICODE_CHAR* text);
     void setMessageMode(bool on);                                     // true: shows the last text again
-    void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);  // does the same as setMessageText
+    void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);  // as setMessageText
 
 protected:
     virtual WidgetPointer<CAppLine> createLineWidget(int place);
@@ -141,8 +141,8 @@ private:
     void fillRows();   // copies them even if the panel is not on the display
     void showLine(Row& row, int line);
     void showOrHideRows();
-    void forgetHiddenLines();
-    void followSelection();
+    void forgetChangingHiddenLines();
+    void followSelection();  // shows the selected line's prompt, soft keys and edit field
 
     void resize(int count, int lineType);
     void turnPage(int direction);

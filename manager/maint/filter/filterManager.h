@@ -11,7 +11,7 @@
 void FilterManagerInit();           // starts the task that gives the rules to the kernel
 void FilterManager_SetStatRules();  // the fixed rules. Call it when the phone has chosen IPv4, IPv6 or both
 void FilterManager_SetDynRules();   // the rules that the settings ICMPDU, ICMPRED and GRATARP choose
-void FilterManager_UpdateARPRxRateLimitFilter();  // lets through as many ARP requests as ARPREQUESTLIMIT says
+void FilterManager_UpdateARPRxRateLimitFilter();  // admits ARPREQUESTLIMIT ARP requests a second from each sender
 
 // Makes the rules for ARP follow the phone's own address, outside of any tunnel (EXTIPADD). Call it after each change
 // of that address.

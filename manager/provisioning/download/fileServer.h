@@ -11,8 +11,8 @@ class FileServer {
 public:
     enum class Kind { https, http };  // from the list TLSSRVR, or from HTTPSRVR
 
-    // Answers the first server of the list, behind position `after`, that has an address of the phone's IP version.
-    // Also marks it in the settings as the server in use. None: there is no further one.
+    // Answers the first server of the list, behind position `after`, that has an address; if the phone uses only
+    // IPv4, an IPv4 address. Also marks the server in the settings as in use. None: there is no further one.
     static std::optional<FileServer> SetServer(Kind kind, int after = 0);
     std::optional<FileServer> next() const { return SetServer(m_kind, m_number); }
 

@@ -16,7 +16,7 @@ public:
 
 private:
     void setMethod();
-    bool setHeaders();
+    bool setHeaders();  // false: a header contains a line break
     void setCallbacks();
 
     // Called by libcurl.

@@ -12,7 +12,7 @@ inline constexpr auto BETWEEN_ATTEMPTS = 500ms;      // also comes after most of
 inline constexpr auto WHEN_ALL_SERVERS_REFUSE = 5s;  // in place of BETWEEN_ATTEMPTS
 inline constexpr auto WITHOUT_PORT = 1s;             // all of the phone's own RAS ports are taken
 inline constexpr auto WITHOUT_SERVER = 5s;           // the phone knows no server, or no way leads to it
-inline constexpr auto AFTER_WRONG_KEYS = 5s;         // a server has confirmed, but with keys of another password
+inline constexpr auto AFTER_WRONG_KEYS = 5s;         // a server has confirmed, but its keys do not fit the password
 inline constexpr auto AFTER_USELESS_ANSWER = 5s;     // a server answers, but the phone cannot register or connect there
 inline constexpr auto AFTER_FAILED_TLS = 10s;        // no TLS connection: as long as a request without an answer takes
 inline constexpr auto AFTER_CLOSED_CHANNEL = 1s;     // the server has reset the signalling connection
@@ -27,8 +27,8 @@ inline constexpr auto PRIMARY_SERVER_SEARCH = 75s;
 inline constexpr auto OTHER_SERVER_SEARCH = 72s;
 inline constexpr auto REGISTRATION_SEARCH = 45s;  // the server confirms discoveries, but answers no registration
 inline constexpr auto VISITOR_SEARCH = 75s;       // all servers for visiting users are asked at once
-// The other servers do not know the user, but one is silent and may just be starting. The phone goes on asking it for
-// at least this time after the login.
+// The other servers do not know the user, but one is silent and may just be starting. A login is not given up before
+// this time is over.
 inline constexpr auto SILENT_SERVER_RETURNS = 75s;
 
 // --- How long a screen stays. Only then does the phone take its next step, such as another attempt ---
@@ -41,8 +41,8 @@ inline constexpr auto NEXT_STEP_SHOWN = 7s;       // what the phone does next, a
 inline constexpr auto RESTART_SHOWN = 2s;
 
 // --- Others ---
-// Nobody presses a key on the login screen: then the phone waits no longer. It logs in with what has been typed,
-// returns to its owner or works without a user.
+// Nobody presses a key on the login screen: then the phone returns to its owner, logs in with what has been typed or
+// works without a user. If no owner waits and a user is needed, the screen stays.
 inline constexpr auto LOGIN_SCREEN = 60s;
 // An answer without proof has come, which anybody could have sent. It counts only if no proven answer comes in this
 // time.

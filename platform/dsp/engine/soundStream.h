@@ -18,7 +18,7 @@ public:
 
     virtual ~SoundStream() = default;
 
-    virtual long start() = 0;          // begins, or begins again, with an empty queue
+    virtual long start() = 0;          // begins with an empty queue. Until it has succeeded, call no other function
     virtual long queuedSamples() = 0;  // how many samples wait to be played, or to be read
     virtual long write(std::span<const Frame> sound) = 0;
     virtual long read(std::span<Frame> sound) = 0;  // do not ask for more than is queued

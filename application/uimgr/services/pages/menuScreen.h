@@ -37,15 +37,15 @@ protected:
     bool exists(ScreenId screen) const;  // false: this phone does not have the screen
     void showScreen(ScreenId screen);
     void showParentScreen();  // goes back
-    // Shows another screen over this one. This screen keeps its values and its selection, and shows again when the
-    // other goes back.
+    // Shows another screen over this one, which stays open and keeps its selection. When the other goes back, this one
+    // shows again.
     void layOver(std::unique_ptr<MenuScreen> screen);
     void turnPage();  // call it when the screen shows other rows now, such as another tab. Selects the first row.
-    // Handles the left and right keys: sets `tab` to the previous or next one of `count` tabs. After the last tab
-    // follows the first. False: it is another key.
+    // At the left and right keys, sets `tab` to the previous or next one of `count` tabs, and calls turnPage(). After
+    // the last tab follows the first. False: it is another key.
     bool turnTab(int key, int& tab, int count);
 
-    int selectedRow() const;
+    int selectedRow() const;  // 0 also when there is no row
     void selectRow(int row);
     void refuseKey();  // the present key gives an error tone instead of a click
 

@@ -11,7 +11,7 @@ class CStatusAppScreen;
 enum class PushStage {
     receiving,        // the user hears an announcement
     receivingInCall,  // the user hears an announcement during a call, which goes on after it
-    awaitsOffHook,    // the user is asked to speak, and must first lift the handset or press a button
+    awaitsOffHook,    // the user is asked to go off hook, which leads to `ready`
     awaitsConsent,    // the user is off hook already, and is asked whether they want to speak
     ready,            // the user must press "Talk"
     sending,          // the user speaks to the push server

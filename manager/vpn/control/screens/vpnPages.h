@@ -9,11 +9,11 @@ enum class VpnPage {
     details,    // the last error
     asleep,     // the user has ended the tunnel, or given it up; the display is dark until a key is pressed
     woken,      // after that key
-    wrongUser,  // the gateway has refused name or password
+    wrongUser,  // the user's name or password is missing or wrong
 };
 
-// Shows this page and those that the user chooses there. True: try to build the tunnel again. Either the user has
-// chosen that, or nobody has pressed a key for a while. Only in the second case it calls vpn_clear_last_errors().
-// False: the calling task is to end.
+// Shows this page and those that the user chooses there. True: try to build the tunnel again, since the user wants that
+// or has pressed no key for a while. In the second case it has called vpn_clear_last_errors(). False: the calling task
+// is to end.
 bool showVpnPages(VpnPage first);
 bool vpnGetLastError();  // calls showVpnPages with `wrongUser` if that is the last error, or else with `failure`

@@ -7,10 +7,11 @@
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/tasks/deadline.h"
 
-// Both wait for the user. They offer the name or password that the phone knows. "Enter" takes it, and the first
-// character that the user types replaces it. If the user has not pressed "Enter" by `takeKnownAt`, the known one is
-// taken, even if the user has begun to type another. If the phone knows none, as always with
-// VpnPassword::passcodeOfDigits, the wait ends after two hours. None: the two hours are over, or the calling task is to
-// end.
+// Both wait for "Enter". They offer the name in `settings`, or the stored password, even if `settings` lacks it. The
+// first character that the user types replaces it. Without "Enter" they return the offered text at `takeKnownAt`, even
+// if the user has begun to type another.
+//
+// Without a text to offer, as always with VpnPassword::passcodeOfDigits, they wait for two hours at most. None: these
+// are over, or the calling task is to end.
 std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);
 std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt);

@@ -4,8 +4,8 @@
 
 #include "manager/vpn/ike/keys/phase1Keys.h"
 
-// `withProof` puts the hash before the payloads, `isProven` checks it. `nonce` is only needed for the second message of
-// quick mode: the nonce of the first one.
+// `withProof` puts the hash before the payloads, `isProven` checks it. Only the second message of quick mode needs
+// `nonce`: the nonce of the first message.
 Payloads withProof(const Phase1Keys& keys, uint32_t messageId, Payloads payloads, OctetView nonce = {});
 bool isProven(const Phase1Keys& keys, uint32_t messageId, const IsakmpBody& message, OctetView nonce = {});
 
