@@ -20,8 +20,9 @@ struct PushSituation {
 // `barge`: the server wants the push to interrupt even a call. Only PUSHCAP and `mustNotBeDisturbed` can then stop it.
 // The results:
 //   granted     the push may interrupt the user now
-//   deferred    a page or a text must not take the display now: the user is in a call or enters a text, or a call rings
-//   rejected    the phone refuses the push: a call needs the sound, the user is entering a password for a web page, or
-//               the craft menu is open. Also the answer for PushType::subscribe, for which nobody needs to ask.
+//   deferred    a page or a text must not take the display now: the user is in a call or enters a text, or a call
+//               rings. A page can wait in the browser.
+//   rejected    a call needs the sound, the user is entering a password for a web page, or the craft menu is open. Also
+//               the answer for PushType::subscribe, for which nobody needs to ask.
 //   disabled    PUSHCAP does not allow this kind of push, or only with `barge`
 PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& situation);

@@ -21,7 +21,7 @@ public:
     void onButtonsTakenOver();
     void onLogOff();  // call it after a log-off: closes the lists and the browser, and refuses pushes from now on
 
-    // Call it at the deadline. Registration then goes on and servers may push, although "tPhone" has not answered.
+    // When the deadline has passed, registration goes on and servers may push, although "tPhone" has not answered.
     void checkTime(Clock::time_point now = Clock::now());
     std::optional<Clock::time_point> deadline() const { return m_deadline; }  // none: it does not wait for "tPhone"
 

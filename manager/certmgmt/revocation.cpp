@@ -61,8 +61,8 @@ bool leadsToProductRoot(const Certificates& chain) {
 
 }  // namespace
 
-// If a responder does not answer, the settings may accept that; a wrong answer is never accepted. But the result is
-// only "unknown" in both cases, since the responder may work again soon.
+// If the last responder does not answer, the settings may accept that; its wrong answer is never accepted. But the
+// result is only "unknown" in both cases, since the responder may work again soon.
 OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end) {
     if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
         return OCSP_ACCEPTED;

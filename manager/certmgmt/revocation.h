@@ -9,7 +9,7 @@
 // if `issuer` is null, or if the certificate is self-issued. Beside OCSP_ACCEPTED and OCSP_REVOKED there are two
 // results:
 // - OCSP_UNKNOWN: no responder has told whether the certificate is good. If OCSP_ACCEPT_UNK is 1, the result is
-//   OCSP_ACCEPTED instead, unless the last responder has sent an answer that cannot be believed.
+//   OCSP_ACCEPTED instead, unless the last responder's answer cannot be believed.
 // - OCSP_CHECK_FAILED: neither the settings nor the certificate name a responder.
 OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end = Deadline::never());
 

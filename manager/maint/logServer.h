@@ -6,12 +6,12 @@
 
 class LogServer {
 public:
-    static uint32_t address();  // IPv4; 0: there is no server
+    static uint32_t address();  // IPv4, the first octet the most significant; 0: none is known
     // The first LogLevel that is not sent any more. 0: nothing is sent, because there is no server or nobody has chosen
     // a level.
     static int threshold();
 
-    // Sends the entry if its level passes the threshold. This may take more than two seconds, since the network may
+    // Sends the entry if its level is below threshold(). This may take more than two seconds, since the network may
     // just be coming up. An entry that cannot be sent is lost.
     void send(const ErrorEntry& entry);
 

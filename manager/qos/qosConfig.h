@@ -19,7 +19,7 @@ struct QosConfig {
     bool rsvpRetry = false;                    // asks again after a refusal
     std::chrono::seconds rsvpRefreshRate{30};  // how often a reservation is renewed
     // The priority mark for audio whose reservation has failed ("better than best effort"). Since the phone reserves
-    // nothing, no audio gets this mark: it has that of the setting DSCPAUD.
+    // nothing, no audio gets this mark.
     int bbeDscp = 40;
 
     // If there is no monitor yet, takes the first server of RTCPMON whose address is known. Looks up no names.
@@ -27,10 +27,9 @@ struct QosConfig {
     void apply(const QosUpdateMsg& update);  // takes what the call server has sent; all other values stay
 };
 
-// Any task may read these: SNMP shows them.
 struct QosInForce {
     std::atomic<int> bbeDscp{0};
-    std::atomic<uint32_t> rtcpMonitor{0};  // IPv4; 0: there is none
+    std::atomic<uint32_t> rtcpMonitor{0};  // as RtcpUpdate::Monitor::address; 0: there is none
 
     void follow(const QosConfig& config) {
         bbeDscp = config.bbeDscp;

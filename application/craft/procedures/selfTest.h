@@ -14,7 +14,7 @@ public:
     bool take(const TaskMessage& message) override;  // does the next step of the test
 
 private:
-    enum class State { offered, running, passed };  // of the display test
+    enum class State { offered, running, passed };  // of the display test; passed: its time is over
 
     void begin();
     // Lights one group and puts the others out: in steps 0 and 1 the phone's own two, then two for each module.

@@ -26,8 +26,8 @@ public:
     bool isOn() const;                           // readProfile() has found pictures
     int interval() const { return m_interval; }  // how many seconds the screen saver shows a picture
 
-    // Moves on to the next picture, and returns its path. If that picture cannot be shown, returns the path of the file
-    // `defaultName` in the directory of the languages, or "" if there is no such file.
+    // Moves on to the next picture, and returns its path. If there is none or it cannot be shown, returns the path of
+    // the file `defaultName` in the directory of the languages, or "" if there is no such file.
     std::string getPicturePath(const std::string& defaultName);
     // These tell about the last result of getPicturePath.
     bool isFromUsb() const { return m_fromUsb; }
@@ -39,8 +39,7 @@ public:
     // False: the file cannot be read, or is not a JPEG.
     static bool getJpegSize(const std::string& path, int* width, int* height);
     static bool isSizeAllowed(int height, int width);  // the height comes first
-    // A picture must not be larger than this display. It is the phone's own; a phone with the small display also takes
-    // pictures for the medium one.
+    // No picture may be larger than this display: the phone's own, or the medium one if the phone has the small one.
     static const DisplayLayout& largestDisplay();
 
 private:

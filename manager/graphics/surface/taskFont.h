@@ -31,8 +31,9 @@ public:
     int ascent() const;      // from the top of a line to its base line
     int lineHeight() const;  // of a whole line
 
-    const QFont& font(int letterSpacing = 0);  // copy it to keep it: later calls for this task change it
-    int textWidth(std::u16string_view text);   // in pixels, with the usual letter spacing
+    // `letterSpacing`: extra pixels between letters. Copy the font to keep it: later calls for this task change it.
+    const QFont& font(int letterSpacing = 0);
+    int textWidth(std::u16string_view text);  // in pixels, with the usual letter spacing
 
 private:
     TaskFont();

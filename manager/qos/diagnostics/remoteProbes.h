@@ -1,6 +1,6 @@
-// Pings and traces that the call server asks for. Each runs in a task of its own, which also calls `answer`. One ping
-// and one trace can run at a time. False: nothing will be called, since another of its kind is still running or the
-// task cannot be started.
+// Pings and traces that the call server asks for. Only one task may start them. Each runs in a task of its own, which
+// also calls `answer`. One ping and one trace can run at a time. False: nothing will be called, since another of its
+// kind is still running or the task cannot be started.
 #pragma once
 
 #include <chrono>
@@ -13,11 +13,11 @@ struct PingSummary {
     std::chrono::microseconds lowest{}, highest{}, average{};
 };
 
-// Sends `count` pings, `apart` from each other, and then answers once.
+// Sends `count` pings to an IP address, `apart` from each other, and then answers once.
 bool ping_build_response(const std::string& address, int count, std::chrono::seconds apart,
                          std::function<void(const PingSummary&)> answer);
 
-// Calls `answer` once for each hop, also for one that does not reply. If the trace fails before the first hop is done,
+// Calls `answer` once for each hop to an IPv4 address, also for one that does not reply. If there is no hop at all,
 // calls `failed` instead, but not after tracerouteCancel.
 bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed);
 void tracerouteCancel();  // asks the trace to end, and does not wait for that

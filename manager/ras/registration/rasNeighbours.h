@@ -1,7 +1,7 @@
 // The rest of the phone as registration sees it: four interfaces, which the tests replace.
 //
-// Registration calls them under its lock `libUserServices`. So none of them may wait for somebody who could want that
-// lock. manager/ras/neighbours/ implements them for the phone.
+// Registration may hold its lock `libUserServices` when it calls them. So none of them may wait for somebody who could
+// want that lock. For the phone, CRASSocket implements RasPort, and manager/ras/neighbours/ the others.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ class ICryptoSession;
 // The UDP port from which the phone speaks RAS.
 class RasPort {
 public:
-    virtual bool open(uint16_t port) = 0;  // closes the former port. False: `port` is taken, and the former port stays
+    virtual bool open(uint16_t port) = 0;  // closes the former port. False: that has failed, and the former port stays
     // False: the message was not sent.
     virtual bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t port) = 0;
     virtual void SetTOS() = 0;  // gives the packets the priority that the settings have now
@@ -34,8 +34,8 @@ public:
     // WITH_SETUP: the phone begins a new channel by a Setup message. WITHOUT_SETUP: the channel goes on as it is.
     enum class Takeover { WITH_SETUP, WITHOUT_SETUP };
 
-    virtual uint16_t drawLocalPort() = 0;  // a random one from the range of the settings
-    // Closes any other connection, begins to open a new one, and returns at once. CRASComm::onConnected,
+    virtual uint16_t drawLocalPort() = 0;  // a random one for connect(), from the range of the settings
+    // Closes the present connection, begins to open a new one, and returns at once. CRASComm::onConnected,
     // onConnectFailed or certFailed follows, unless the connection is closed first.
     virtual void connect() = 0;
     virtual void listen() = 0;                             // from now on the server can open the connection
@@ -65,7 +65,7 @@ public:
     enum class Reset { OFFERED, NOT_OFFERED };  // whether the screen has the soft key "Reset", which restarts the phone
 
     virtual void showLogin() = 0;    // shows an empty form, or one with the last extension, in place of any open form
-    virtual void removeLogin() = 0;  // unless the phone works behind it and nobody has entered a login yet
+    virtual void removeLogin() = 0;  // the form stays if the phone works behind it and nobody has entered a login yet
     virtual void showReason(RasFailure reason) = 0;
     virtual void showText(TextId text) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
@@ -79,14 +79,14 @@ public:
     virtual void useSystemLanguage() = 0;                   // the one for a phone without a user
 
     virtual void onRejected() = 0;  // a server has refused the phone or its user: tells the computer behind the phone
-    // The server has accepted the user: does what removeLogin() does, and begins the time of a guest.
+    // The server has accepted the user: does what removeLogin() does. A guest's time begins, unless it runs already.
     virtual void onConfirmed() = 0;
     virtual void onUserLeaves() = 0;  // the user is being logged off: ends a guest's time, removes the guest's form
     virtual void onLoggedOff() = 0;   // the next login screen offers that user's extension, if a setting allows it
     virtual void onLoginTimeStarted() = 0;  // the wait for a login begins: removes a form that has been sent
-    // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
-    // returns to its owner. Otherwise this logs in with what has been typed. If that is not complete, the phone works
-    // without a user. Does nothing while a login that was entered is being tried.
+    // Nobody has pressed a key for a minute. A guest, or the user of a USB drive, gives the phone back to its owner.
+    // Otherwise the phone logs in with what has been typed, or works without a user if that is not complete. Does
+    // nothing while a login that was entered is being tried.
     virtual void onLoginTimeOver() = 0;
 
 protected:
@@ -99,10 +99,9 @@ public:
     enum class Server { ORDINARY, SMALL_OFFICE };
 
     // --- Calls and speech ---
-    virtual bool isCallActive() = 0;        // the phone is off hook, and the user talks or waits for an answer
+    virtual bool isCallActive() = 0;        // the phone is off hook in a call. Dialling may count, too
     virtual bool isRtpSessionActive() = 0;  // speech is being sent or received
-    // Speech is being sent or received although isCallActive() is false, for instance because the user has just hung
-    // up. Pushed audio does not count.
+    // Speech, other than pushed audio, is being sent or received although isCallActive() is false.
     virtual bool hasMediaWithoutCall() = 0;
     virtual bool checkForNewAudio() = 0;  // true when speech has arrived since the last call of this function
     virtual void forceOnHook() = 0;       // as if the user had hung up
@@ -118,10 +117,10 @@ public:
     // A server of this kind has accepted the registration: prepares buttons and screens for it.
     virtual void onConfirmedBy(Server server) = 0;
     // Tells "tUIMgr" that the server has accepted the phone, with or without a user. During the start it first waits
-    // for the phone application, but for half a minute at most. keepAppearances: the calls on the screen stay. False:
-    // the message could not be sent.
+    // for the phone application, half a minute at most. keepAppearances: the calls on the screen stay. False: the
+    // message could not be sent.
     virtual bool announceLogin(bool keepAppearances) = 0;
-    // Waits until "tUIMgr" has dealt with that message, but for half a minute at most.
+    // Waits until "tUIMgr" has dealt with the message of announceLogin(), half a minute at most.
     virtual void awaitLoginHandled() = 0;
     virtual void onRegistered() = 0;  // the registration is complete: notes the server's features for calls
     // The signalling channel works. replayKeys: the server gets the keys of the last ten seconds, in which there was no
@@ -145,7 +144,7 @@ public:
     virtual void setButtonTypes(const ButtonTable& buttons) = 0;
     virtual void setButtonLabels(const ButtonTable& buttons) = 0;
 
-    virtual void restart(const std::string& reason) = 0;
+    virtual void restart(const std::string& reason) = 0;  // returns at once. The reason goes into the logs
 
 protected:
     ~PhoneApplications() = default;

@@ -1,5 +1,5 @@
 // The least protection that the administrator allows for logging in and for signalling (H323SIGPROTOCOL). In FIPS mode,
-// ANY means the same as KEY_EXCHANGE_OR_TLS.
+// callers must treat ANY like KEY_EXCHANGE_OR_TLS.
 #pragma once
 
 #include "manager/data/setting.h"

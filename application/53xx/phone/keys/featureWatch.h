@@ -3,8 +3,8 @@
 // Enhanced call forwarding is programmed by dialling. Those digits make no call, so they must not get into the call
 // log.
 //
-// The directory button shows names on the display. The user must be able to read them, and then finds the call again
-// from which the button was pressed.
+// With the directory button the user looks up names, which the top line shows. The phone then counts as in use, and the
+// cursor goes to the user's call.
 #pragma once
 
 #include <atomic>

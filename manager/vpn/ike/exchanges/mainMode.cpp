@@ -46,7 +46,6 @@ ExchangeAnswer MainMode::answerKeys(const IsakmpBody& message) {
     const bool isCalled = m_sa.role == IkeRole::responder;  // the caller has now shown that it receives the answers
     if ((isCalled && !makeKeyAndNonce(m_sa.tunnel.group)) || !takeKeyAndNonce(message.payloads))
         return failedExchange();
-    // noteNatDiscovery may change the port that the answer names, so the answer is made first.
     Payloads half = isCalled ? keyNonceAndDiscovery() : Payloads{};
     noteNatDiscovery(m_sa, message.payloads);
     if (!makeKeys())
