@@ -17,8 +17,8 @@ public:
     // Call it after each request: notes whether the server is away. A server that asks for a login counts as away, too.
     void noteAnswer(const std::string& url, HttpResult result, int status);
     void retrySoon();  // after a failure: a round begins within two minutes. Does nothing during a round
-    // After an answer that counts only when it is repeated: a round begins within two minutes, or within two minutes
-    // after the end of the round that runs now.
+    // After an answer that counts only when it is repeated. Like retrySoon(), but also works during a round: another
+    // round then follows soon.
     void confirmSoon();
 
     bool allServersAnswer() const { return m_unanswered.empty(); }  // no server is known to be away
@@ -26,7 +26,7 @@ public:
     // Call it at TRY_BACKUPS_AGAIN. False: it is too early, since a server is still away. The message will come again.
     bool beginRound();
     void endRound(bool isAllDone);         // false: something has failed, so another round follows
-    int round() const { return m_round; }  // the number of the last round that has begun
+    int round() const { return m_round; }  // how many rounds have begun since the start
     // At TRY_BACKUPS_AGAIN after this time, a round begins even if a server is still away.
     Deadline nextRound() const { return m_nextRound; }
 
@@ -42,7 +42,7 @@ private:
 
     std::map<std::string, FailedRequest> m_unanswered;  // by the origin of the server: its latest failed request
     std::chrono::minutes m_pause{1};
-    Deadline m_nextRound = 1min;  // then it begins even if the servers are still away
+    Deadline m_nextRound = 1min;
     bool m_isInRound = false;
     bool m_mustConfirm = false;  // confirmSoon() was called during this round
     int m_round = 0;

@@ -10,8 +10,8 @@
 void applyDhcpOptions(std::string_view vendorOption, std::string_view siteOption);
 void ProcDHCPvars(std::string_view text);  // applies a site option alone
 
-// Applies the option of a DHCPv6 answer: all of it if NVDHCPPREF prefers DHCPv6. Otherwise it only sets what the last
-// DHCPv4 options did not name. If those were missing or empty, it then sets nothing.
+// Applies the option of a DHCPv6 answer: all of it if NVDHCPPREF prefers DHCPv6. Otherwise it sets only what the last
+// DHCPv4 options did not name, and nothing if they named nothing at all.
 void ProcDHCP6vars(std::string_view text);
 
 struct OptionPair {
@@ -21,6 +21,6 @@ struct OptionPair {
 };
 
 // Reads the pairs and applies none of them. A value may contain commas, and between double quotes also blanks and "=".
-// Reading ends at the first error, which is logged with the name of the function `caller`, and before a value that
-// reaches beyond character 351.
+// Pairs that reach beyond character 351 are left out. Reading ends at the first error, which is logged with the name of
+// the function `caller`.
 std::vector<OptionPair> readOptionPairs(std::string_view text, const char* caller);

@@ -27,8 +27,7 @@ public:
     RASState state() const;
     bool isRegistered() const { return isRegisteredState(state()); }
     bool isTtsActive() const;  // the server opens the signalling connection to the phone
-    // Names the server: its kind in the upper 16 bits, its cluster in the lower ones. 0 also before a server has told
-    // it.
+    // Names the server: its kind in the upper 16 bits, its cluster in the lower ones. 0 until a server tells it.
     uint32_t moduleId() const;
     void restartLoginTimer();  // the user is typing: the login screen stays for another minute
     void forceOnHook();        // as if the user had hung up

@@ -32,7 +32,7 @@ enum HardwareModel {
     HARDWARE_5321 = 21,
     HARDWARE_5341 = 41
 };
-// Answers a HardwareModel. On a PC PHONE_MODEL chooses it: 5308, 5311, 5311G, 5311L, 5321 or 5341.
+// A HardwareModel. On a PC PHONE_MODEL chooses it: 5308, 5311, 5311G, 5311L, 5321 or 5341 (the default).
 int ModelType();
 
 enum SoftwareBank {

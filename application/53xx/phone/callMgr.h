@@ -54,8 +54,8 @@ public:
     static bool NoCallPresent();  // there is no call on any appearance, neither here nor at another phone
     static bool IsNativeMode() { return calls().nativeMode; }
     static bool IsStationLocked();  // contacts, call log, menu and browser are closed until it is unlocked
-    // A text for the remote application has come only in part: the next display text is its rest, and belongs to
-    // DcpTemplateTextMsg() in place of DcpE3msg().
+    // True: the next display text continues a text of the remote application. Give it to DcpTemplateTextMsg() in place
+    // of DcpE3msg().
     static bool awaitsTemplateText();
 
     // --- Stimuli of the call server ---
@@ -79,7 +79,7 @@ public:
     // A registration lists the buttons in their order and ends with END_OF_LIST: buttons behind those in the
     // list lose their label or type. A stimulus changes a single button.
     enum class LabelSource { registration, stimulus };
-    static constexpr int END_OF_LIST = -1;  // in place of an index
+    static constexpr int END_OF_LIST = -1;  // in place of `index` or `position`
     // `flags` are LabelFlags. `index` counts the buttons of the phone from 0, `position` those of the modules.
     static void SetBtnLabel(int index, uint8_t flags, OctetView text, LabelSource source);
     static void SetFkeuLabel(int position, uint8_t flags, OctetView text, LabelSource source);
@@ -96,11 +96,12 @@ public:
     // CHANNEL_ACTIVE comes, at which the phone restores the labels by itself.
     static void forbidLabelRestore();
 
-    // What the screen needs to edit the label of this button. None: the phone has no such button, or it has no use.
+    // The label of this button, to be edited only if `flags` has LABEL_MAY_BE_CHANGED. None: the phone has no such
+    // button, or the button has no use.
     static std::optional<LabelEdit> labelEditOf(int index);
     static bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
     static void RestoreFBacp();                    // removes every label that the user has given, at the server, too
-    static void RestoreUserLabels();               // takes the user's labels from a restored backup, if there is one
+    static void RestoreUserLabels();               // gives the buttons the labels of a restored backup, if there is one
     static void ApplyLabels();                // shows the labels anew. Call it when options of the screen have changed
     static void setSmallOfficeMode(bool on);  // whether the phone is registered to a small-office server
 
@@ -110,7 +111,7 @@ public:
     static void LeaveNativeMode();     // for a phone with a user: all buttons but NATIVE_BUTTON count
     // These treat calls as over, and do not tell the server.
     static void ResetAllCAs();      // all calls. Those that were dialled or answered get their entries in the call log
-    static void endWaitingCalls();  // the calls that ring, if the user is in another call. They count as missed
+    static void endWaitingCalls();  // if the user is in a call: all calls that ring. They count as missed
     static void forgetCalls();      // all calls, without entries: the call log is another user's by now
     // Writes user, signs, date and time to the top line again, and tells the call log the date.
     static void RestorePhoneScreen();

@@ -12,8 +12,8 @@ public:
     void show();
     void close();
 
-    // True: the drive also has a login or pictures. Then the menu does not appear if there is nothing to do with
-    // contacts. False: in that case it appears, and says that the drive has no file for the phone.
+    // Decides what show() does when there is nothing to do with contacts. True (the drive has a login or pictures): it
+    // shows no menu. False: it says that the drive has no file for the phone.
     void setDriveHasOtherUse(bool hasIt) { m_driveHasOtherUse = hasIt; }
     // True: the contacts file has turned out to be invalid, and the menu no longer offers it.
     void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }

@@ -25,10 +25,10 @@ inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLT
 // member without a value changes nothing.
 struct RtcpUpdate {
     struct Monitor {
-        uint32_t address = 0;  // of IPv4, the first octet the most significant; 0 changes nothing
+        uint32_t address = 0;  // of IPv4, the first octet the most significant; 0: the monitor stays
         uint16_t port = 0;
     };
-    std::optional<bool> enabled = {};
+    std::optional<bool> enabled = {};           // false: the phone sends no reports at all, and reads none
     std::optional<uint16_t> reportPeriod = {};  // seconds; 0 changes nothing
     std::optional<Monitor> monitor = {};
 };
@@ -44,6 +44,6 @@ struct RsvpUpdate {
 struct QosUpdateMsg {
     std::optional<RtcpUpdate> rtcp = {};
     std::optional<RsvpUpdate> rsvp = {};
-    std::optional<uint16_t> bestEffortDscp = {};  // of packets without a reservation; SNMP only reports it
+    std::optional<uint16_t> bestEffortDscp = {};  // of packets without a reservation; only SNMP reads it
 };
 inline constexpr MessageKind<QosUpdateMsg> QOS_UPDATE{mtQOS, stQOSUPDATE};

@@ -11,10 +11,10 @@
 class DspStream {
 public:
     // Takes the ids of the DSP's unit for streams and of the connection that leads to the transducers. NO_UNIT and
-    // NO_CONNECTION detach the stream.
+    // NO_CONNECTION detach the stream: stop it before.
     void attach(int voipUnit, int connection);
 
-    // These four answer whether they have succeeded. They fail while the stream is detached.
+    // These four answer whether they have succeeded. All fail while detached. start() ends a running stream first.
     bool start(const DspSession& session, bool isWideband);  // isWideband: the DSP is tuned for wideband voice
     bool stop();                                             // true also when no stream ran
     bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // to "PCMA" or "PCMU"

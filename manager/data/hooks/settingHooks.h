@@ -68,7 +68,7 @@ SettingHookRoutine vfnSet_NVIPSECSUBNET;
 SettingHookRoutine vfnSet_NVVPNCFGPROF;
 SettingHookRoutine vfnSet_NVVPNSVENDOR;
 
-// Which values some of these hooks accept. The VPN also asks the first one, when a gateway wants another group.
+// Whether the VPN's hooks accept this value. The VPN also asks vpn_dh_group_valid() when a gateway wants another group.
 bool vpn_dh_group_valid(uint8_t group);
 bool vpn_pfs_group_valid(uint8_t group);  // also true for 0: no perfect forward secrecy
 bool vpn_profile_valid(uint8_t profile);  // also true for 0: no profile

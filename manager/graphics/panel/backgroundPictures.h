@@ -1,4 +1,4 @@
-// The pictures behind the panels of the 320 x 240 display: PLAIN behind most of them, WHITE behind those of the start,
+// The pictures behind the panels of the 320 x 240 display: PLAIN behind most of them, WHITE behind those with the logo,
 // and ABOUT behind the screen "About". Other displays have a white ground.
 #pragma once
 

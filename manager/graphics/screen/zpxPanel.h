@@ -1,5 +1,5 @@
 // The lists of the remote application (application/53xx/phone/remoteApp). The call server for small offices ("ZPX")
-// fills them and describes the fields of each line. The prompt has a line of its own, and does not cover the title.
+// fills them and describes the fields of each line. The prompt has a line of its own under the title.
 #pragma once
 
 #include "manager/graphics/screen/scrollPanel.h"
@@ -15,8 +15,8 @@ public:
     // memory for so many lines is taken at once; the list may become longer.
     CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    // Changes the text that the user enters by a key they have pressed. The result is a CPanel::EditResult. It is
-    // EDIT_NO_ROOM also when hasRoomInLabel() refuses another character.
+    // Gives a pressed key to the text entry. The result is a CPanel::EditResult: EDIT_NO_ROOM also when
+    // hasRoomInLabel() refuses another character.
     int handleEditKey(int key, bool repaint = true) override;
 
 protected:

@@ -10,17 +10,17 @@ public:
     AgentId id;  // finds out the id of the agent who has logged in
 
     // --- Work modes ---
-    // Call it when the status lamp of this button has changed. In a call centre (CALLCTRSTAT 1) the lamp tells the
-    // agent's work mode, and a work mode whose lamp is steady logs the agent in. Also sets HEADSYS to 1 in a call
-    // centre and to 0 elsewhere, unless a script has set HEADSYS.
+    // Call it when the status lamp of this button has changed. In a call centre (CALLCTRSTAT 1) a steady work-mode
+    // lamp tells the agent's mode, and logs the agent in. Also sets HEADSYS to 1 in a call centre and to 0 elsewhere,
+    // unless a script or DHCP option has set it.
     void ApplyCallCenterLamp(const CCaFb& button);
     // The agent counts as logged out when a work mode was requested, and all work-mode lamps have then been dark for
     // half a second.
     void notePress(const CCaFb& button);  // the user has pressed this button, which may request a work mode
     void noteRequestedWorkModes();        // call it when a button's lamps have settled: they may show such a request
     void followWorkModeLamps();           // call it after every lamp: starts or stops the timer of half a second
-    // The timer has ended: logs the agent out, unless a work-mode lamp is lit. The lamp does not count if the agent has
-    // dialled the code that logs out.
+    // Call it when that timer ends. Logs the agent out if all work-mode lamps are dark, or if the agent has dialled the
+    // code that logs out.
     void AgentLogout();
     void logOff();  // the phone's user logs off: if an agent is logged in, forgets the agent and all greetings
 

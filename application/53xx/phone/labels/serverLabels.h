@@ -22,8 +22,8 @@ public:
     // Call it when another user has logged in. If the server has sent no labels since the last log-off, the buttons are
     // cleared. Then calls reportNewUser(): at once, or after the rest of a list that the server has begun to send.
     void takeNewUser();
-    // Tells the UI manager that the buttons are the new user's, so that it goes on with the login. Does nothing if the
-    // UI manager has been told already. "tPhone" calls it when the rest of a list has not come within three seconds.
+    // Tells the UI manager that the buttons are the new user's, so that it goes on with the login. Does nothing if no
+    // login waits for that. "tPhone" calls it when the rest of a list has not come within three seconds.
     void reportNewUser();
     void logOff();  // the user leaves: labels that come from now on are for the next user
 

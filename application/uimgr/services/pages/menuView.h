@@ -24,9 +24,9 @@ public:
     int selectedRow() const { return m_selected; }  // from 0
     void selectRow(int row) { m_selected = row; }   // the display follows at the next show()
     MenuAction selectedAction() const;              // null: the selected row does nothing, or the page has no rows
-    bool scroll(int key);                           // moves the selection; false: another key
-    // Selects the row beside a line key. False: there is none, or no row of the page can be selected.
-    bool selectBeside(int lineKey);
+    // Both take a key code (keyCodes.h).
+    bool scroll(int key);            // moves the selection; false: another key
+    bool selectBeside(int lineKey);  // selects the row beside the key. False: there is none, or the page is read-only
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
