@@ -22,11 +22,11 @@ public:
     int unseenCount() const;
 
     enum class Source {
-        thisPhone,  // the call has just ended: it comes first, or after calls that began later on the same day
+        thisPhone,  // the call has just ended. Only calls that began later on the same day stand before it
         server,     // the call server or a backup knows of the call: it is sorted by date and time
     };
-    // Returns the id of the entry. A missed call also counts as unseen. If LOGMISSEDONCE is 1, it replaces the caller's
-    // last one.
+    // Returns the id of the entry. Each missed call also counts as unseen. If LOGMISSEDONCE is 1, its entry replaces
+    // the caller's last one.
     uint32_t add(CCallLogEntry entry, Source source);
     void addToRedials(CCallLogEntry entry);  // does nothing for a call that cannot be redialled
     // Also makes the redial list from these calls, or leaves it empty if APPSTAT is 0. The count of unseen calls stays.
@@ -47,7 +47,7 @@ public:
     bool isSaved() const;  // false: save() has something to write
 
 private:
-    std::unique_lock<Mutex> lockForChange();
+    std::unique_lock<Mutex> lockForChange();  // also notes that save() has something to write
     uint32_t insert(CCallLogEntry entry, Source source);
     bool removeIf(const std::function<bool(const CCallLogEntry&)>& goes);
     void refillRedials();

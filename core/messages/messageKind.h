@@ -4,7 +4,7 @@
 //
 // The content may be of any copyable type. A kind and its struct stand in a header of the receiving task, or in
 // core/messages/to/ if a sender lies in a lower folder (tools/layers). A comment there names the receiver: to "tPhone".
-// New kinds of a receiver get the next number from 1001 on. tools/check-messages refuses a kind without a receiver, and
+// New kinds of a receiver get the next `type` from 1001 on. tools/check-messages refuses a kind without a receiver, and
 // numbers that the receiver already has.
 #pragma once
 
@@ -28,6 +28,6 @@ struct MessageKind {
     bool operator==(const MessageKind&) const = default;
 };
 
-// The type of a parameter for the content of a kind. The caller can then write the content in braces.
+// Functions take the content of a kind as a parameter of this type, so that callers can write it in braces.
 template <typename Carried>
 using ContentOf = typename MessageKind<Carried>::Content;

@@ -36,7 +36,7 @@ struct ReceivedFile {
         refused,     // Fetched::isRefused
         missing,     // the server says that it has no such file
         unreadable,  // not a backup file, or another user's
-        renamed,     // contains another name, but includes what the phone knows of this user: somebody has renamed it
+        renamed,     // has another name inside, but includes all that the phone knows of this user
         cutOff,      // the end is missing
         complete,
     } kind = Kind::none;
@@ -47,6 +47,6 @@ struct ReceivedFile {
 // name counts as renamed.
 ReceivedFile examine(const Fetched& answer, const std::string& fileName, const UserFile& lastSeen);
 
-// `isRepeated`: an earlier round of retries brought an answer of the same kind. Here `refused` and `unreadable` count
-// as one kind, and so do `renamed` and `cutOff`.
+// `isRepeated`: an earlier round of retries brought the same kind of answer. `refused` and `unreadable` are the same
+// here, and so are `renamed` and `cutOff`.
 FetchedUserFile::Outcome outcomeOf(ReceivedFile::Kind kind, bool isRepeated);

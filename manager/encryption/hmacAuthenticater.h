@@ -1,5 +1,5 @@
-// Adds authentication tags to RTP or RTCP packets, and checks those of received packets. An object has one key, so each
-// direction of a session needs its own.
+// Adds authentication tags to packets, and checks those of received packets. An object has one key, which serves one
+// direction of either RTP or RTCP.
 #pragma once
 
 #include <cstddef>
@@ -16,8 +16,7 @@ public:
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                        size_t tagOctets) = 0;  // 0 on success
 
-    // Writes the tag behind the packet's data. `out` is where these data begin; there must be room for the tag behind
-    // them. 0 on success.
+    // Writes the tag behind the packet's data, where there must be room. `out` is where the data begin. 0 on success.
     virtual int tag(uint8_t* out, const RTPPacketData& packet) = 0;
 
     // Checks the tag at the end of the packet's data. 0: it is right.

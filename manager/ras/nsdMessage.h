@@ -25,7 +25,7 @@ public:
     // None when the parameter holds no such message.
     static std::optional<NsdMessage> fromNonStandard(const h225::NonStandardParameter& parameter);
 
-    // None when the message is damaged, or is a list of buttons without a single one.
+    // None when the message is damaged, or its list of buttons is empty.
     std::optional<nsd::NonStandardDataMessage> decode() const;
 
     // fromNonStandard() and decode() in one. None when either fails or there is no parameter.

@@ -31,7 +31,7 @@ public:
     void restart();       // as after a loss of power: the module forgets everything, and asks to be registered again
 
     // --- The line ---
-    void hear(OctetView frame, Time now);  // a frame from the phone
+    void hear(OctetView frame, Time now);  // a frame from the phone, for all known modules and the first unknown one
     // The frame that the module wants to send now. Call it only when the phone knows all modules before this one in the
     // chain.
     std::optional<Octets> speak(Time now);
@@ -39,7 +39,7 @@ public:
     Time nextWish() const { return m_frames.empty() ? m_nextWish : Time(); }  // when to call speak() at the latest
 
     // --- What it shows ---
-    struct Picture {  // one bit for each pixel; 0 is light
+    struct Picture {  // one bit for each pixel, 0 is light; a row has whole octets
         int width = 0;
         int height = 0;
         Octets rows;

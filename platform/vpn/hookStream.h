@@ -40,7 +40,7 @@ public:
     HookReader() : m_octets(2 * LONGEST) {}
 
     bool fill(int socket);              // reads once, without waiting. False: the connection has ended
-    std::optional<HookMessage> next();  // none: no complete message has arrived
+    std::optional<HookMessage> next();  // none: no complete message is left; call fill() again
 
 private:
     static constexpr size_t LONGEST = sizeof(HookHeader) + UINT16_MAX;
@@ -49,6 +49,6 @@ private:
     size_t m_begin = 0, m_end = 0;
 };
 
-// Sends header and packet without waiting. Returns how many octets the socket has taken, perhaps not all. -1: the
-// connection has ended.
+// Sends header and packet without waiting. Returns how many octets the socket has taken; the caller must send the rest.
+// -1: the connection has ended.
 ssize_t sendHookMessage(int socket, const HookHeader& header, OctetView packet);

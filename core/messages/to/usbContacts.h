@@ -5,15 +5,15 @@
 
 inline constexpr int32_t mtUSBCONTACTS = 74;
 
-// Opens the menu with what the user can do with the contacts on the drive. Sent when the phone has both a drive and a
-// user.
+// The phone has a drive and a user: opens the menu with what the user can do with the contacts on the drive.
 struct OfferUsbContactsMsg {
     // The drive has a login or pictures, so the menu does not appear when it would be empty. For any other drive, an
     // empty menu says that the phone finds no files on it.
     bool hasOtherUse = false;
 };
 inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
-inline constexpr MessageKind<> CLOSE_USB_MENU{1003};  // also closes what the user has opened from the menu
+// The user has left the menu or is logged off. Also closes what they have opened from it.
+inline constexpr MessageKind<> CLOSE_USB_MENU{1003};
 
 // The user has chosen this in the menu.
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};
@@ -22,6 +22,6 @@ inline constexpr MessageKind<> WRITE_USB_CONTACTS{mtUSBCONTACTS, 259};
 // The phone uses the contacts on the drive until the drive is gone or another user logs in.
 inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};
 
-// The drive is gone, so the phone uses its own contacts again. If "tOptionsApp" is in front, it gets this message, too,
-// and updates its page.
+// The drive is gone, so the phone uses its own contacts again. If the options are in front, "tAddrBk" passes the
+// message on, and they update their page.
 inline constexpr MessageKind<> USB_DRIVE_REMOVED{mtUSBCONTACTS, 261};

@@ -21,9 +21,9 @@ public:
     static CPowerManager& Instance();
 
     // --- For any task ---
-    void EnterScreenLock() override;  // the locked phone has refused a key: shows the notice that it is locked
+    void EnterScreenLock() override;  // call it when the locked phone refuses a key: a notice says why
     void LeaveScreenLock() override;  // closes that notice
-    int GetPowerValue() override;     // the power that is needed; 0 with a power adapter, which always gives enough
+    int GetPowerValue() override;     // the power that is needed; 0 with a power adapter, or before start()
 
     // --- Only for the task "tPowerManager" ---
     void start(Clock::time_point now);      // call it first; for five seconds modules can then report what they need
@@ -34,24 +34,24 @@ public:
 
 private:
     struct Module {
-        int need = 0;  // in units of 10 mW
+        int need = 0;
         bool hasPower = false;
     };
 
     void addModule(const PowerWanted& module);
     void removeModule(int module);
-    void watchSwitchOnBack();  // this switch chooses how much power the phone asks for over Ethernet
+    void watchSwitchOnBack();  // gives an error tone if the user moves this switch while power is short
     void watchUsbFaults(Clock::time_point now);
     bool takeUsbChange();  // true: the device in the USB port has come, has gone, or needs another amount of power
 
     void evaluate();
     void givePower();
-    PowerWarning warningFor(int budget) const;
-    void switchUsbPort();
+    PowerWarning warningFor(int budget) const;  // for a budget that does not suffice
+    void switchUsbPort();                       // on if the setting USBPOWER allows it and no notice of a fault waits
     void leaveNotice();
     void show(const PowerNotice& notice);
 
-    std::atomic<int> m_needed{0};  // the sum
+    std::atomic<int> m_needed{0};  // by phone, modules and USB device
     std::array<std::optional<Module>, MODULE_PLACES> m_modules;
     std::optional<int> m_usbNeed;  // none: there is no device in the USB port
     bool m_usbDeviceHasPower = false;

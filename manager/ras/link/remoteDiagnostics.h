@@ -1,5 +1,5 @@
 // Pings and traces that the call server asks for. Each call returns at once. The results go to the server as they come.
-// Only one ping and one trace run at a time: meanwhile another ping fails, and another trace is ignored.
+// During a ping, the server hears that another ping has failed. During a trace, another trace is ignored.
 #pragma once
 
 #include <string>

@@ -13,7 +13,7 @@ enum RASState : int {
     // A second connection has come. The phone asks the server of the first connection if it is still there.
     STATE_ARE_UTHERE = 8,
 
-    CURRENT_STATE_TCP_FAILED = 9,    // the signalling connection has failed, or the server has closed it
+    CURRENT_STATE_TCP_FAILED = 9,    // the signalling connection has failed at its start, or the server has reset it
     CURRENT_STATE_UREG_DONE = 10,    // the phone or the server has ended the registration
     CURRENT_STATE_KA_REJECTED = 12,  // the server does not know the phone or its call: the phone must register again
 };

@@ -17,7 +17,7 @@ public:
     using Session = std::shared_ptr<ICryptoSession>;
 
     enum class Verdict {
-        AGREED,         // on keys, on the password encrypted by DES, or on no proof at all
+        AGREED,         // on keys, on a DES challenge, or on no proof at all
         AGREED_ON_TLS,  // the registration request must go through a TLS connection
         UNUSABLE,       // the answer is ignored
         WRONG_KEYS,     // the server has another password for the extension, or somebody else has sent the answer
@@ -26,10 +26,10 @@ public:
     explicit RasSecurity(std::function<void(Session)> onNewSession = [](const Session&) {})
         : m_onNewSession(std::move(onNewSession)) {}
 
-    // Whether the administrator wants this user to log in only with keys or TLS, whatever a server answers.
+    // True: the settings let this user log in only with keys or TLS.
     static bool needsProof(const ClientInfo& client);
-    // True for a confirmation that chooses TLS and proves nothing yet, when the server could also send one signed with
-    // keys. The phone then waits a moment for that.
+    // True: this user needs proof, and a confirmation that chooses TLS has none. The caller then waits a moment for one
+    // that is signed with keys.
     static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
     // Adds the phone's offer to the request: resumes the last key exchange of this user, or begins a new one. Without a
@@ -42,8 +42,9 @@ public:
     // exchange, where the signature of the message is the proof.
     void prove(const ClientInfo& client, h225::RegistrationRequest& request) const;
 
-    const Session& session() const { return m_session; }  // may be null
-    bool isEkeSession() const;                            // its keys come from a key exchange
+    // Null before offer() and after DeleteSession(). Only a session from a key exchange ("EKE") has keys.
+    const Session& session() const { return m_session; }
+    bool isEkeSession() const;
     void RenewSession(Session session);  // replaces the present session, and passes the new one to onNewSession
     void DeleteSession() { RenewSession(nullptr); }
 

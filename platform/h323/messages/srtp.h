@@ -1,5 +1,5 @@
-// Parameters and keys of SRTP, which are sent inside of logical channels (H.235.8). Of several cipher suites or keys,
-// the phone uses the first.
+// Parameters and keys of SRTP, inside the messages that open logical channels (H.235.8). The phone reads only the first
+// of several cipher suites or keys.
 #pragma once
 
 #include <cstdint>

@@ -15,8 +15,8 @@ public:
 
     virtual void closeAllBut(const IkeSession& session) = 0;  // without telling the gateway, which has forgotten them
 
-    // The gateway has deleted the phase 1 with these cookies: closes its session. Another one takes its place, unless
-    // the session was brand-new or the owner still waited for it: then the gateway has refused the phone.
+    // Closes the session with these cookies, which the gateway has deleted. Another one takes its place, unless the
+    // deleted one was brand-new or the owner still waited for it: then the gateway has refused the phone.
     virtual void closeDeleted(OctetView cookies) = 0;
 
     // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session is usable.
@@ -98,9 +98,9 @@ public:
     // Agrees on new SAs for all traffic, because the gateway may have forgotten the present ones. Does handOver()
     // instead if this session cannot ask for them, or if the gateway still owes an answer to an earlier request.
     void renew();
-    void handOver();  // has another session take the place of this one, which then closes
+    void handOver();  // another session takes over. This one closes when the other has SAs for traffic
 
-    // Tells the owner, if it waits for the outcome or for SAs. Does not tell the gateway.
+    // Tells the owner, if the owner still waits for anything here. Does not tell the gateway.
     void close(Phase1Outcome outcome);
     // Does not tell the owner. With TellGateway::yes it tells the gateway, if the session is established.
     void closeQuietly(TellGateway tell);
@@ -109,7 +109,7 @@ private:
     void takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeInformational(const IkePath& path, const IsakmpEnvelope& message);
-    // Decrypted. None: its hash is wrong, or it has been here before.
+    // The decrypted message. None: it cannot be verified, or has come before.
     std::optional<IsakmpBody> verifiedInformation(const IsakmpEnvelope& message);
 
     Conversation& startConversation(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
