@@ -136,8 +136,11 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
             RenewSession(std::make_shared<PwdSymEncSession>());
         return Verdict::AGREED_ON_TLS;
     }
-    if (!confirm.tokens && !needsProof(client))
+    if (!confirm.tokens && !needsProof(client)) {
+        if (isEkeSession())  // the server has not resumed it, so it has no keys to sign the registration request
+            RenewSession(std::make_shared<PwdSymEncSession>(client.extension, client.password));
         return Verdict::AGREED;
+    }
     if (!confirm.tokens) {
         log.warn("GCF discarded: the server wants neither keys nor TLS");
         return Verdict::UNUSABLE;

@@ -2,6 +2,7 @@
 
 #include "core/product/modelType.h"
 #include "manager/ras/h235/cryptoAgent.h"
+#include "manager/ras/h235/ekeCryptoSession.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/serverData/serverSettings.h"
@@ -70,6 +71,12 @@ TEST_F(RegistrationTest, AnswersTheChallengeWithThePassword) {
     nextDiscovery();
     answer(gcf());
     EXPECT_FALSE(next<RegistrationRequest>().cryptoTokens) << "an old challenge is not answered again";
+}
+
+TEST_F(RegistrationTest, LogsInWithoutItsSavedKeysAtAServerThatWantsNone) {
+    EKECryptoSession("201", "1234", CryptoKey(std::vector<uint8_t>(20, 1)), std::vector<uint8_t>{1, 2}).saveSession();
+    beRegistered();
+    EXPECT_TRUE(ras->isRegistered());
 }
 
 TEST_F(RegistrationTest, KeepsAskingAfterAConfirmationThatIsOfNoUse) {
