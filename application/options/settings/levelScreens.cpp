@@ -4,6 +4,7 @@
 
 #include "application/uimgr/services/idleTimer.h"
 #include "core/keys/keyCodes.h"
+#include "core/product/backlight.h"
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
 #include "manager/data/setting.h"
@@ -24,15 +25,12 @@ bool phoneHasContrast() {
     return (eModelType == MODELTYPE5308 || eModelType == MODELTYPE5308G) && !boardVariantFlag;
 }
 
-// The display of the 5308 can be read without light. So the lowest level switches the light off there.
 void set_backlight_level(int level) {
-    constexpr int BELOW_LOWEST = 2;
-    const bool isOff = level == 1 && eModelType == MODELTYPE5308;
-    backlight = eModelType == MODELTYPE_NOTSET ? level : isOff ? 0 : BELOW_LOWEST + level;
+    backlight = backlightOf(level);
     if (CIdleTimer::getInstance()->backLightIdle)
         return;
     GpioSetLcdBacklight(backlight);
-    displayState.backlightOff = isOff;  // so that no soft key offers to switch it off
+    displayState.backlightOff = backlight == 0;  // so that no soft key offers to switch it off
 }
 
 struct LevelKind {

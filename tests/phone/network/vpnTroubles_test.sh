@@ -64,6 +64,7 @@ until_true eval '! has_tunnel'
 USER_PASSWORD=gd load_gateway
 bench key 5
 until_shows "Activate"
+[[ $(bench display) == "backlight 6 "* ]] || fail "the display is not as bright as the user has chosen"
 bench key sk1
 until_shows "VPN authentication failed"
 USER_PASSWORD=ad load_gateway # the fault was at the company: he confirms what the phone knows

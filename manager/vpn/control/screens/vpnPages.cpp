@@ -2,6 +2,7 @@
 
 #include "core/keys/keyCodes.h"
 #include "core/process/reboot.h"
+#include "core/product/backlight.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/setting.h"
@@ -83,7 +84,7 @@ void goToSleep() {
 }
 
 void wakeUp() {
-    GpioSetLcdBacklight(setting<eDATA_NVBRIGHTNESS>());
+    GpioSetLcdBacklight(backlightOf(setting<eDATA_NVBRIGHTNESS>()));
 }
 
 // Returns the page that follows. None: try to build the tunnel.
