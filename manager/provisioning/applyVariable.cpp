@@ -24,12 +24,12 @@ CDataMgr& settings() {
 // In a value between quotes there may be blanks around the commas: they are left out.
 std::vector<std::string> elementsOf(std::string_view list) {
     std::vector<std::string> elements = splitAtCommas(list);
-    if (elements.size() > 1 && elements.back().empty())
-        elements.pop_back();
     for (std::string& element : elements) {
         element.erase(element.find_last_not_of(' ') + 1);
         element.erase(0, element.find_first_not_of(' '));
     }
+    if (elements.size() > 1)
+        std::erase(elements, "");
     return elements;
 }
 

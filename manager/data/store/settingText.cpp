@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <ranges>
 
 #include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
@@ -101,13 +102,12 @@ bool isDecimal(std::string_view text) {
 
 std::vector<std::string> splitAtCommas(std::string_view text) {
     std::vector<std::string> entries;
-    while (true) {
-        size_t comma = text.find(',', 1);
-        entries.emplace_back(text.substr(0, comma));
-        if (comma == text.npos)
-            return entries;
-        text.remove_prefix(comma + 1);
-    }
+    for (const auto part : std::views::split(text, ','))
+        if (!part.empty())
+            entries.emplace_back(part.begin(), part.end());
+    if (entries.empty())
+        entries.emplace_back();
+    return entries;
 }
 
 CServerList serversIn(std::string_view text) {

@@ -22,8 +22,8 @@ bool isInRange(const SettingSpec& setting, const SettingValue& value);
 
 bool isDecimal(std::string_view text);  // true also for an empty text
 
-// The parts between the commas. A comma at the start of a part does not end it: "a,,b" gives "a" and ",b".
-// An empty text has one part, which is empty.
+// The parts between the commas. Spare commas count for nothing: ",a,,b," gives "a" and "b". If there is no other part,
+// the result is one empty part.
 std::vector<std::string> splitAtCommas(std::string_view text);
 CServerList serversIn(std::string_view text);  // addresses and host names with commas between them
 

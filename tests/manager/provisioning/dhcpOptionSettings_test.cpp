@@ -84,6 +84,8 @@ TEST_F(DhcpOptionSettings, OnlyListsAreSplitAtCommas) {
     EXPECT_EQ(setting<eDATA_WMLHOME>(), "http://h/p?a=1,2");
     IPTapplyVariable("NVDIALFEATURESSET", "13,14", SET_BY_SETTINGS_FILE);
     EXPECT_EQ(setting<eDATA_NVDIALFEATURESSET>(), (SettingArray{13, 14}));
+    IPTapplyVariable("HTTPSRVR", ",10.1.1.3,,files.example, ,", SET_BY_SETTINGS_FILE);
+    EXPECT_EQ(servers(eDATA_HTTPSRVR), "10.1.1.3,files.example");
 }
 
 TEST_F(DhcpOptionSettings, TheSwitchHasTheLastWordOnTheVlan) {
