@@ -39,9 +39,10 @@ TEST_F(CertificateStore, AFullFlashCostsNeitherTheOldCertificateNorItsFile) {
     if (rerunInOwnNamespaces())
         return;
     const Identity authority = newAuthority(), old = issue({}, &authority), other = issue({}, &authority);
+    setSetting<eDATA_MYCERTURL>("http://ca/a,b");
     std::filesystem::create_directories(cmt_make_path("").c_str());
     TinyFileSystem flash(cmt_make_path("").c_str());
-    ASSERT_TRUE(store_mycerts({old.key, old.certificate, {authority.certificate}, "http://ca/scep", "id"}));
+    ASSERT_TRUE(store_mycerts({old.key, old.certificate, {authority.certificate}, "http://ca/a,b", "id"}));
     flash.fill();
     EXPECT_FALSE(store_mycerts({other.key, other.certificate, {}, "http://other/"}));
     EXPECT_TRUE(sameCert(cmt_get_mycert()->certificate, old.certificate));
@@ -50,7 +51,7 @@ TEST_F(CertificateStore, AFullFlashCostsNeitherTheOldCertificateNorItsFile) {
     ASSERT_TRUE(own);
     EXPECT_TRUE(fitsKey(old.get(), own->key.get()));
     EXPECT_EQ(own->url + " " + own->caIdentifier + " " + subjectName(own->chain.at(0).get()),
-              "http://ca/scep id Test CA");
+              "http://ca/a,b id Test CA");
 }
 
 TEST_F(CertificateStore, APendingRequestIsKeptWithItsKeyEncryptedAndOlderFilesAreRead) {
