@@ -1,5 +1,7 @@
 #include "manager/qos/diagnostics/qualityTest.h"
 
+#include <utility>
+
 #include "core/messages/sendToTask.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/data/setting.h"
@@ -96,6 +98,8 @@ bool QTest_isRunning() {
 
 void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) {
     if (sequence > static_cast<uint32_t>(m_figures.sent) || delay < 0ms)  // none of ours
+        return;
+    if (std::exchange(m_heard[sequence % m_heard.size()], sequence) == sequence)  // the network has copied the packet
         return;
     m_late += delay > LATE;
     m_delays += delay.count();

@@ -3,6 +3,7 @@
 // If the server's name is unknown, the test soon ends by itself.
 #pragma once
 
+#include <array>
 #include <chrono>
 #include <cstdint>
 
@@ -23,6 +24,7 @@ public:
 private:
     QualityTestMsg m_figures;
     uint32_t m_lastSequence = 0;
-    int64_t m_delays = 0;  // the sum of all delays, in milliseconds
-    int64_t m_late = 0;    // how many packets took more than 400 ms
+    std::array<uint32_t, 1024> m_heard{};  // the sequence numbers of the last echoes, to tell a repeated one
+    int64_t m_delays = 0;                  // the sum of all delays, in milliseconds
+    int64_t m_late = 0;                    // how many packets took more than 400 ms
 };

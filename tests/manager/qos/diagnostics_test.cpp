@@ -53,7 +53,7 @@ TEST_F(Diagnostics, TheQualityTestTellsLateEchoesFromLostOnes) {
     EchoCounter counter;
     for (int packet = 0; packet < 10; packet++)
         counter.countSent();
-    for (const auto& [sequence, delay] : {std::pair{1, 10ms}, {2, 400ms}, {5, 20ms}, {3, 450ms}, {11, 1ms}})
+    for (const auto& [sequence, delay] : {std::pair{1, 10ms}, {2, 400ms}, {5, 20ms}, {5, 21ms}, {3, 450ms}, {11, 1ms}})
         counter.countEcho(sequence, delay);
     EXPECT_EQ(counter.figures(), (QualityTestMsg{10, 4, 10, 2, 1, 220, 450, 25}));
 
