@@ -58,7 +58,7 @@ void IkeTcp::checkConnection() {
 void IkeTcp::send(const IkePath& path, OctetView message) {
     m_path = path;
     if (!m_stream || m_stream->sendAll(message, NO_WAIT) != StreamStatus::done)
-        vpnWarning("ikudp_output, tcp send failed(%d)", errno);
+        vpnWarning("ikudp_output, tcp send failed");
 }
 
 void IkeTcp::receive(const Receiver& receiver) {
