@@ -31,4 +31,4 @@ enum class SignOnResponse {
     notLoggedIn,   // the computer must log somebody in first
     stillWorking,  // the phone ignores the command, because the one before is not done yet
 };
-std::string responseLine(SignOnResponse response);
+std::string responseLine(SignOnResponse response);  // with a line end

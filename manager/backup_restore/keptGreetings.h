@@ -1,6 +1,6 @@
 // Keeps the greetings of call-centre agents on the phone's flash, beside their recordings. If there is a backup server,
-// those of the last eight agents stay until it has them. Otherwise greetings stay until another agent logs in or, with
-// AGTGREETLOGOUTDEL 1, until any agent does.
+// those of the last eight agents stay until it has them. Without one, agents get their greetings back only if no other
+// agent has logged in since, and AGTGREETLOGOUTDEL is 0.
 #pragma once
 
 #include <vector>

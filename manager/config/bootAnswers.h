@@ -1,5 +1,5 @@
-// Sets the answers to three questions of core/process/reboot.h. Before a restart, these answers show the restart
-// screen, give the phone's addresses back and end the task for 802.1X.
+// What this folder does before a restart (core/process/reboot.h): it shows the restart screen, gives the phone's IP
+// addresses back, and ends the task for 802.1X.
 #pragma once
 
-void answerBootQuestions();  // call it once, at the phone's start
+void answerBootQuestions();  // sets this up; call it once, at the phone's start

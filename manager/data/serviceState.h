@@ -1,15 +1,14 @@
-// How far the phone has come with its call server: the setting SERVICESTAT. If the phone looks for a server during a
-// call, the former state stays.
+// How far the phone has come with its call server: the setting SERVICESTAT.
 #pragma once
 
 #include "manager/data/setting.h"
 
 enum class ServiceState : uint16_t {
     NONE,        // registration has not begun, or was ended
-    SEARCHING,   // asks the call servers of its list
+    SEARCHING,   // a call server was asked in vain, and the search goes on. During a call, the former state stays
     DISCOVERED,  // a call server has answered
-    REGISTERED,
-    CONNECTED,  // registered, and the signalling channel is open
+    REGISTERED,  // the signalling channel is not open yet, or was lost
+    CONNECTED,   // registered, and the signalling channel is open
 };
 
 inline ServiceState serviceState() {

@@ -15,7 +15,7 @@ int GpioPoePowerClassDetect();  // the class of power over Ethernet, 1 to 3; mea
 // for over Ethernet.
 bool Power_PoeSelectionHasChanged();
 
-int get_phone_power();  // how much power the phone itself needs at most
+int get_phone_power();  // how much power the phone needs at most, without button modules and USB devices
 
 // Switch the power of the USB port. Each answers 0, or -1 when it fails.
 int Usb_Port1_On();

@@ -10,7 +10,7 @@
 class Cancellation {
 public:
     void request() { eventfd_write(descriptor(), 1); }  // ends the present wait and all later ones, until withdraw()
-    // Lets the next wait last again. Call it when the ended one is over. Does nothing without a request().
+    // The waiting task calls it after the wait, so that the next wait lasts. Does nothing without a request().
     void withdraw() {
         eventfd_t count;
         eventfd_read(descriptor(), &count);

@@ -42,7 +42,7 @@ private:
     std::list<std::shared_ptr<Link>> m_links;
     // Connections that are being opened to phones, by the identifier of the phone's registration.
     std::map<std::u16string, Subscription> m_connecting;
-    std::map<const Link*, int> m_unproven;  // connections to phones that have sent nothing yet, with the attempts left
+    std::map<const Link*, int> m_unproven;  // connections to phones on which nothing has come yet: the attempts left
 
     Exchange m_exchange;
     Gatekeeper m_gatekeeper;

@@ -35,7 +35,7 @@ using WBSteps = std::vector<WBStep>;
 struct WBGo {  // goes to an address
     std::string href;
     bool isPost = false;
-    bool loadsAnew = false;  // loads the page again, even if it is the present one
+    bool loadsAnew = false;  // fetches the page even if the browser shows it already
     WBSteps steps = {};
 };
 struct WBPrev {  // goes back in the history
@@ -59,7 +59,7 @@ struct WBLink {
 };
 
 struct WBImage {
-    static constexpr int NOT_FETCHED = -1;
+    static constexpr int NOT_FETCHED = -1;  // too many pictures on the page, or no usable address
 
     std::u16string alt;       // shown if there is no picture
     int horizontalSpace = 0;  // on each side of the picture, in pixels
@@ -153,8 +153,8 @@ struct Card {
     std::array<WBTaskPointer, CARD_EVENTS> events;    // by CardEvent; null: nothing happens. `picked` is not used here.
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the dial keys: 0 to 9, "*", "#"
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
-    bool hasAccessKeys = false;                       // such a card gets the dial keys while the phone is on hook
-    // If the user has opened the page, its access keys and fields get the dial keys even while the phone is off hook.
+    bool hasAccessKeys = false;                       // the card gets the dial keys while the phone is on hook
+    // The card's access keys and fields get the dial keys off hook, too, if the user has opened the page.
     bool dialPadSelects = false;
     bool beginsAnew = false;  // showing the card forgets the variables and the history of earlier pages
 };

@@ -52,7 +52,7 @@ private:
     std::deque<Place> m_body;  // the head comes last
     Place m_direction{1, 0};
     int m_steps = 0;  // since the snake last grew
-    int m_drawn = 0;  // how many cells of the body have been drawn since the game began; they form stripes
+    int m_drawn = 0;  // how many cells of the body have been drawn so far; they form stripes
     int m_score = 1;
     int m_bestScore;
     std::vector<Change> m_changes;

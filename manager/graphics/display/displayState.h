@@ -21,12 +21,11 @@ struct DisplayState {
     std::atomic<bool> nativeMode{false};          // registered without a user: there is one call appearance
 
     // --- Settings ---
-    std::atomic<int> textSizeOption{1};  // the setting OPTTEXTSIZE as the display shows it now. 0: large text
+    std::atomic<int> textSizeOption{1};  // the text size on the display now, as in OPTTEXTSIZE. 0: large text
 
     // --- Light of the display ---
     std::atomic<bool> backlightOff{false};  // the display is dark
-    // The last key has switched the light on. If it was the soft key "Light Off", it must not switch the light off
-    // again.
+    // The last key press has switched the light on: the soft key "Light Off" must not switch it off again.
     std::atomic<bool> backlightInhibited{false};
 
     // --- Others ---
@@ -39,10 +38,9 @@ struct DisplayState {
 
 inline DisplayState displayState;
 
-// The phone is registered to the call server for small offices. Names that contain ZPX belong to this server.
+// The phone has last registered with the call server for small offices. Names that contain ZPX belong to this server.
 inline std::atomic<bool> isZpxMode{false};
 
-// The text of a running timer. Title lines show it at their right end, from the next time that they are repainted.
-// Null: no timer runs. Hold a DisplayLock while you use the text from titleTimer().
-void setTitleTimer(const UNICODE_CHAR* text);
-const UNICODE_CHAR* titleTimer();
+// The text of a running timer. Title lines show it at their right end, from their next repaint. Null: no timer runs.
+void setTitleTimer(const UNICODE_CHAR* text);  // copies the text
+const UNICODE_CHAR* titleTimer();              // hold a DisplayLock while you use the text

@@ -21,8 +21,8 @@ public:
 
     // These move the selection, and return 1.
     int reset();  // to the first symbol
-    // At the end of a row, moveLeft and moveRight go on in the neighbouring row if `wrap` is true, and otherwise at the
-    // other end of the same row.
+    // From the end of a row, moveLeft and moveRight go on to the row above or below if `wrap` is true, and otherwise to
+    // the other end of the same row.
     int moveLeft(bool wrap);
     int moveRight(bool wrap);
     // From the first row, moveUp() goes to the last row; from the last row, moveDown() goes to the first row.

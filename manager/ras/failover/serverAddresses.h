@@ -34,20 +34,20 @@ public:
     bool isAtLastAddress() const { return m_current + 1 == count(); }
     void rewind() { m_current = 0; }
     void rotate() { m_current = (m_current + 1) % count(); }
-    // Moves to the next address that is not marked as unreachable. After the last address the first one follows, and
-    // the search ends with the current one. False: all are unreachable.
+    // Moves to the next address that is not marked as unreachable. After the last address comes the first one; the
+    // current one is tried last. False: all are unreachable.
     bool moveToReachable();
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
 
-    // A server is marked when it refuses the phone's extension or model, or when one of the two refuses the other's
+    // A server is marked when it refuses the phone's extension, model or certificate, or when the phone refuses its
     // certificate. That may have been a mistake, so the phone passes the server over only once.
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
     bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one
     void resetMarks();  // removes the server's mark, but not those of its addresses, and returns to the first address
 
-    // --- With "TTS" ---
+    // --- For a server with "TTS", which opens the signalling connection itself ---
     // The phone asks for admission at three addresses at a time, the window. If there are no more than three, the
     // window stays where it is.
     void startARQWindow() { m_arqWindow = m_current; }  // the window begins at the current address

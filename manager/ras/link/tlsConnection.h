@@ -21,5 +21,5 @@ struct TlsConnection {
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server);
 void forgetServerCertificate();  // ends these checks; call it when the connection is closed
 
-// The name that the server's certificate must hold: its name in MCIPADD, with the phone's DOMAIN, or else its address.
+// What the server's certificate must hold: its name in MCIPADD with the phone's DOMAIN, or its address if it has none.
 std::string expectedServerName(const CDSIPAddress& server);

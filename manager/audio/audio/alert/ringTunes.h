@@ -3,7 +3,7 @@
 
 #include "manager/audio/audio/soundFile.h"
 
-// The user chooses one of the first six. `priority` is short, and is played before that ring for a priority call.
+// The user chooses one of the first six. For a priority call, `priority` sounds briefly before the chosen ring.
 enum class RingTune { first, second, third, fourth, fifth, sixth, intercom, priority };
 
 Samples soundOf(RingTune tune);  // from its file; composed if the file is missing or holds no sound

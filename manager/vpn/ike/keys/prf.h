@@ -16,8 +16,7 @@ constexpr size_t hashOctets(IkeHash hash) {
 Octets digest(IkeHash hash, OctetParts parts);
 SecretOctets prf(IkeHash hash, OctetView key, OctetParts parts);
 
-// True if both have the same octets, and some at all. Takes the same time for every difference, so that nobody can
-// guess a secret by the time.
+// False also if both are empty. Compares in constant time, so that nobody can guess a secret by the time.
 bool sameSecret(OctetView one, OctetView other);
 
 // Both throw std::runtime_error if OpenSSL has no random octets.

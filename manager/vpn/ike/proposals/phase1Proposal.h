@@ -20,7 +20,7 @@ SaPayload phase1Offer(const IkeTunnel& tunnel);
 
 struct AgreedPhase1 {
     Phase1Offer offer;    // the phone's own offer that the transform matches
-    Lifetime lifetime;    // as the gateway has named it
+    Lifetime lifetime;    // as the gateway has named it; if it has not, no limit
     Transform transform;  // the gateway's, unchanged: the answer must repeat it
 };
 // Chooses the first of the gateway's transforms that the phone offers, too. `sa` is the gateway's offer, or its answer
@@ -28,5 +28,5 @@ struct AgreedPhase1 {
 std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone);
 SaPayload phase1Answer(const AgreedPhase1& agreed);  // tells the gateway which transform the phone has chosen
 
-// The lifetime that a gateway's notification sets for phase 1. None: it is invalid.
+// The limits that a gateway's notification changes for phase 1; the others are 0. None: it is invalid.
 std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);
