@@ -30,7 +30,7 @@ public:
     CTlv addEncapsTLV(TLV_Tag containerTag);
 
     // Appends a record to the root. The tag must not be that of a container. A number takes as many bytes as its type
-    // has, but at most four. Texts and arrays get a terminating 0.
+    // has, but at most four. Texts and arrays get a terminating element 0.
     template <std::integral Number>
     CTlv addPrimTLV(TLV_Tag tag, Number value) {
         return addRecord(tag, numberBytes(value));
@@ -58,7 +58,7 @@ public:
     size_t removeTLV(CTlv record);
 
     void addChecksum();  // at the end of the root. Replaces an older one
-    // Adds a checksum and writes the file. False: it has failed. The file is still whole, and usually the old one.
+    // Adds a checksum and writes the file. False: the file may still have its old content. It is never half written.
     bool fileWrite(const MachinePath& path);
 
     std::span<const uint8_t> bytes() const { return m_bytes; }

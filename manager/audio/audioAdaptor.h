@@ -60,14 +60,14 @@ public:
     virtual void SetMute(bool muted) = 0;                  // the microphones of all transducers
     virtual void SetActiveVolume(int step) = 0;            // 0 to 15, of the transducer in use
     virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control; works at once
-    // Reads the setting for the handset's equalisation again. A change switches the handset's amplifier at once, and
-    // its tuning from its next use on.
+    // Reads the setting for the handset's equalisation again. A change switches the handset's amplifier at once. The
+    // rest counts from the handset's next use on.
     virtual void SetHandsetEqualize() = 0;
 
     // --- The stream. Each packet passes through audio control on its way (audioControlFacts.h) ---
     virtual bool StartAudioSession(const DspSession& session) = 0;  // ends a running stream first
     virtual bool StopAudioSession() = 0;                            // true also when no stream runs
-    // Pushed audio changes the codec of the running stream to "PCMA" or "PCMU", and changes it back at its end.
+    // For pushed audio: these change the codec of the running stream to "PCMA" or "PCMU", and back.
     virtual bool APush_modifyCodec(const std::string& codecName, std::chrono::milliseconds packetTime) = 0;
     virtual bool APush_restoreCodec() = 0;
     // Sends a packet that the DSP has handed up. Audio control has encrypted it, if need be.
@@ -97,8 +97,8 @@ public:
     // Rings. `alertType` is the melody: 58 to 65 for inside calls, 66 to 73 for outside calls, 74 to 81 for priority
     // calls, 82 to 89 for intercom calls, 90 for a manual signal and 91 for a ping. False for any other type.
     //
-    // While a continuous ring sounds, it goes on in place of the new one, and the answer is true. While wave sound
-    // rings once, another single ring is refused with false.
+    // During a continuous ring this changes nothing, and answers true. While wave sound rings once, a single ring is
+    // refused with false.
     virtual bool PlayAlertAdvanced(int alertType, bool continuous) = 0;
     virtual void StopAlert() = 0;                    // ends a ring by melodies
     virtual bool IsRingingContinuously() const = 0;  // by melodies or by wave sound
@@ -117,7 +117,7 @@ public:
     // --- The headset outside of a call, to record a greeting and to listen to it ---
     virtual void HeadsetActiveByDefault() = 0;  // before: leads the voice to the headset; nothing happens during a mute
     virtual bool HeadsetInactive() = 0;         // after: leads the voice back to the transducer of the calls
-    // The name of a sound device, for SoundDevice::open. 0: "hw:0,0"; 1 and 2: "hw:0,1"; for any other index empty.
+    // The name of sound device 0, 1 or 2, for SoundDevice::open. Empty for any other index.
     virtual std::string GetAlsaDevice(int index) const = 0;
 
 protected:

@@ -58,5 +58,5 @@ public:
     LegacyCiphers& operator=(const LegacyCiphers&) = delete;
 
 private:
-    OSSL_LIB_CTX* const m_usual;
+    OSSL_LIB_CTX* const m_usual;  // what the task uses again afterwards
 };

@@ -7,12 +7,12 @@
 
 struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
-    std::string device;  // the kernel's path of the device, or of a drive's partition; empty for POWER_FAULT
+    std::string device;  // the kernel's path of the device, for a drive that of its partition; empty for POWER_FAULT
 };
-// The next event; none when there is none yet. Only a PC has events so far: the first one is a device that
-// was in the port before the phone's start. Only one task may call it.
+// Returns the next event without waiting for it. Only a PC has events so far. A device that is in the port already when
+// the phone starts is the first event. Only one task may call it.
 std::optional<UsbEvent> nextUsbEvent();
-int usbEventDescriptor();  // readable when there may be an event
+int usbEventDescriptor();  // for waitAnyReadable: readable when there may be an event
 
 // Makes the files of a drive visible in `folder`, a path of the phone, and creates the folder if need be. `partition`
 // is a name below "/dev", such as "sda1". False: the drive cannot be read.

@@ -11,7 +11,7 @@ void restartMachine();
 
 enum WatchdogMessage : int32_t {
     WATCHDOG_RESTART = 177,       // restart the machine
-    WATCHDOG_DHCP_STOPS = 208,    // the phone ends its DHCP client
+    WATCHDOG_DHCP_STOPS = 208,    // the phone is about to end its DHCP client
     WATCHDOG_DHCP_STARTED = 209,  // the phone has started its DHCP client
 };
 

@@ -27,7 +27,7 @@ protected:
     void SetUp() override {
         if (geteuid() != 0 || unshare(CLONE_NEWNET) != 0)
             GTEST_SKIP() << "this user may not make a network namespace";
-        setenv("PHONE_HOST", "namespace", 1);
+        setenv("PHONE_HOST", "namespace", 1);  // the phone may change this network (host.h)
         setPhoneRoot(m_root.path());
         for (const char* folder : {"VelorDir/customerdata", "etc", "run"})
             std::filesystem::create_directories(m_root.path() / folder);

@@ -11,5 +11,5 @@ bool websCheckTPSList();
 // Whether the phone may fetch the content of a push from `url`, which must begin with "http://" and hold no user name.
 // The host must stand in an entry as it stands in `url`: a name does not match its address. An entry without a port
 // stands for port 80 alone. An entry with a path stands for this path and what lies below it; one with a query ("?")
-// only for exactly this page.
+// only for this path with this query.
 bool WebPushSecurityHandler(const std::string& url);

@@ -29,5 +29,5 @@ private:
 
     bool m_onlyShows = true;
     std::map<const DebugValue*, int> m_shown;  // the values, with changes that are not saved yet
-    std::vector<const DebugValue*> m_changed;
+    std::vector<const DebugValue*> m_changed;  // what save() stores
 };

@@ -1,4 +1,4 @@
-// Shows "Conference Call" on the status line at the top of the display. Nothing in the phone calls this.
+// For other software: shows "Conference Call" on the status line at the top of the display.
 #pragma once
 
 #include "core/messages/sendToTask.h"

@@ -9,15 +9,15 @@ const char* strnstr(const char* text, const char* wanted, int count);
 void strtrim_left(char* text, int length);
 void strtrim_right(char* text, int length);
 
-// These copy `count` bytes, which may contain zeros, and add a zero. The destination needs room for count + 1 bytes. If
-// `count` is 0, nothing is written, not even the zero. Of several white bytes in a row, strcollapse_spaces_n copies
-// only the first one. strremove_spaces copies no white space at all.
+// These copy the first `count` bytes, zeros included, and add a zero. Of several white bytes in a row,
+// strcollapse_spaces_n copies only the first one; strremove_spaces copies none. The destination needs room for one byte
+// more. If `count` is 0, nothing is written, not even the zero.
 void strcollapse_spaces_n(const char* source, char* destination, int count);
 void strremove_spaces(const char* source, char* destination, int count);
 
 char* strReverse(char* text);  // reverses the text in place, and returns it
 
-// Any character of `separators` ends a token of the text. Reverses the characters of each token, and writes the tokens
-// to `out`, each followed by all of `separators`. `out` must be large enough and filled with zeros; it is also the
-// result. The text itself is destroyed.
+// One or more characters of `separators` end a token of the text. Reverses the characters of each token, and writes the
+// tokens to `out`, each followed by all of `separators`. `out` must be large enough and filled with zeros; it is also
+// the result. The text itself is destroyed.
 char* strReverseTokens(char* text, const char* separators, char* out);

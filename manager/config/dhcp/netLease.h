@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Names and addresses contain only the characters of isHostText (dhcpValues.h): all others were dropped on reading.
+// Names and addresses that a server sends are left out unless isHostText (dhcpValues.h) accepts them.
 struct NetLease {
     uint32_t address = 0;  // IPv4, with the first octet in the most significant byte; 0: none
     uint32_t netmask = 0;
@@ -14,7 +14,7 @@ struct NetLease {
     std::string domain;
 
     // The texts of the DHCP options that set settings of the phone; empty: there is none. If the server no longer sends
-    // any, `siteOption` can still hold what an earlier lease has said.
+    // any, `siteOption` may still name the file and call servers of an earlier lease.
     std::string siteOption;     // the option whose number stands in the setting NVSSON
     std::string vendorOption;   // option 43
     std::string vendorOption6;  // of DHCPv6

@@ -1,5 +1,5 @@
 // Starts and stops what works on the Ethernet link below IP: the phone's own switch, the LLDP agent and the 802.1X
-// supplicant. On a PC these functions do nothing.
+// supplicant. These functions do nothing if the phone does not own its network (host.h).
 #pragma once
 
 #include <chrono>

@@ -8,11 +8,10 @@
 // At any other start it does nothing.
 NetSetupResult replaySavedSettings();
 
-// Uses the name servers with which the phone last registered, unless the network has named others. The same for the
-// domain.
+// Uses the name servers and the domain with which the phone last registered, as far as the network has named none.
 NetSetupResult useNameServersOfLastRegistration();
 
-// If scripts of the file server are missing, sets what this start has not set yet: first from the last scripts that
-// have come whole, then from the settings with which the phone last registered. Does nothing on a fast start, or if the
-// site has no file server.
+// Makes up for scripts that the file server has not sent. What this start has not set yet comes from the last scripts
+// that were whole, or else from the settings with which the phone last registered. Does nothing on a fast start, or if
+// the site has no file server.
 NetSetupResult useSettingsOfLastRegistration();

@@ -1,8 +1,8 @@
 // Which part of a list the screen shows, and which line is selected. No move goes beyond an end of the list.
 //
 // Lines are numbered from 0 in the list; places are numbered from 0 on the screen, down the left column and then down
-// the right one. With two columns a line never changes its column: the first half of each page of lines stands at the
-// left, the second half at the right, and the screen scrolls by rows.
+// the right one. Scrolling never moves a line to the other column: with two columns of four rows, lines 0 to 3 stand at
+// the left, 4 to 7 beside them, and 8 to 11 below 0 to 3.
 #pragma once
 
 class ListPosition {
@@ -26,7 +26,7 @@ public:
     void selectOnPage(int line, int firstVisibleLine);  // scrolls to firstVisibleLine first
 
     void moveSelection(int lines);  // by so many lines down; below 0: up
-    void moveLines(int rows);       // scrolls by so many rows down (below 0: up). Then selects the first line shown
+    void moveLines(int rows);       // scrolls by so many rows down (below 0: up), and selects the first line shown
     void turnPage(int direction);   // scrolls and moves the selection by a whole screen. 1: down, -1: up
 
 private:

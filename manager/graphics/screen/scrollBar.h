@@ -8,7 +8,7 @@
 class CInterfaceScrollBar {
 public:
     virtual int getFirstVisibleLine() const = 0;  // its number in the list, from 0
-    virtual int getSelectedLine() const = 0;      // its number in the list; -1: none. The bar does not need it
+    virtual int getSelectedLine() const = 0;      // its number in the list; -1: none. The bar never asks this
     virtual int getLineCount() const = 0;         // of the whole list
     virtual int getScreenLineCount() const = 0;   // how many lines fit on the screen
 

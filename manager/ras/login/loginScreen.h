@@ -29,31 +29,30 @@ public:
     // minute without a key.
     static void displayLoginScr(bool offered = false);
     static void onLoggedOff();  // the next login screen offers the last user's extension, if a setting allows that
-    // Removes the login screen. It stays if the phone works behind it and nobody has entered a login yet.
+    // Removes the login screen, unless the phone works behind it and the form has not been sent.
     static void removeLoginScr();
     static bool isLoginShown();
-    // True: the phone does not work behind the login screen, nobody has entered a login, and the screen was shown or
-    // touched within the last minute.
+    // True: the phone does not work behind the form, the form has not been sent, and it was shown or a key was pressed
+    // within the last minute.
     static bool isBeingFilledIn();
     static void hookStatus();  // the phone has been taken off hook: a screen that is only offered goes away
 
     static void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
-    // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
-    // returns to its owner. Otherwise the form is sent, if it is complete, or the phone registers without a user. If
-    // the form has been sent already, nothing happens.
+    // Registration waits for a login, and nobody has pressed a key for a minute. After a guest, or a user who has
+    // logged in with a USB drive, the phone returns to its owner. Otherwise the form is sent, if it is complete, or the
+    // phone registers without a user. If the form has been sent already, nothing happens.
     static void onLoginTimeOver();
 
     // --- Guests and visiting users ---
     static void startGuestLogin();   // by the menu: shows the guest's form
     static void closeGuestScreen();  // removes the guest's form
-    static void onAudioPush();     // an announcement takes the screen: the guest's form goes, and a guest is logged off
-    static void startStay();       // begins the hours of the stay, unless they run already
-    static void endStay();         // forgets those hours: the guest has left
-    static bool mustGuestLeave();  // the hours are over, and there is no call
+    static void onAudioPush();       // pushed audio begins: the guest's form goes, and a guest is logged off
+    static void startStay();         // begins the hours of the stay, unless they run already
+    static void endStay();           // forgets those hours: the guest has left
+    static bool mustGuestLeave();    // the hours are over, and there is no call
 
     // --- Why the phone is not registered ---
-    // On these screens "#" restarts the phone. But it only gives an error tone for three seconds after the first of
-    // these screens has appeared, and after any other key of the dial pad: the user may still be dialling.
+    // On these screens "#" restarts the phone, unless the user may still be dialling.
     static void displayStatusScr(RasFailure reason);
     static void displayStatusScrMls(int textId);                                           // a text of textIds.h
     static void displayStatusText(std::u16string_view reason, std::u16string_view value);  // two lines

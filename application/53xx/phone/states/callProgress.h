@@ -18,8 +18,8 @@ public:
     // endSettling().
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
     void endSettling(int index);  // works out the state of the call, once both lamps have had time to change
-    // Works out the states of the calls without waiting for more lamps. Only a steady status lamp still waits for the
-    // select lamp beside it. Call it before anything that depends on the present state of the calls.
+    // Works out the states of the calls without waiting for more lamps, except for the select lamp beside a steady
+    // status lamp. Call it before anything that depends on the present state of the calls.
     void settleNow();
     void reset();  // waits for no lamp any more. Call it when all calls are forgotten
 
@@ -40,9 +40,8 @@ private:
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
     std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // its lamps may still change, even if the timer has just ended
     std::array<KeyPress::Clock::time_point, NATIVE_BUTTON + 1> m_changed;  // when the state of each last changed
-    int m_lastHeldCA = NO_BUTTON;  // the appearance that was held when its select lamp last went out
-    // A ringing call whose status lamp now says that somebody has answered. If its select lamp comes on, it was this
-    // user.
+    int m_lastHeldCA = NO_BUTTON;  // the appearance whose select lamp went out last, if it was held then
+    // The appearance on which somebody has just answered a ringing call: this user, if its select lamp comes on.
     int m_justAnswered = NO_BUTTON;
 };
 

@@ -1,5 +1,5 @@
-// Receives the packets of an announcement while this object exists, in the task "tPushAudioReceiver". It hands them to
-// the DSP, which plays them only while an RTP session runs.
+// Receives the packets of an announcement while this object exists, in the task "tPushAudioReceiver", and hands them to
+// the DSP. The caller keeps an RTP session running: without one, the DSP plays nothing.
 #pragma once
 
 #include "manager/audio/audio/push/checkedPush.h"

@@ -23,4 +23,4 @@ ReadBody readBody(uint8_t firstPayload, OctetView octets);
 
 std::optional<DataAttributes> readAttributes(OctetView octets);  // from a notification; none: invalid
 
-uint32_t messageLength(OctetView header);  // of the whole message, in octets; `header` must be complete
+uint32_t messageLength(OctetView header);  // in octets, header included; `header` must be complete
