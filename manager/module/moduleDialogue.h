@@ -21,7 +21,7 @@ public:
             // The module was busy, and has dropped the phone's message. checkTime() asks whether it is ready again.
             // Once isFree() is true, send the message again.
             refused,
-            lost,  // the module does not confirm any more: the dialogue is over
+            lost,  // the module does not confirm any more, or stays busy: the dialogue is over
         };
         Outcome outcome = none;
         std::optional<ModuleMessage> heard;  // a new message from the module

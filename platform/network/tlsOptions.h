@@ -22,6 +22,6 @@ struct TlsOptions {
 enum class TlsRole { client, server };
 
 // Sets up OpenSSL for these options, which must live as long as handshakes are made with this context. False:
-// loadCertificates has failed, or OpenSSL has refused an option. For developers on a PC: the keys of all
-// connections go into the file that SSLKEYLOGFILE names, so that a captured connection can be read.
+// loadCertificates has failed, or OpenSSL has refused an option. On a PC, the file that the environment variable
+// SSLKEYLOGFILE names gets the keys of all connections.
 bool applyTlsOptions(SSL_CTX* context, TlsRole role, const TlsOptions& options);

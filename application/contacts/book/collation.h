@@ -25,12 +25,12 @@ public:
 private:
     static constexpr size_t UNITS = 0x5F0;  // characters from here on are sorted by their codes
 
-    // Each of `letters` gets the place of the letter at the same index in `places`, which is of the other script.
+    // Each of `letters` is sorted by the letter of the other script at the same index in `places`.
     struct Moves {
         std::u16string_view letters;
         std::u16string_view places;
     };
-    Collation(const Moves& onto, const Moves& behind);  // `behind`: right after that place
+    Collation(const Moves& onto, const Moves& behind);  // `onto`: like that letter; `behind`: right after it
 
     std::array<char16_t, UNITS> m_weights;  // the order of the characters; 0: the character does not count
 };

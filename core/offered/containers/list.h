@@ -69,8 +69,7 @@ public:
         m_current = m_next;
         return m_current == m_items.end() ? nullptr : *m_next++;
     }
-    // Removes the item that first() or next() has returned last. Call it only once for each item: a second call could
-    // remove the item before it. Null: there is none.
+    // Removes the item that first() or next() has returned last. Null: there is none. Call it only once for each item.
     Item* removeCurrent() { return m_current == m_items.end() ? nullptr : erase(m_current); }
     virtual void endIteration() { m_current = m_next = m_items.end(); }
 

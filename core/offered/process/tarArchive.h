@@ -3,8 +3,8 @@
 
 #include <string>
 
-// Puts directoryPrefix before the names of directories, and filePrefix before those of files. No "/" is added between
-// them. Paths are those of the phone's own file system. Links and devices are left out. `verbose`: prints the names.
+// Puts directoryPrefix before the names of directories, and filePrefix before those of files, without adding a "/".
+// Paths are those of the phone's own file system. Links and devices are left out. `verbose`: prints the names.
 // 0: done. -1: an error has stopped it, and what it had unpacked before stays.
 int tarExtract(const std::string& archive, bool verbose, const std::string& directoryPrefix,
                const std::string& filePrefix);

@@ -35,7 +35,7 @@ public:
     // Hands over an event. 0: a transition was made. -1: the machine is stopped, no transition fits, or the new
     // state does not exist. First the old state's onExit runs, then the action of the transition, then the new state's
     // onEntry. For all of them the new state is already the current one. If onExit or the action calls SetState, the
-    // onEntry of that state runs instead. A transition to the present state only runs its action. `log`: the machine's
+    // onEntry of that state runs instead. A transition to the present state only runs the action. `log`: the machine's
     // log gets the event.
     int ProcessEvent(std::string_view event, int argument = 0, bool log = false);
 

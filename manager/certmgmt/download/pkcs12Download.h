@@ -7,7 +7,7 @@
 bool PKCS12_DnldFile();
 
 // --- After the start ---
-bool PKCS12_IsAwaited();  // true: the file PKCS12URL has not come yet; meanwhile the phone may use an older one
-// Asks the server for the file PKCS12URL, and waits for the answer. When the file has come, another task asks the user
-// for its password. That task shows no screen as long as `isUserBusy` answers true.
+bool PKCS12_IsAwaited();  // the file that PKCS12URL names is still to come; the phone may use an older one
+// Asks the server for that file, and waits for the answer. When the file has come, another task asks the user for its
+// password, but not while `isUserBusy` answers true.
 void PKCS12_DnldAwaitedFile(bool (*isUserBusy)());

@@ -37,7 +37,7 @@ struct AuxLineUpdate {
     int value = 0;  // an icon id
     int side = 2;   // 3: `value` stands for a lamp, as in CAuxLine::setValue
 
-    // applyLineUpdates ignores these unless the value changes. applyLineUpdate always sets `highlight`, and never
+    // applyLineUpdates ignores these if `kind` is labelOnly. applyLineUpdate always sets `highlight`, and never
     // `widgetIcon`.
     bool highlight = false;
     int widgetIcon = WIDGET_ICON_PLAIN;  // the picture behind the cell

@@ -2,7 +2,7 @@
 // with the current one marked. While the user searches the contacts, it lies behind the line in which they type the
 // name.
 //
-// All panels share one strip. It lies in place of the prompt of the panel that uses it.
+// All panels share one strip. It takes the place of the panel's prompt.
 #pragma once
 
 #include <string_view>
@@ -11,11 +11,11 @@
 
 class CSymbolLine : public CLine {
 public:
-    static CSymbolLine* getInstance();  // the strip that all panels share: the phone makes no other
+    static CSymbolLine* getInstance();  // the strip that all panels share
     CSymbolLine();
 
     // These return 1.
-    int setLineMode(int templateId) override;  // LINE_CANDIDATES, or a search template (searchTemplate.h)
+    int setLineMode(int templateId) override;  // LINE_CANDIDATES, or searchTemplate() to search the contacts
     int setCandidates(std::u16string_view characters, bool repaintNow);  // shows these characters
     int setCandidateMark(int index, bool repaintNow);                    // marks one of the characters, from 0
 

@@ -9,7 +9,7 @@
 enum class FilterAction {
     DROP,
     ACCEPT,
-    // Drops what exceeds the rate. The other rules decide on the rest, but a rule for UDP with a `source` accepts it.
+    // Drops what exceeds the rate. A rule with a `source` accepts the rest; otherwise the other rules decide on it.
     LIMIT,
 };
 enum class FilterProtocol {
@@ -27,7 +27,7 @@ struct CFilterRule {
     FilterAction action{};
     FilterDirection direction{};
     // The rule is only for packets with one of these types of ICMP or operations of ARP. For TCP there is one number,
-    // the sum of flags: a packet must have these and no others. Empty, for ICMP and UDP: the rule is for all packets.
+    // the sum of flags: a packet must have these and no others. Empty (only ICMP and UDP): the rule is for all packets.
     std::vector<int> types;
     int packetsPerSecond = 0;  // for LIMIT. ARP and UDP packets are counted for each sender, others all together
     int burst = 0;             // for LIMIT: so many may come at once; 0: `packetsPerSecond`, but at least ten

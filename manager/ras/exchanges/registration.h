@@ -14,14 +14,14 @@ public:
     // The server accepts the request. The phone is registered now, unless the confirmation is of no use to it.
     void processRCF(const h225::RegistrationConfirm& confirm);
     // The server refuses the request, or a keep-alive. The reason decides what the phone does next (rejections.h). For
-    // a keep-alive with "TTS", ChannelRecovery mostly decides instead.
+    // a keep-alive to a server with "TTS" (channelRecovery.h), ChannelRecovery mostly decides.
     void processRRJ(const h225::RegistrationReject& reject);
 
-    // Ends the attempt. The reason why the server refuses the phone is shown to the user for half a minute, but not
-    // during a call, and not if the screen says so already. Then failover decides where the phone tries next.
+    // Ends the attempt, and lets failover decide where the phone tries next. Before that, the user sees for half a
+    // minute why the server refuses the phone, but not during a call, and not if the screen says so already.
     void registrationFailed(const Rejection& rejection);
     // Lets failover decide where the phone tries next, but only after five seconds. The pause spares a server that all
-    // phones of a site may be asking. Usually the screen says meanwhile that the phone looks for a server.
+    // phones of a site may be asking.
     void moveOnLater(const Rejection& rejection);
 
 private:

@@ -24,12 +24,10 @@ public:
     explicit ChannelRecovery(RasEndpoint& ras);
 
     // --- For any task ---
-    // With TTS: true while there is no signalling channel. Without TTS: true while isLost(), but always false if
-    // countLostChannel is false.
+    // With TTS: true while there is no signalling channel. Without TTS: countLostChannel && isLost().
     bool isInFailover(bool countLostChannel) const;
-    // CSChannelFailed() has reported a loss, or a server with TTS has neither opened a channel nor answered
-    // keep-alives. There has been no new channel since. closeOldChannel() does not set this, nor does a server without
-    // TTS that resets the connection.
+    // True from a failure of the channel until there is a new one, or until RestartSignalling().
+    // H323Control::isRecoveringLink() tells the exceptions.
     std::atomic<bool> recoveringLink{false};
 
     // --- What the server wants ---
@@ -47,10 +45,11 @@ public:
     void Discovered();      // a server has confirmed a discovery
     void Registered();      // the server has accepted the registration
     void onUnregistered();  // the registration has ended; the caller registers again
-    // True when the phone is in a call of which the server knows nothing, since the phone has lost its channel.
+    // True: the phone is in a call of which the server knows nothing, since the phone has lost its channel. The caller
+    // must not go on with the registration: EndCall() begins a new one.
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();  // registers again at the end of the call, or at once if there is none
-    void closeOldChannel();       // closes the connection; if its channel was active, that counts as lost
+    void closeOldChannel();       // closes the connection; an active channel counts as lost
     void endMediaWithoutCall();   // ends speech that the server has not ended although the user has hung up
     void RestartSignalling();     // closes the channel and forgets all about its loss
     // A discovery outside a call has had no success, and no server has confirmed one since.
@@ -58,8 +57,7 @@ public:
     // The channel was lost or the registration has ended. Since then there was no new channel and no
     // RestartSignalling().
     bool isLost() const { return m_lost; }
-    // The channel was lost. Since then there was no new one and no RestartSignalling(). The next login then keeps the
-    // calls on the phone's screen.
+    // Like isLost(), but only a lost channel counts. The next login then keeps the calls on the phone's screen.
     bool hasLinkFailed() const { return m_linkFailed; }
 
     // --- From the channel and the user ---
@@ -92,10 +90,10 @@ public:
     // keep-alive must not be repeated.
     bool beforeKeepAliveRepeat();
     // No answer has come, not even to the last repetition. With a channel, the phone just goes on. Without one, it
-    // looks for its server at another address, and registers anew when the search time is over.
+    // looks for its server at another address. When the search time is over, it registers anew, but not during a call.
     void onKeepAliveUnanswered();
-    // A server has refused a keep-alive. The phone closes the channel. Then it registers anew, after a call if there is
-    // one; or it goes on looking for its server if another one has refused.
+    // A server has refused a keep-alive. The phone closes the channel and registers anew, after a call if there is one.
+    // But if another server has refused, the phone usually goes on looking for its own.
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
     // A server has confirmed a keep-alive while there is no channel. sameModule: its search time begins anew, and the
     // phone goes on waiting for a channel. Otherwise the phone registers anew.

@@ -13,7 +13,7 @@ enum class Reaction {
     NEXT_SERVER,
     // SHUN_THE_SERVER and WRONG_SET_TYPE mark the server and ask the next one. When all are marked, UserLogin ends the
     // login or tries again later.
-    SHUN_THE_SERVER,          // the server does not know the extension. If the login ends, the phone forgets it
+    SHUN_THE_SERVER,          // the server does not know the extension, which the phone forgets if the login ends
     WRONG_SET_TYPE,           // the extension is for another model; it stays stored
     BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
     BACK_TO_MAIN_SERVER,      // the main server; while primarySearchTime runs, the next address of the same server

@@ -22,7 +22,7 @@ public:
     // Begins the call with a Setup message. False: it could not be sent, and the caller must close() the channel.
     bool setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAddress& local, h225::FastStart offer,
                std::optional<TtsAnnouncement> tts);
-    void resume(std::shared_ptr<CCcmsSocket> socket);  // goes on with the call of the last connection
+    void resume(std::shared_ptr<CCcmsSocket> socket);  // the last connection's call goes on in this one
     void close();                                      // ends the call without a message
 
     // Sends stimuli or another message. False: not sent, for instance since the server has not connected the call yet.

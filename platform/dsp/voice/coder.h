@@ -1,4 +1,4 @@
-// The coders behind the codecs. Each has its own sample rate, and works on 10 ms of sound at a time.
+// The coders behind the codecs. Each works on 10 ms of sound at a time: G.722 at 16 kHz, the others at 8 kHz.
 #pragma once
 
 #include <memory>

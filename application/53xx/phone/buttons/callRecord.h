@@ -25,8 +25,8 @@ public:
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);
 
     const std::u16string& numberToLookUp() const { return m_numberToLookUp; }  // in the contacts; empty: there is none
-    // Call these two when a contact has that number. The first one puts the contact's name into `display`, in place of
-    // the other party's name. The second one takes it for the call log, unless number() is another one.
+    // Call both when a contact has that number. replaceName() puts the contact's name into `display`, in place of the
+    // other party's name. UpdateCallerName() takes it for the call log, unless number() is another number.
     void replaceName(std::u16string& display, std::u16string_view contactName);
     void UpdateCallerName(std::u16string_view contactName);
     void forgetParty();
