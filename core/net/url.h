@@ -11,13 +11,13 @@ bool isWebUrl(std::string_view text);  // begins with http:// or https://, in sm
 
 struct UrlHost {
     std::string host;     // a name or an IP address, without brackets
-    int port = 0;         // 0: the address has no valid port
+    int port = 0;         // 0: the address has no port, or no valid one
     bool secure = false;  // https
 };
-int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host);  // 0: done. -1: neither http:// nor https://
+int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host);  // 0: done. -1: isWebUrl() is false; `host` is empty
 
-// Servers that the phone reaches without the proxy, by the setting WMLEXCEPT: those with one of the addresses, and all
-// whose names end with `name`.
+// An entry of the setting WMLEXCEPT. The phone reaches a host without the proxy if the URL names it by one of these
+// addresses, or by a name that ends with `name`.
 struct ProxyException {
     std::string ipv4;
     std::string ipv6;
@@ -25,8 +25,8 @@ struct ProxyException {
 };
 inline Question<std::vector<ProxyException>()> proxyExceptions{"proxyExceptions"};
 
-// 1: the setting WMLEXCEPT covers the host, so the phone reaches it without the proxy. 0: it does not cover the host.
-// UTWEB_IsUrlInWMLExceptList always returns 0 for https; only tests call it.
+// 1: one of the exceptions covers the host. 0: none does. UTWEB_IsUrlInWMLExceptList always returns 0 for https; only
+// tests call it.
 int UTWEB_IsPeerInWMLExceptList(std::string_view host);
 int UTWEB_IsUrlInWMLExceptList(std::string_view url);
 

@@ -6,12 +6,11 @@
 #pragma once
 
 struct AutoLoginReceive {
-    // Starts the task "tAutoLoginReceive", if SSO_ENABLED is set. Single sign-on cannot run, and the task does not
-    // start, in a VPN, with IPv6 alone, without a certificate of the phone or without a trusted authority.
+    // Starts the task "tAutoLoginReceive", if SSO_ENABLED is set. The task does not start in a VPN, with IPv6 alone,
+    // without a certificate of the phone or without a trusted authority.
     static void Init();
 };
 
 // Called once, at the phone's start. Sets the answers to two questions (platform/questions/question.h):
-// endSingleSignOn, which ends the session with the computer, and resetSignOnValue, which withdraws the random string
-// from LLDP.
+// endSingleSignOn, asked when the computer is unplugged, and resetSignOnValue, asked when LLDP starts.
 void answerSignOnQuestions();

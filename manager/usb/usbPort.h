@@ -9,7 +9,7 @@
 
 class UsbPort {
 public:
-    // Both can be true: a device that had power before may keep it.
+    // Both can be true: a device that has power may keep it when power runs short.
     struct Supply {
         bool isOn = true;           // the port has power, and its device may use it
         bool isOverBudget = false;  // phone, button modules and USB device need more than the power source gives

@@ -2,4 +2,4 @@
 // stimuli do not pass through it: "tPParse" hands them to the call manager.
 #pragma once
 
-int tPhone();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tPhone();  // the body of the task, for taskTable.cpp

@@ -26,7 +26,7 @@ struct UsbContacts {
     int invalidLines = 0;
 };
 
-UsbContacts parseUsbContacts(std::string_view bytes);     // the content of a file
+UsbContacts parseUsbContacts(std::string_view bytes);     // the content of a file: `good` or `notUnicode`
 std::string formatUsbContacts(const Contacts& contacts);  // the opposite
 
 bool hasUsbContacts();  // the drive has a file of that name; only readUsbContacts() tells whether it is good

@@ -33,8 +33,8 @@ public:
     int SeekToBegin() { return Seek(0, FROM_START); }
     int SeekToEnd() { return Seek(0, FROM_END); }
     long GetPosition() const { return m_stream ? std::ftell(m_stream.get()) : -1; }
-    // The size of the file that was opened last, even if it is closed. Call Flush() first if you have written to it.
-    // -1: it is gone, or none was opened.
+    // The size of the last file that could be opened, even if it is closed now. Call Flush() first if you have written
+    // to it. -1: there is no such file.
     int64_t GetSize() const;
     FILE* GetHandle() const { return m_stream.get(); }
 

@@ -20,7 +20,7 @@ public:
     ~DhcpProgram();                                          // ends the program
 
     struct News {
-        std::vector<std::string> logLines;  // at least all that the program wrote before these reports
+        std::vector<std::string> logLines;  // complete up to the last of the reports
         std::vector<DhcpValues> reports;
     };
     News read();  // takes what has come since the last call; does not wait

@@ -140,7 +140,7 @@ private:
     std::map<int, std::shared_ptr<QImage>> m_imageBuffers;
 };
 
-// The display lock for a task that chooses in several steps what is shown. Another panel shows only when the lock is
+// The display lock for a task that chooses in several steps what is shown. The chosen panel shows only when the lock is
 // released, since no application may be asked for its lines under the lock.
 class WindowLock {
 public:

@@ -5,13 +5,13 @@
 
 #include "platform/network/tlsOptions.h"
 
-// The client believes a certificate if an authority of the phone's certificate store has issued it, it has not run out
-// or been revoked and, if the settings say so, it names the host. Exceptions:
+// The client believes a certificate if an authority of the phone's certificate store has issued it, it is valid now, it
+// is not revoked and, if the settings say so, it names the host. Exceptions:
 // - Dates do not count while the phone does not know the time.
 // - Neither dates nor revocation count for a certificate whose chain ends in the maker's own root.
-// - A phone without downloaded authorities believes any issuer whose signatures are right. For other servers than
-//   `Peer::fileServer`, this ends when the phone knows the time.
-// - `Peer::fileServer` is believed even if no OCSP responder answers, since it also tells which ones to ask.
+// - A phone without downloaded authorities believes any issuer whose signatures are right; with `Peer::any` only while
+//   the phone does not know the time.
+// - `Peer::fileServer` is believed even if no OCSP responder answers: it may bring the right OCSP settings.
 enum class Peer { any, fileServer };
 
 // `currentHost` answers to which host the client is connecting: a redirect may lead to another one.

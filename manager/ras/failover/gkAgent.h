@@ -15,10 +15,10 @@ public:
 
     // How far MoveToNextAddress() may go.
     enum class Walk {
-        ROUND_THE_SERVER,  // to the next address of the current server, also one that has not answered
-        // The other three go to the server's next address that is not marked as unreachable. If all are marked, they go
-        // to the next server. They differ in where they go from the server's last address:
-        WITHIN_THE_SERVER,      // to its first address that is not marked; if all are, to the first, without the marks
+        ROUND_THE_SERVER,  // to the next address of the current server, also one that is marked as unreachable
+        // The other three go to the server's next address without that mark, or to the next server if all are marked.
+        // From the server's last address they go:
+        WITHIN_THE_SERVER,      // to its first address without that mark; if all are marked, removes the marks first
         ON_TO_THE_NEXT_SERVER,  // to the next server
         ON_TO_THE_NEXT_BACKUP,  // to the next backup server
     };
@@ -38,7 +38,7 @@ public:
     ServerList* currentList();  // the current server; null when there is none
     const ServerList* currentList() const;
     size_t currentIndex() const { return m_current; }
-    GKIdentifier currentIdentifier() const;
+    GKIdentifier currentIdentifier() const;  // MAIN_SERVER also when there is no server
     // The current address of the current server. None when there is no server, or this server is marked.
     std::optional<CDSIPAddress> GetCurrentAddress() const;
 
@@ -48,12 +48,12 @@ public:
     // has not moved, since this was the last address, or all are marked.
     bool nextUnreachedAddress();
     // Moves on to the first address of the next server; after the last server comes the first. Passes over servers
-    // without a module id, and with stayWithBackup also over main servers. The current server is tried last. False: all
-    // are passed over, and the current server stays.
+    // whose identifier does not tell their kind and, with stayWithBackup, over main servers. The current server is
+    // tried last. False: all are passed over, and the current server stays.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
     void selectPrimary();  // to the main server; if that is marked or missing, to the first one, which loses its mark
-    bool restartAtMainServer();  // to the main server, or to the next one if that is marked; false when all are
+    bool restartAtMainServer();  // to the main server, or to another if that is marked; false when there is none
 
     // --- Marks ---
     void markCurrent();                                      // marks the current server: it has refused the phone

@@ -40,10 +40,10 @@ public:
     virtual std::shared_ptr<const ICVProcessor> icvProcessor() const = 0;
     virtual std::shared_ptr<const AESEncrypter> encrypter() const = 0;
 
-    // The call server's name for the session. It is empty for a PWD_SYM_ENC session.
+    // The id that the call server has given the session. Empty for a PWD_SYM_ENC session.
     virtual std::vector<uint8_t> sessionId() const { return {}; }
     virtual bool hasSessionId(std::span<const uint8_t> id) const = 0;  // always true for a PWD_SYM_ENC session
-    // Takes the name that the server gives the session now. A name of another length than the present one is ignored.
+    // Takes a new id from the call server. An id of another length than the present one is ignored.
     virtual void setSessionId(std::span<const uint8_t> id) = 0;
 
 protected:

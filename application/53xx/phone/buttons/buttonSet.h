@@ -13,7 +13,7 @@ struct TerminalModel {
     int number = 5370;            // also that of the 5321, the 5341 and an unknown model
     int buttons = PHONE_BUTTONS;  // how many it has without modules
     bool takesModules = true;
-    int remoteAppLines = 9;  // a screen of the small-office server has so many lines, and four more for two columns
+    int remoteAppLines = 9;  // of a screen of the small-office server. A screen with two columns has four more
 
     static TerminalModel named(std::string_view model4);  // the setting MODEL4, such as "5341"
     bool isSingleLine() const { return number == 5310; }  // it has one call appearance, and no lists
@@ -44,7 +44,7 @@ public:
     int FindButtonByFeature(int code) const;  // the first button with that feature, or NO_BUTTON
     bool HasFeatureInRange(int code) const { return FindButtonByFeature(code) != NO_BUTTON; }
     bool isFeatureBusy(int code) const;  // the first button with that feature is not idle
-    bool isFeatureLit(int code) const;   // at least one button with that feature has its status lamp lit
+    bool isFeatureLit(int code) const;   // the status lamp of at least one button with that feature is lit or flashes
     // The first call appearance of the phone's own extension, or NO_BUTTON.
     int primaryAppearance() const { return FindButtonByFeature(FBID_PRIMCA); }
 

@@ -7,5 +7,5 @@
 StatusLineRecord captionOf(const RemoteAppData::Line& line);  // for the top line, the title and the sub-title
 StatusLineRecord listLineOf(const RemoteAppData::Line& line, int pixels);  // `pixels`: the width of the row
 
-// Adds a second to the time in the last field, which reads 0:00:00, if the line has a timer. It stops at 9:59:59.
+// Adds a second to the time in the last field, such as 0:01:59, if the line has a timer. It stops at 9:59:59.
 void countSecond(RemoteAppData::Line& line);

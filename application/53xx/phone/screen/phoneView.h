@@ -12,8 +12,8 @@ enum class PhoneView {
     logOut,      // asks whether the user wants to log out
 };
 
-// The view and its layout in one number, by which the display chooses the panel. IN_COLUMNS: the list has two columns.
-// AGENT: a line shows what the server writes for a call-centre agent.
+// The view and its layout in one number. PhonePanels has a panel for each. IN_COLUMNS: the list has two columns. AGENT:
+// a line shows what the server writes for a call-centre agent.
 enum ViewNumber {
     VIEW_CALLS = 0,
     VIEW_EDIT_DIAL = 1,
