@@ -3,8 +3,8 @@
 
 #include <cstdint>
 
-// 1: a phone can have this address in a network with this mask. 0: it is the address of the network itself, or its
-// broadcast address. The address 0.0.0.0 gives 1, too.
+// 0: no phone can have this address, since it is that of the network itself, or its broadcast address. 1: any other
+// address, also 0.0.0.0.
 constexpr int flagsPartialMask(uint32_t address, uint32_t netmask) {
     const uint32_t host = address & ~netmask;
     return address == 0 || (host != 0 && host != ~netmask);

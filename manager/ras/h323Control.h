@@ -12,9 +12,9 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // Whether the user's keys cannot reach the server now. With TTS: true while there is no signalling channel. Without
-    // TTS: true after the loss of the channel or of the registration, until there is a new channel or registration is
-    // stopped. If countLostChannel is false, the answer without TTS is always false.
+    // True while the user's keys cannot reach the server. With TTS: while there is no signalling channel. Without TTS:
+    // from the loss of the channel or of the registration until there is a new channel or registration is stopped; but
+    // never if countLostChannel is false.
     bool isInFailover(bool countLostChannel) const;
     bool GetCallState() const;  // true while the phone is off hook in a connected call
     bool isRebooting() const;   // a restart is due
@@ -22,7 +22,7 @@ public:
     // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, a connection
     // that the server has reset does not count, nor does a channel that never became active.
     bool isRecoveringLink() const;
-    void CSChannelREquesting();  // asks a server with TTS to open the channel, which the user needs now
+    void CSChannelREquesting();  // only with TTS: asks the server to open the channel, which the user needs now
     void EndCall();              // the phone went on hook: without a channel, it now looks for a server again
 
     // --- What becomes of the signalling channel ---

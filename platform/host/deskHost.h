@@ -1,5 +1,5 @@
-// A PC: a developer's computer, on which the phone runs as an ordinary program. These functions change
-// nothing there: they print what they would have done, and report success. Only restart() acts: it ends the program.
+// A PC: a developer's computer, on which the phone runs as an ordinary program. These functions change nothing there:
+// they print what they would have done, and answer 0 or true. Only restart() acts: it ends the program.
 #pragma once
 
 #include "platform/host/host.h"

@@ -21,7 +21,6 @@ Sound sine(double hertz, double seconds, double peak = 8000);
 double peakAt(SoundView sound, double hertz);
 int loudestSample(SoundView sound);
 double power(SoundView sound);  // the mean of the squared samples
-// After how many seconds the sound first has more than a quarter of its greatest loudness. None: it has only silence or
-// faint noise.
+// The seconds before the sound first exceeds a quarter of its greatest loudness. None: only silence or faint noise.
 std::optional<double> onset(SoundView sound);
 std::string keysIn(SoundView sound);  // the dialled keys whose tones (DTMF) the sound holds

@@ -17,7 +17,7 @@ private:
     void save();
 
     int m_choice = 0;
-    bool m_changed = false;
+    bool m_changed = false;  // the page offers "Save"
 };
 
 class CHeadsetSignaling : public MenuScreen {

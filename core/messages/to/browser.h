@@ -6,5 +6,6 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// The user has chosen this link in a menu. It also becomes the browser's home page, until the user logs off.
+// Loads the link that the user has chosen in a menu. The sender also brings the browser to the front. The link is the
+// browser's home page until the user chooses another one or logs off.
 inline constexpr MessageKind<std::string> OPEN_URL{mtWEB, stOPENURL};

@@ -6,7 +6,7 @@
 struct PowerWanted {
     int module = 0;
     int deviceId = 0;  // tells the kind of the module
-    int maximum = 0;   // in units of 10 mW; 0: the module does not say, so its kind decides
+    int maximum = 0;   // in units of 10 mW; 0: the module does not say
 };
 // A module has reported. It gets power as soon as the supply can feed everything. If the supply is too weak, a notice
 // tells the user what to do.

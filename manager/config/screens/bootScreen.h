@@ -24,9 +24,9 @@ void returnBootStatusScreen();
 // or is in that menu (craftEntry.h).
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
 void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});
-// Continues on the second line what does not fit on the first. Does nothing once the start is over.
+// These two continue on the second line what does not fit on the first. They do nothing once the start is over.
 void showBootTextWrapped(std::string_view text);
-void showStatusTextWrapped(std::string_view text);  // the same; then waits two seconds, so that the user can read it
+void showStatusTextWrapped(std::string_view text);  // also waits two seconds, so that the user can read it
 void bootScreenClear();  // empties both lines, and ignores keys until setKeyHandler() is called
 
 // The page that this screen shows while the user must do something. The pages belong to the VPN, except that of the

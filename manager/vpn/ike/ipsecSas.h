@@ -39,9 +39,8 @@ struct IpsecSaPair {
     IpsecEncapsulation encapsulation = IpsecEncapsulation::none;
     uint16_t localPort = 0;  // the ports are only for encapsulation in UDP
     uint16_t remotePort = 0;
-    // The phone goes on sending with the old pair until the gateway uses this one, or the old pair's life is over.
-    bool isStandby = false;
-    uint16_t group = 0;  // of Diffie-Hellman, for perfect forward secrecy; 0: none
+    bool isStandby = false;  // the phone sends with the older pair until that ends, or the gateway uses this one
+    uint16_t group = 0;      // of Diffie-Hellman, for perfect forward secrecy; 0: none
 };
 
 struct IpsecTraffic {

@@ -33,7 +33,7 @@ public:
 
     std::uint64_t constrained(std::uint64_t range);  // a number from 0 to `range`
     std::int64_t number(const schema::Type& type);
-    std::size_t enumerated(const schema::Type& type);  // the place of the value among the enumerators, from 0
+    std::size_t enumerated(const schema::Type& type);  // place among the enumerators, from 0; an unknown one is higher
 
     // Reads the length of a value, such as a text. A long value comes in several fragments: part(count) is called for
     // each with its number of characters, octets or elements, and must read them.

@@ -43,8 +43,8 @@ public:
     void ShowCAView();  // the home view
     // The home view, and asks for the display. Does nothing while the display shows a number that the user edits.
     void bringCallsForward();
-    // For the key "Phone": to the home view; from there to the top of its list, and then to the current call. Also ends
-    // what a feature shows on the server's display.
+    // For the key "Phone". Shows the home view. If that shows already, selects the top of its list; if the top is
+    // selected, the current call. Also ends what a feature shows on the server's display.
     void ReturnToCAView();
     // As ReturnToCAView(), but does nothing in the feature list. It clears the server's display only if that shows the
     // parties of a conference.
@@ -100,12 +100,12 @@ public:
         int button = NO_BUTTON;
         bool selected = false;  // the cursor is on the row
     };
-    std::vector<KeyedRow> buttonsOnPage() const;  // for each light of a line key, as redraw() has last shown it
+    std::vector<KeyedRow> buttonsOnPage() const;  // for the lights of each line key, as redraw() has last shown it
 
     // --- The cursor of the home view follows the calls ---
     void ScrollToCA(int button);  // moves the cursor to this button, if the home view lists it
-    // Call each of these when what its comment says has happened to the appearance `button`. The cursor then moves to
-    // the call that needs the user's attention most, or stays.
+    // Call each function when the event in its comment has happened to the appearance `button`. The cursor then moves
+    // to the call that needs the user's attention most, or stays.
     void FollowNewCall(int button);              // the user has begun a call
     void SelectChangedCA(int button);            // its select lamp has come on
     void SelectAfterSelectedChange(int button);  // its select lamp has gone out
@@ -115,15 +115,15 @@ public:
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
     void SelectHeldOnIdle(int button);           // it is idle, and was in use before
     void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out within a second, the cursor stays
-    // With the setting CALLAPPRSELMODE 1 a new call does not take the cursor away from the call in use, or else from
-    // the held one. The caller checks the setting, and calls one of these two after SelectNewCall().
+    // With the setting CALLAPPRSELMODE 1 the cursor returns from a new call: after SelectNewCall() the caller calls
+    // SelectRememberedCA() if a call is in use, otherwise SelectHeldCA().
     void SelectHeldCA(int held);  // selects this appearance if its call is on hold
     // Selects the call in use, or else the one that this function has last selected. Answers its button, or NO_BUTTON.
     int SelectRememberedCA();
 
     // --- The parties of a conference ---
-    bool awaitsDisplayLine() const;    // the phone waits for the name of the next party
-    void DisplayTimeout();             // the text on the server's display is complete: reads the name
+    bool awaitsDisplayLine() const;    // the phone waits for the server's text about a party
+    void DisplayTimeout();             // the text on the server's display is complete: reads it
     void endConferenceList(int call);  // closes the list, if the conference was on this appearance
     void conferenceKeyDenied();        // the server refuses to name or to silence a party: stops asking it
 

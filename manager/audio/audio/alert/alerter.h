@@ -1,5 +1,5 @@
 // Lets the phone ring, and keeps the ring volume. Any task may call, and no call waits: the task "tAlert" makes the
-// sound. A change of the volume also changes the top line, so do not call those functions under the display lock.
+// sound. Functions that change the volume also change the top line: do not call them under the display lock.
 #pragma once
 
 // What the call server wants the ring to tell the user. The values are the server's.
@@ -17,11 +17,10 @@ bool alerterGetFlag();
 
 // True: a screen or pushed audio has taken the hook switch from the calls. The ring stops, since lifting the handset
 // would not answer the call. False: the calls have the hook switch back. A call that still waits rings again, and
-// "tAudio" learns whether the handset was lifted or replaced meanwhile. Also called when the user turns the ring volume
-// down to 0 (true), or up from 0 (false).
+// "tAudio" learns whether the handset was lifted or replaced meanwhile.
 void alerterHookChange(bool hookLeavesCalls);
 
-// --- Previews: a ring sounds once, if no call rings and the calls have the hook switch ---
+// --- Previews: a ring sounds once, if no call rings and no screen has the hook switch ---
 void alerterDistinctiveRing(int ringTone);  // 1 to 14, as the setting PERSONALWAV counts
 void alerterFixedPhone();                   // the user's own ring, so that they hear its new volume
 

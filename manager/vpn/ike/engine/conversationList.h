@@ -1,5 +1,5 @@
 // The exchanges that go on under one phase 1, and the message ids of exchanges that have ended recently. A message
-// with such an id is old: somebody has recorded it and sends it again.
+// with such an id is old, and is dropped: somebody may have recorded it.
 #pragma once
 
 #include <deque>
