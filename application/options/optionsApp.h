@@ -17,7 +17,7 @@ private:
     void takeKey(int key);
     void takeFocus(const FocusSetMsg& focus);
     void comeForward(ScreenId screen);
-    void startRelabelFromModule();
+    void startRelabelFromModule();  // at the key "Label" of a button module
 
     MenuHost m_menu;
     UserOptions m_userOptions{[this] { m_menu.reloadSettings(); }};

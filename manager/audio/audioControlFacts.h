@@ -8,8 +8,8 @@ class AudioControlFacts {
 public:
     virtual ~AudioControlFacts() = default;
 
-    // The DSP hands up each packet that it has made or received. Audio control protects or checks it, and gives it back
-    // by SendPacketToNetwork or SendPacketToDsp. These two functions run in the DSP's own task and must not wait.
+    // The DSP hands up each packet that it has made or received. Audio control protects or checks it, then drops it or
+    // gives it back by SendPacketToNetwork or SendPacketToDsp. These functions run in the DSP's task and must not wait.
     virtual void audioRtpCallbackToNetwork(OctetView /*packet*/) {}
     virtual void audioRtpCallbackFromNetwork(OctetView /*packet*/, SoundTime /*arrival*/) {}
 

@@ -4,15 +4,15 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-UserData allUserData();      // as presentUserData(), but with all options if there is no backup server
-UserData presentUserData();  // the data of all applications, and the options that the user has changed
 UserData changedOptions();   // only the options that the user has changed
+UserData presentUserData();  // changedOptions(), and the data of all applications
+UserData allUserData();      // as presentUserData(), but with all options if there is no backup server
 
 // The phone's data as they are to be written to the server's file. What this phone does not handle, for example
 // contacts where the administrator has switched them off, is taken from the file, so that it is not lost there.
 UserData dataForFile(UserData data, const UserData& file);
 
-// Call it after a restart: notes that the user has changed the options in `data`.
+// Call it after a restart with the earlier changedOptions(): those that the phone still has count as changed again.
 void recallChangedOptions(const UserData& data);
 
 // Applies what the administrator's settings permit. `phones` has the phone's present data: contacts, calls and labels

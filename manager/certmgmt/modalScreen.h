@@ -9,11 +9,11 @@
 enum class Answer { none, yes, no };  // none: this key is no answer
 
 // `meaningOf` tells what each key means. The task "tStatusApp" calls it, with the arguments of
-// CStatusAppScreen::KeyHandler. The first yes or no removes the screen, and is the result. The calling task asks two
-// functions twice a second:
-// - `isUserBusy`: while it is true, the screen is hidden;
-// - `isObsolete`: when it is true, the question no longer matters, and the result is no.
-// The result is also no when the task is asked to end.
+// CStatusAppScreen::KeyHandler. The first yes or no removes the screen, and is the result. Twice a second, the calling
+// task asks:
+// - `isUserBusy`: true hides the screen for the time being;
+// - `isObsolete`: true ends the question, and the result is no.
+// The result is also no when the calling task is asked to end.
 Answer showUntilAnswered(
     const StatusScreenPointer& screen, ScreenPriority priority, Answer (*meaningOf)(int keyClass, int id),
     bool (*isUserBusy)(), const std::function<bool()>& isObsolete = [] { return false; });

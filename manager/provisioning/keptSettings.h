@@ -16,8 +16,8 @@ bool isSameAsKeptScripts(const SettingLines& linesSet);  // true: keepScripts() 
 // when the phone gets another owner: the scripts may contain the site's passwords.
 void forgetKeptScripts();
 
-// Looks for the first setting of the kept scripts that the new scripts lack. Returns its name if they also lack all
-// settings after it: then the new scripts may have been cut off. Otherwise the result is empty.
+// If the new scripts lack the last settings of the kept ones, and no others, they may have been cut off. Returns the
+// name of the first missing setting then. Otherwise the result is empty.
 std::string firstOfMissingEnd(const SettingLines& linesSet);
 
 SettingLines linesNotKept(const SettingLines& linesSet);  // those of `linesSet` that keepScripts leaves out

@@ -28,7 +28,7 @@ public:
     Gatekeeper(const Configuration& configuration, const SocketAddress& server, const Descriptor& socket,
                Exchange& exchange, Connector connector);
 
-    void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // answers: false: only prints it
+    void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // prints a request, and may answer it
     // Ends a phone's registration, and tells the phone. Deletes `endpoint`. why: the server's own reason, if any.
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
     // For the next request of this kind, after those that have a plan already.
@@ -83,7 +83,7 @@ private:
     std::map<RequestKind, std::deque<PlannedAnswer>> m_plannedAnswers;
     uint16_t m_sequenceNumber = 0;
 
-    // The keys of these three are the phone's address and port.
+    // The keys of the next three maps are the phone's address and port.
     std::map<std::string, Discovery> m_discoveries;
     // The last request and its answer: when the phone repeats the request, it gets the same answer.
     std::map<std::string, std::pair<Octets, Octets>> m_lastAnswers;

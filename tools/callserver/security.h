@@ -40,6 +40,7 @@ public:
     bool isGenuine(const Octets& encoded, const h235::ClearToken& token) const;
 
     Octets encrypt(Octets& data) const;  // in place; returns the initialisation vector, which must be sent along
+    // In place. False when `iv` has a wrong length; damaged data are not noticed.
     bool decrypt(Octets& data, const Octets& iv) const { return m_cipher.decryptWithIV(data, iv); }
 
 private:

@@ -3,7 +3,7 @@
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
-// "Options & Settings". Its title is "Phone Settings" if an administrator has made the main list.
+// "Options & Settings", or "Phone Settings" if an administrator has made the main list.
 class CMainMenu : public MenuScreen {
 public:
     MenuPage buildLines() override;

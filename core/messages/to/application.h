@@ -20,9 +20,9 @@ inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 struct FocusSetMsg {
     int application = 0;  // a UiAppId
     bool gained = false;  // false: lost
-    // Lost only for a while. If the focus does not come back after all, a second message without `pending` says so.
+    // The focus is to come back. If that changes, a second message follows, without `pending`.
     bool pending = false;
-    int ackQueue = 0;  // the queue that waits for FOCUS_ACK; 0: none does
+    int ackQueue = 0;  // for acknowledgeFocus(), which the application must call
 };
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 
@@ -44,7 +44,8 @@ inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // th
 inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};  // another user
 inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // the phone has registered without a user
 
-// "tAudio" sends these. "tPhone" and "tPParse" get them at once, other applications from the UI manager.
+// The phone is off hook while handset, headset or speaker is in use. "tAudio" sends these. "tPhone" and "tPParse" get
+// them at once, other applications from the UI manager.
 inline constexpr MessageKind<> WENT_OFF_HOOK{mtSWHOOK, stSETOFFHOOK};
 inline constexpr MessageKind<> WENT_ON_HOOK{mtSWHOOK, stSETONHOOK};
 

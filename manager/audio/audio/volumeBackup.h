@@ -8,8 +8,8 @@
 
 // Notes that this setting has changed, and starts the five seconds unless they run already.
 void startVolumeBackupTimer(DATA_TAG changed);
-void stopVolumeBackupTimer();  // the changed volumes then wait for the next backup
+void stopVolumeBackupTimer();  // the changed volumes go with the next backup
 
 // To "tAudio": the five seconds are over. "tAudio" then calls requestVolumeBackup().
 inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN, stVOLBACKUP};
-void requestVolumeBackup();  // starts the backup. Does nothing without a user or without a backup server
+void requestVolumeBackup();  // asks for a backup of the user's data; does nothing without a user or a backup server

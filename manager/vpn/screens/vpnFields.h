@@ -16,7 +16,7 @@ struct VpnKind {
     VpnUserAuthentication userAuthentication;
     VpnPassword passwordKind;
 };
-VpnKind storedVpnKind();
+VpnKind storedVpnKind();  // without changes that the user has not stored yet
 
 struct VpnChoice {
     int value;
@@ -24,7 +24,7 @@ struct VpnChoice {
 };
 
 struct VpnField {
-    enum Entry { choice, text, secret, address, networks };  // how the value is entered
+    enum Entry { choice, text, secret, ipv4Address, networks };  // how the value is entered
 
     DATA_TAG setting;
     MenuLabel label;
@@ -35,7 +35,7 @@ struct VpnField {
 
     bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
     std::u16string shown(const std::string& value) const;  // the label of a choice, or stars for a secret
-    // Only for a field with choices: the choice with the next higher value. After the highest comes the first.
+    // The choice with the next higher value; after the highest comes the first. Only for a field with choices.
     std::string next(const std::string& value) const;
 };
 

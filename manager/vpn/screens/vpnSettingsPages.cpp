@@ -123,7 +123,7 @@ void VpnSettingsPages::typeValue(const VpnField& field) {
                     m_changed[field.setting] = typed;
                     return true;
                 }};
-    if (field.entry == VpnField::address)
+    if (field.entry == VpnField::ipv4Address)
         entry.takes = TypedValue{TypedValue::ipv4Address};
     layOver(std::make_unique<EntryScreen>(std::move(entry)));
 }

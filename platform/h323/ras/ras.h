@@ -121,8 +121,8 @@ private:
 // already has its kind and sequence number. The caller chooses the sequence number, which must not be 0; to cancel a
 // request, it is the number of that request. `user` is the owner, and must live longer than the request.
 //
-// If the owner has an older open request of the same kind, the older request is no longer repeated. An answer to it
-// still counts for a while, but at most until the new request ends.
+// An older open request of the same owner and kind loses its timer, so it is not repeated. Its answer is still
+// recognised for a while, but at most until the new request ends.
 StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint16_t sequenceNumber,
                              RasUserServices& user, RasResult& result);
 
@@ -142,7 +142,7 @@ StackStatus ras_parse_message(std::span<const std::uint8_t> encoded, h225::RasMe
 StackStatus ras_proc_message(RasContext& context, const h225::RasMessage& message, RasResult& result);
 
 // Opens a request again, with the attempts that it had left. Call it when the owner cannot use the answer, which may be
-// forged. It fails when no request with this number was answered lately.
+// forged. It fails when this request was not answered, or when newer ones have replaced it.
 StackStatus ras_refuse_answer(RasContext& context, std::uint16_t sequenceNumber);
 
 // Call it when the timer with this cookie has expired. With the flag rasSend the owner must build and send
@@ -150,5 +150,5 @@ StackStatus ras_refuse_answer(RasContext& context, std::uint16_t sequenceNumber)
 // when no request waits for this timer any more.
 StackStatus ras_timer_expired(RasContext& context, std::uint32_t cookie, RasResult& result);
 
-// Forgets all open requests, and answers how many there were.
+// Stops the timers of all open requests, and forgets the requests. Answers how many there were.
 std::size_t ras_release_requests(RasContext& context);

@@ -1,9 +1,9 @@
 // The agent of a call centre who works at this phone.
 //
-// The server never says that an agent has logged in or out. With the setting CALLCTRSTAT, the phone concludes it from
-// the lamps of the four work-mode buttons: an agent has logged in when one of them becomes steady. agentDesk.h tells
-// when an agent counts as logged out. "Auto In" and "Manual In" mean that the agent takes calls, "Aux Work" and "After
-// Call" that the agent takes none.
+// The server never says that an agent has logged in or out. If the setting CALLCTRSTAT is 1, the phone concludes it
+// from the lamps of the four work-mode buttons: an agent has logged in when one of them becomes steady. agentDesk.h
+// tells when an agent counts as logged out. "Auto In" and "Manual In" mean that the agent takes calls, "Aux Work" and
+// "After Call" that the agent takes none.
 #pragma once
 
 #include <string>
@@ -22,7 +22,6 @@ struct Agent {
     LampRate shownRate = LampRate::off;
     std::u16string id;  // empty while it is not known
 
-    std::vector<Greeting> greetings;  // those that the agent has recorded, six at most
-    // The file of the greeting that the phone has played to the present caller. Empty: it has played none by itself.
-    std::string currentGreeting;
+    std::vector<Greeting> greetings;  // recorded by the agent, six at most; may outlast the log-out
+    std::string currentGreeting;      // the file of the greeting that the phone has chosen for the present call, if any
 };

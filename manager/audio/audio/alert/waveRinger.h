@@ -6,13 +6,12 @@
 
 #include "manager/audio/audio/alert/ringTunes.h"
 
+// A whole tune that is played once also ends when the user goes off hook.
 struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;
     bool continuous = false;  // repeats the tune until waveRingStop(), at most 1000 times; false: plays it once
-    // Plays only the first part of the tune, of this length. None: plays the whole tune. A whole tune that is played
-    // once also ends when the user goes off hook.
-    std::optional<std::chrono::milliseconds> only;
+    std::optional<std::chrono::milliseconds> only;  // how much of the tune is played; none: all of it
     bool operator==(const WaveRing&) const = default;
 };
 

@@ -44,5 +44,5 @@ struct CAudioPush {
     static void hookToAudio();
 };
 
-uint16_t getPushUdpPort();            // a free port for a receive push: even, and another one than the last time
+uint16_t getPushUdpPort();            // a free port for a receive push: even, never 0, and not that of the last time
 bool tryBindRtpLPort(uint16_t port);  // whether the port is free

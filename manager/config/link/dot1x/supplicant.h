@@ -34,7 +34,7 @@ public:
     // program has ended, or does not take the account.
     bool logIn(const Dot1xAccount& account);
     void logInAgain();  // call it when the link was down, or when no verdict has come
-    // None: none of these has come before the deadline, or the program has first reported something else.
+    // None: the deadline has passed, or the program has reported something else.
     std::optional<SupplicantEvent> waitForEvent(Deadline deadline);
 
 private:
