@@ -36,7 +36,7 @@ inline constexpr UnitParameter TRANSMIT_GAIN{165, 0xA004};  // of microphone and
 inline constexpr UnitParameter RING_MELODY_GAIN{34, 0x900A};
 inline constexpr UnitParameter RING_WAVE_GAIN{31, 0x9008};     // of rings by wave sound
 inline constexpr UnitParameter RING_WAVE_OFFSET{106, 0x9008};  // a second gain of these rings; both are multiplied
-inline constexpr UnitParameter RECORDING_GAIN{26, 0x900A};     // of the microphone, as an agent records a greeting
+inline constexpr UnitParameter RECORDING_GAIN{26, 0x900A};     // of the microphone, while an agent records a greeting
 inline constexpr UnitParameter PLAYBACK_GAIN{28, 0x9008};      // of a greeting in the user's own ear
 
 // The tone generators of the hands-free unit. The unit UT_VOIP has only the first one.

@@ -17,7 +17,7 @@ struct CallModel {
 
     bool hasUser = false;     // a user is logged in
     bool nativeMode = false;  // the phone is registered without a user: only NATIVE_BUTTON counts
-    int lastNativeCode = 0;   // the last NativeCode for the call on NATIVE_BUTTON
+    int lastNativeCode = 0;   // the server's last NativeCode for NATIVE_BUTTON
     // The appearance that the user is on, or gets by lifting the handset: its select lamp is lit.
     int currentCA = NO_BUTTON;
     int seconds = 1;                       // since the start, plus 1: a CCaFb::waitingSince of 0 has another meaning
@@ -25,8 +25,8 @@ struct CallModel {
 
     DisplayLine display;
     std::u16string generalText;  // the last text of the server that was about no call
-    // The appearance that the server has last written about; NO_BUTTON when its call has ended. With the setting
-    // CALLAPPRSELMODE 1 the phone may choose another appearance.
+    // The appearance that the server has last written about or, with the setting CALLAPPRSELMODE 1, another one that
+    // the phone has chosen. NO_BUTTON when its call has ended.
     int lastDisplayedCA = NO_BUTTON;
     bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
 
@@ -36,9 +36,9 @@ struct CallModel {
     int emergencyDialPending = 0;      // how often the emergency key was pressed without its number being dialled yet
 
     // At least one call appearance is in this state. While the server refuses a key (LampState::denial), the state
-    // before that counts. In native mode only NATIVE_BUTTON is looked at, otherwise all others.
+    // before that counts.
     bool anyCall(LampState state) const;
-    bool AllCallsIdle() const;  // of the same appearances, none rings, is held or is in use at this phone
+    bool AllCallsIdle() const;  // no call appearance rings, is held or is in use at this phone
 
     // The appearance that the display line is about now. NO_BUTTON: it is about none. FOREIGN_BUTTON: it is about one
     // that this phone does not have.

@@ -6,16 +6,16 @@
 
 // What has changed in the record of these screens (application/53xx/phone/remoteApp/remoteAppData.h).
 enum class RemoteAppNews {
-    screen,  // a line, or all lines
+    screen,  // one line or all lines. Also closes an open form
     layout,
     softKeys,
     scrolledUp,  // the server has moved the list up by a line
     scrolledDown,
     topLine,
-    longText,     // a text that may be too long for its field: the title and the marked line show two halves in turn
+    longText,     // a text that may be too long for its field
     form,         // all parts of a form for the user to fill in have come, or its title has changed
     formOverdue,  // the rest of a form has not come within a second: the phone asks the server to send it again
 };
 inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};
-// The phone has another kind of call server now: closes the screens.
+// The call server is of another kind: closes the screens.
 inline constexpr MessageKind<> REMOTE_APP_ENDS{1001};

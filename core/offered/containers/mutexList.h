@@ -1,9 +1,9 @@
-// A list (list.h) that several tasks can use.
+// A CList that several tasks can use. list.h explains its functions. Here they take and release a lock by themselves,
+// but an iteration keeps it:
 //
 // first() takes the lock and endIteration() releases it. So each first() needs an endIteration() in the same task, even
 // when it has returned null. findFirst() takes the lock, too, but the lock is released when findFirst() or findNext()
-// returns null: call endIteration() only if you stop before. insert, remove, removeAt, count, find, at and indexOf
-// release the lock by themselves.
+// returns null: call endIteration() only if you stop before.
 #pragma once
 
 #include "core/offered/containers/list.h"

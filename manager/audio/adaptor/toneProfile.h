@@ -1,10 +1,10 @@
-// Describes a tone by its rhythm, and makes the notes from it: a burst of sound, then a rest.
+// Describes a tone by its rhythm, and makes the notes from it: one burst of sound, then a rest.
 #pragma once
 
 #include "platform/dsp/melody.h"
 
 // A tone, then a gap; either may be 0 ms long. A step with both is a warble: it is repeated until four gaps have
-// sounded. If a step before the warble is only a gap, that gap is one of the four.
+// sounded, including those of earlier steps that are only a gap.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

@@ -17,5 +17,5 @@
 #include "manager/audio/tuning/tuningParams.h"
 
 bool holdsAnyElement(std::string_view document);  // false: it is no XML
-// `handsetHardware` is the version of the handset, such as "V2". A document of another kind changes nothing.
+// `handsetHardware`: the handset's version, such as "V2"; empty counts as "V0". Other kinds of document change nothing.
 void ParseTuningDocument(std::string_view document, const std::string& handsetHardware, CTuningDeviceSet& devices);

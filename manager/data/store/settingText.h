@@ -11,7 +11,7 @@
 
 inline constexpr char MASKED_VALUE[] = "*****";  // shown in place of a secret
 
-// Does not mask secrets. Empty for arrays. For an IPv6 address the result is no text, but its 16 bytes.
+// Not for server lists. Does not mask secrets. Empty for arrays; for an IPv6 address no text, but its 16 bytes.
 std::string settingText(const SettingSpec& setting, const SettingValue& value);
 
 SettingValue defaultValue(const SettingSpec& setting);  // SettingSpec::defaultText as a value

@@ -7,7 +7,6 @@
 // The result is the exit code of Qt.
 int tQTGuiMain(int argc, char** argv, int readySemaphore);
 
-// The id of this task. main/startDisplay.cpp sets it when it starts the task; 0 before. Nothing in the phone asks for
-// it.
+// The id of this task, which main/startDisplay.cpp sets; 0 before. Nothing in the phone asks for it.
 void setQtGuiTaskId(int task);
 int getQtGuiTaskId();

@@ -7,11 +7,10 @@
 
 class PictureWindow : public QRasterWindow {
 public:
-    // `picture` is the place of the display in the window. Each pixel of the display becomes a square whose edge has
-    // `magnification` pixels.
+    // `picture` is the place of the display in the window, already magnified.
     PictureWindow(QSize size, const QRect& picture, int magnification = 1);
 
-    virtual void showChanges();                       // paints what has changed on the display since the last call
+    virtual void showChanges();                       // has the window repainted where the display has changed
     unsigned paintCount() const { return m_paints; }  // how often the window was painted: tests count it
 
 protected:

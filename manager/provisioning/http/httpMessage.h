@@ -67,7 +67,7 @@ struct CHTTPResponse {
 
     // The caller sets these two before the request; the client leaves them as they are.
     size_t sizeLimit = 0;  // a longer `body` ends the request with an error; 0: no limit
-    // If set, gets the body of a response with status 200 block by block, without a limit. `body` then stays empty with
-    // any status. The function answers false to end the request with an error.
+    // If set, gets the body block by block, without a limit, and `body` stays empty. If the status is not 200, the body
+    // is lost. The function answers false to end the request with an error.
     std::function<bool(std::string_view block)> takeBody;
 };

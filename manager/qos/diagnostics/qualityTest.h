@@ -10,7 +10,7 @@
 #include "core/messages/to/optionsFigures.h"
 
 // Only "tOptionsApp" may call these, and without a lock: they may wait for the task of the test.
-bool QTest_start();  // false: it could not be started. True also when it runs already
+bool QTest_start();  // true also when it runs already. False: its task cannot be started
 void QTest_stop();
 bool QTest_isRunning();
 

@@ -12,8 +12,8 @@ using RtcpTime = std::chrono::system_clock::time_point;
 
 class RTCPStack {
 public:
-    // A report, and two figures about the far end's packets that do not go into it. Both are 0 if no packet has
-    // arrived since the last report.
+    // A report, and two figures about the far end's packets that do not go into it. If no packet has arrived since the
+    // last report, both are 0, even the total.
     struct Made {
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
@@ -24,7 +24,7 @@ public:
     // Takes reports of the far end. They bring the round-trip time up to date.
     void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);
 
-    uint32_t ssrc() const { return m_ssrc; }  // the phone's source id in its last report; 0: it had sent nothing
+    uint32_t ssrc() const { return m_ssrc; }               // the phone's source id in its last report; 0: none yet
     int roundTripTime() const { return m_roundTripTime; }  // milliseconds; 0: not known, or less than one
 
 private:

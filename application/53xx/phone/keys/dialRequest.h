@@ -10,6 +10,6 @@
 // if the request wants that. How many digits go into a step depends on the server.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request);
 
-// Dials the number. If that is impossible now, an error tone sounds. A phone with one line may show a notice instead;
-// if the notice asks for the handset, the phone dials when the user lifts it. The caller holds the lock "Dsem".
+// Dials the number. If that is impossible now, an error tone or a notice tells the user. A phone with one line may ask
+// the user to lift the handset, and then dials. The caller holds the lock "Dsem".
 void takeDialRequest(const AutoDialMsg& request);

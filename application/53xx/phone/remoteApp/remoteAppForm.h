@@ -15,9 +15,9 @@ public:
     void open(const RemoteAppData& data);
     void close();  // does not tell the server
     bool isOpen() const { return m_isOpen; }
-    void takeDialPad() const;  // asks for the dial pad again, after a call or another application has had it
+    void takeDialPad() const;  // for an open form: asks for the dial pad again, after a call or another application
 
-    // False: a form has no use for this key. The key may send or cancel the form, which closes it.
+    // For an open form. False: it has no use for this key. The key may send or cancel the form, which closes it.
     bool takeKey(int key);
     StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }

@@ -6,8 +6,8 @@
 #include "platform/dsp/rtpHeader.h"
 
 // A packet's index counts on where its sequence number of 16 bits rolls over: roll-overs * 65536 + sequence number.
-// This answers the index with that sequence number that lies nearest to a known index. If the answer is negative, the
-// packet was sent before the stream's first one.
+// Returns the index with this sequence number that lies nearest to `known`. Negative: the packet was sent before the
+// stream's first one.
 constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {
     return known + static_cast<int16_t>(static_cast<uint16_t>(sequence - known));
 }

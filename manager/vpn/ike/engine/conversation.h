@@ -44,8 +44,8 @@ public:
     void finish();  // from now on the conversation only answers repetitions of the gateway's last message
     bool isFinished() const { return m_isFinished; }
 
-    // Runs the step after the pause. Until then no message is repeated. send(), finish() and the next message that the
-    // exchange accepts cancel it.
+    // Stops repeating the phone's message, and runs the step after the pause. send(), finish() and the next message
+    // that the exchange accepts cancel the step.
     void after(Agenda::Clock::duration pause, Agenda::Step step) { m_timer.start(pause, std::move(step)); }
 
 private:

@@ -13,15 +13,14 @@ public:
 
     void press(const SoftKey& key);
 
-    // "More" has turned to the second page of soft keys. The first page comes back with "More", when the selected call
-    // changes its state, or when another one is selected.
+    // True after "More", until that is pressed again, the selected call changes its state, or another call is selected.
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
     void followFacts();  // call it whenever the facts have changed
 
-    // Call it when the user presses "OK" on this button. True: the key has joined or transferred the calls. False: the
-    // caller must press the button. If the button answers a call, the call that the user was in is on hold already.
+    // For the key "OK" on this button. True: the key has joined or transferred the calls. False: the caller must press
+    // the button. If a call rings there, this has put the user's present call on hold.
     bool LinePressShortcut(int button);
-    void dialEditedNumber();  // dials what the user has typed in PhoneView::editDial, and leads to the home view
+    void dialEditedNumber();  // dials the number of PhoneView::editDial, if any, and opens the home view
 
 private:
     struct Call {
