@@ -21,7 +21,7 @@ public:
     // No record. A search returns this when it finds nothing. Of the functions that read, only unicodeText() may then
     // be called.
     CTlv() = default;
-    CTlv(const uint8_t* record, const uint8_t* bufferEnd);
+    CTlv(const uint8_t* record, const uint8_t* bufferEnd);  // no record if the buffer has no room for the header
 
     explicit operator bool() const { return m_record != nullptr; }
     bool operator==(const CTlv&) const = default;
@@ -38,11 +38,10 @@ public:
     int16_t signedShortValue() const { return static_cast<int16_t>(shortValue()); }
     uint32_t longValue(size_t index = 0) const { return static_cast<uint32_t>(number(4 * index, 4)); }
     uint64_t longLongValue() const { return number(0, 8); }
-    std::string_view text() const;       // an 8-bit text, without its terminating 0
+    std::string_view text() const;       // an 8-bit text, up to the first 0
     std::u16string unicodeText() const;  // a 16-bit text; empty when there is no record
 
-    // Goes through a container like a search, and tells whether the records fill it exactly.
-    static bool verify(CTlv container);
+    static bool verify(CTlv container);  // whether its records fill it exactly
 
 private:
     uint64_t number(size_t offset, size_t width) const;

@@ -11,8 +11,8 @@ enum class LampRate {
     ringing,
     softHeld,  // held while the user sets up a conference or a transfer
     denial,    // the server has refused what the user has pressed
-    // A feature is on, or a call is in use: at this phone if the key's select lamp is steady too, at another phone if
-    // the select lamp is off.
+    // A feature is on, or a call is in use. The key's second lamp ("select") says where the call is: steady, at this
+    // phone; off, at another one.
     steady,
 };
 

@@ -11,7 +11,7 @@
 #include "platform/dsp/unitElements.h"
 #include "platform/octets/octetWriter.h"
 
-bool duasync_init();  // starts the DSP's tasks, once
+bool duasync_init();  // starts the DSP's tasks, unless they run already
 
 // The DSP has one unit of each type.
 enum UnitType {

@@ -9,7 +9,7 @@
 
 struct PushVerdict {
     PushAnswer answer;
-    std::optional<PushRequest> push;  // to be carried out once the answer is sent; none: there is nothing to carry out
+    std::optional<PushRequest> push;  // to be carried out once the answer is sent; none: the form is refused
 };
 
 // What the decision depends on besides the form.

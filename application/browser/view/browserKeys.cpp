@@ -9,7 +9,7 @@ WBView::Mode WBView::mode() const {
     return m_game              ? Mode::game
            : m_load            ? Mode::loading
            : m_editor.isOpen() ? Mode::editing
-           : m_isErrorPage     ? Mode::error
+           : m_isErrorPage     ? Mode::errorPage
                                : Mode::reading;
 }
 
@@ -44,7 +44,7 @@ std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
             return EDITING;
         case Mode::loading:
             return LOADING;
-        case Mode::error:
+        case Mode::errorPage:
             return ERROR;
         default:
             return READING;
@@ -262,7 +262,7 @@ void WBView::type(int key) {
         case KEY_NavDown:
             return lineDown(key);
         case KEY_NavOk:
-            return finishField();
+            return submitField();
         default:
             if (keyClass(key) == KEY_CLASS_LINE)
                 chooseLine(key);
@@ -275,12 +275,12 @@ void WBView::pressEditorKey(int key) {
         return refuseMoreText();
     tAlert_send(ALERT_CLICK);
     if (action == SOFTKEY_SAVE)
-        finishField();
+        submitField();
     else if (action == SOFTKEY_CANCEL)
         endEditing();
 }
 
-void WBView::finishField() {
+void WBView::submitField() {
     const std::string onSubmit = m_editor.input().onSubmit;
     if (!leaveField())
         return;

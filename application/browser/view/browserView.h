@@ -34,7 +34,7 @@ public:
 
 private:
     // The view is in one mode at a time. Each mode has a table of keys.
-    enum class Mode { reading, editing, loading, error, game };
+    enum class Mode { reading, editing, loading, errorPage, game };
     using KeyAction = void (WBView::*)(int key);
     struct KeyRow {
         int first;
@@ -79,7 +79,7 @@ private:
     void enterCard(Move move);
     void runEvent(CardEvent event);
     void takeLogOff();
-    void playGame();
+    void startGame();
     void endGame();
     std::string homeUrl() const;
 
@@ -117,7 +117,7 @@ private:
     bool leaveField();  // false: the text does not fit the field, and the user stays there
     void refuseMoreText();
     void endEditing();
-    void finishField();
+    void submitField();
     void setHook(bool offHook);
     void shareDialPad();  // decides whether the dial keys are for the page or for the phone
 
@@ -162,7 +162,7 @@ private:
     int m_idlePageLoad = 0;  // the number of the last load of the idle page
     MessageTimer m_idlePageTimer;
     PushedPages m_pushes;
-    std::optional<PushedPages::Granted> m_granted;
+    std::optional<PushedPages::Granted> m_granted;  // the pushed page to show as soon as no load of the user goes on
     // The last pushed page that must not interrupt the user. It waits until the browser is not in front.
     std::optional<PushedPages::Granted> m_deferred;
     // The game that a server has asked for. It starts when an answer comes that contains no page.

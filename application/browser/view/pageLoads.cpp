@@ -89,7 +89,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     m_page = PageState(page, load.variables);
     openCard(cardIdOf(page->url), load.move);
     if (outcome.end == End::noWml && m_requestedGame)
-        playGame();
+        startGame();
     showPushedPage();
     if (m_typedAhead.empty() || m_load)  // with a load, the page has already led on to another one
         return;
@@ -174,7 +174,7 @@ void WBView::runEvent(CardEvent event) {
 // --- The game ---
 
 // The small display has no room for the game.
-void WBView::playGame() {
+void WBView::startGame() {
     if (!m_display.isOpen() || ordinaryLayout().kind == DisplayLayout::small)
         return;
     m_cardTimer.cancel();

@@ -25,7 +25,7 @@ struct AgentGreeting {
         ANYWHERE,
         ON_LEFT,
         ON_RIGHT,
-        EXACT,  // at the start, up to the end of a word
+        EXACT,  // at the start, as whole words
         // For the type autoAnswer, which compares nothing:
         ALL_CALLS = ANYWHERE,     // no further condition
         IN_READY_MODE = ON_LEFT,  // only if the phone has a button that makes the agent available
@@ -43,13 +43,12 @@ struct AgentGreeting {
 };
 using AgentGreetings = std::array<AgentGreeting, 6>;
 
-// Returns the greetings that were last set, or only empty places if that was for another agent.
-AgentGreetings agentGreetings();
-// Replaces the greetings of the present agent. They are kept in memory only, and play for calls from now on.
+AgentGreetings agentGreetings();  // as last set; only empty places if they are not the present agent's
+// Replaces the greetings of the present agent, for calls from now on. Send BACK_UP_GREETINGS to store them.
 void setAgentGreetings(const AgentGreetings& greetings);
 
 // The options ask this when an agent has logged in. The backup answers with the greetings that the phone has kept for
-// this agent.
+// this agent, and deletes those that need not stay any longer.
 inline Question<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};
 
 inline constexpr char GREETING_FOLDER[] = "/VelorDir/customerdata/CCwave/";

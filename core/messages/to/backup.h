@@ -8,7 +8,8 @@
 // --- These merge the server's file into the user's data, and upload the result to the backup server ---
 inline constexpr MessageKind<> BACK_UP_USER_DATA{mtBACKUP};                // the user sees progress and result
 inline constexpr MessageKind<> BACK_UP_SILENTLY{mtBRREQUEST, stBRSILENT};  // the user sees only a failure
-// The user has asked for the backup. It also replaces a file on the server that has twice been unreadable.
+// The user has asked for the backup, and sees progress and result. It also replaces a file on the server that has
+// twice been unreadable.
 inline constexpr MessageKind<> BACK_UP_FOR_USER{mtBRREQUEST, stBRMANUAL};
 
 // --- These fetch data from the backup server. The answers are the messages of backupResults.h, to the options ---
@@ -17,13 +18,14 @@ inline constexpr MessageKind<> RESTORE_USER_DATA{mtBRREQUEST, stBRRESTORE};
 // The user has asked for the restore: the server's file replaces the data on the phone.
 inline constexpr MessageKind<> RESTORE_FOR_USER{1004};
 inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   // that an administrator has made
-inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // the recordings of a call-centre agent
+inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // of the call-centre agent
 
 // --- The others ---
 // After a login: merges what the phone itself has kept for this user into the data on the phone. It asks no server, and
 // RESTORE_IS_OVER does not follow.
 inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
-inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};  // uploads the agent's recordings
+// Stores the agent's greetings on the phone, and uploads them if there is a backup server.
+inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
 // Makes a report about the phone or its sound, for the maker, and uploads it to the backup server.
 inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 

@@ -8,7 +8,7 @@
 // the list of labels is shown and the label may be changed.
 struct RelabelPressMsg {
     int index = 0;                  // the button's index (buttonIndex.h)
-    bool isCallAppearance = false;  // the list has a tab for these, and one for the other buttons
+    bool isCallAppearance = false;  // chooses the tab that the list shows
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};
 

@@ -32,9 +32,9 @@ public:
     // hands-free unit.
     void writeCoefficients(int unit) const;
 
-    // Whether the tuning has a value of this parameter for each step.
+    // Whether this parameter's value is chosen by a step.
     bool hasSteps(UnitParameter parameter) const { return !stepsOf(parameter).empty(); }
-    uint32_t step(UnitParameter parameter, size_t index) const;  // the value for this step; 0 when there is none
+    uint32_t step(UnitParameter parameter, size_t index) const;  // the value at this step; 0: there is none
 
 private:
     struct Block {

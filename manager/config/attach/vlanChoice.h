@@ -18,8 +18,8 @@ public:
     struct Situation {
         bool hasLink = true;
         bool hasAddress = false;
-        // True: the phone follows every change of the VLAN setting. False: it only follows a change by the switch,
-        // since every other change comes with a restart.
+        // True: every change of the VLAN setting counts. False: only a change by the switch, since all others come with
+        // a restart.
         bool mayFollowSettings = true;
         bool hasCallServer = false;  // the phone has found a call server
     };
@@ -29,7 +29,7 @@ public:
 
     explicit VlanChoice(Probe probe);
     int current() const { return m_current; }
-    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // no VLAN is left that was not tried yet
+    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // no untried VLAN is left
 
     // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
     // phone stays where it is.

@@ -33,7 +33,7 @@ struct LampPattern {
 };
 constexpr int LAMP_STEP_MS = 50;
 const LampPattern& lampPattern(int number);  // an unknown number gets the pattern "off"
-int patternOf(LampRate rate);                // the number of the pattern for a lamp rate of the call server
+int patternOf(LampRate rate);                // the number of the pattern that shows this rate
 
 bool flashes(const LampPattern& pattern);
 // Whether the lamp is lit at a step. Steps last LAMP_STEP_MS each, and count without end.

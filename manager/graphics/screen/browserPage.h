@@ -55,13 +55,13 @@ void DrawVLine(int x, int y1, int y2, uint32_t colour);
 void SetDrawColor(int x, int y, int paletteIndex);  // draws one point, in a colour of palette.h
 
 // Draws a JPEG or PNG into the area whose corner is (x, y). The picture is cut to the area and to width x height. The
-// result is the last line of the page that it covers. -1: the bytes are not a picture, the picture is too large, or one
-// of the numbers is out of range. The log says so.
+// result is the last line of the page that it covers. -1, which is logged: the bytes cannot be decoded, the picture has
+// more pixels than the area, or a number is out of range.
 int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
                   size_t length);
 
-// A picture on the page. It covers whole lines. It stays empty when the data are not a picture, or one that is too
-// large.
+// A picture on the page. It covers whole lines. It stays empty when the data cannot be decoded, or when the picture has
+// more pixels than the page.
 class CBrowserImage {
 public:
     CBrowserImage(const void* data, size_t size);  // a JPEG or PNG

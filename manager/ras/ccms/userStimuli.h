@@ -22,8 +22,8 @@ public:
     void offHook();
     void onHook();  // also drops what has been kept
     void dialPadKey(const DialPadMsg& key);
-    // A line key, a feature button or a fixed key was pressed. While no key can reach the server, the phone itself ends
-    // the call at the Drop key.
+    // A line key, a feature button or a fixed key was pressed. While keys cannot reach the server, the Drop key ends
+    // the call without it.
     void button(const ButtonMsg& key);
     void dialString(const std::string& digits, bool smart);  // smart: as a person has written it, with a "+", say
 
@@ -32,7 +32,7 @@ public:
     void onChannelActive();     // sends what has been kept; if that is nothing, calls reportHookIfLifted()
     void reportHookIfLifted();  // if the phone is off hook without a call, tells the server so
     void onWaitOver();          // the ten seconds are over: drops what has been kept
-    void beep(int count);       // so many error tones, four in a second: the phone is waiting for the channel
+    void beep(int count);       // sounds so many error tones, four in a second
 
 private:
     struct OffHook {};

@@ -15,7 +15,7 @@ struct ConfigurationSource {
     std::string name;
 };
 
-// A gateway's message to the user may contain a script of settings for the phone. Empty: it contains none.
+// The script of settings in a gateway's message to the user. Empty: there is none.
 std::string scriptIn(const std::string& message);
 
 // Asks the user for a password, and waits. Called when the gateway wants another password than that of `login`. None:
@@ -24,5 +24,5 @@ using PasswordSource = std::function<std::optional<std::string>()>;
 std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSource& source, CcdLogin login,
                                                         const PasswordSource& password);
 
-// The same over a connection that is already open.
+// Like downloadTunnel(), over a connection that is already open.
 std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, const PasswordSource& password);

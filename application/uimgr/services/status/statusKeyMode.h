@@ -1,5 +1,5 @@
-// Which keys a status screen gets while it is in front. Other keys do nothing, but Mute and the volume keys always
-// work.
+// Which keys a status screen gets while it is in front. Other keys do nothing, except Mute and the volume keys. A
+// BootScreenPage (bootScreen.h) gets all keys.
 //
 // From some screens the user may make calls: from those with setDialOut(), and from all with the priority "notice" or
 // "power". There the speaker and headset keys work, and the dial keys dial. Such a screen itself gets the dial keys
