@@ -7,6 +7,7 @@
 #include "manager/vpn/download/ccdPolicy.h"
 #include "platform/network/stream.h"
 
+// IPv4 addresses, with the first octet in the most significant byte.
 struct ConfigurationSource {
     uint32_t gateway = 0;
     uint32_t localAddress = 0;  // the phone's own, outside the tunnel
