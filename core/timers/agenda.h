@@ -43,10 +43,9 @@ public:
     // Any task may call. The agenda calls `changed`, and the next runWhatIsDue() runs the step.
     void post(Step step);
 
-    void runWhatIsDue();  // runs all steps whose time has come
-    // When to call runWhatIsDue() for the next timer. Nothing: no timer runs.
-    std::optional<Clock::time_point> nextDue() const;
-    void cancelAll();  // forgets all steps
+    void runWhatIsDue();                               // runs all steps whose time has come
+    std::optional<Clock::time_point> nextDue() const;  // when the next timer is due; none: no timer runs
+    void cancelAll();                                  // forgets all steps
 
 private:
     Timer* earliest() const;

@@ -35,7 +35,7 @@ private:
         explicit Module(ModuleKind itsKind) : kind(itsKind) {}
         const ModuleKind kind;
         ModuleDialogue dialogue;
-        std::optional<ModuleMessage> question;  // the first message: how much power the module needs
+        std::optional<ModuleMessage> question;  // asks the module how much power it needs, until it confirms that
         std::unique_ptr<ModuleFace> face;       // null until the module has power
         ModuleFacts facts;
         std::optional<Time> nextLabels;  // when changed labels are sent

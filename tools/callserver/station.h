@@ -1,4 +1,4 @@
-// A user who is logged in: their call appearances, and what their phone has been told of them.
+// A registered phone, with or without a user: its call appearances, and what it has been told of them.
 //
 // A call appearance is a button with room for one call.
 #pragma once
@@ -25,13 +25,13 @@ struct Party {
 
 struct Appearance {
     // RingBack: the other side rings. Busy: it cannot be reached. SoftHeld: the call waits while the user makes another
-    // one, to transfer or confer it.
+    // one, the leg, to transfer or confer it.
     enum State { Idle, Dialling, Ringing, RingBack, Busy, Talking, Held, SoftHeld };
     enum Purpose { Call, ConferenceLeg, TransferLeg };
 
     State state = Idle;
     Purpose purpose = Call;
-    int softHeld = 0;  // unless `purpose` is Call: the appearance whose call waits meanwhile
+    int softHeld = 0;  // for a leg: the appearance that is SoftHeld meanwhile
     std::string digits;
     // Empty while the appearance is Idle, Dialling or Busy. A conference has several, but the phone exchanges speech
     // only with the last one.
@@ -52,12 +52,12 @@ public:
     Station(User user, const Configuration& configuration, const SocketAddress& server);
 
     User user;
-    Terminal* terminal = nullptr;             // the user's phone; Exchange::admit() sets it
+    Terminal* terminal = nullptr;             // Exchange::admit() sets it
     std::optional<SocketAddress> rtpAddress;  // where the phone receives speech
     std::array<Appearance, Configuration::MOST_APPEARANCES> appearances;
     bool offHook = false;
     bool sendsAllCalls = false;          // "Send All" is on: no other user can call this one
-    std::optional<OfficeScreen> screen;  // in a small office
+    std::optional<OfficeScreen> screen;  // only a small-office server draws one
 
     // Put into the next frame, before and after the states of calls and the lamps.
     Stimuli before, after;

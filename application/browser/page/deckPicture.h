@@ -14,8 +14,8 @@ public:
     static std::optional<DeckPicture> read(std::string_view type, std::string octets);
 
     const CBrowserImage& image() const { return m_image; }
-    // Makes this the picture of a soft key. `key` then points into this object and, for a WBMP, to `description`, which
-    // is filled for this purpose: both must outlive `key`.
+    // Makes `key` show this picture. `description` is room for what `key` points to: it must live as long as `key`, and
+    // so must this object.
     void fillSoftKey(D_SOFTKEY& key, TwoColourPicture& description) const;
 
 private:

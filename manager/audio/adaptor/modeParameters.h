@@ -1,6 +1,4 @@
-// Tells the DSP the tuning of one transducer. It has no lock.
-//
-// It keeps the tuning that it has last taken, also when another file is read meanwhile.
+// Tells the DSP the tuning of one transducer. A new tuning file takes effect with UpdateUMTs. The class has no lock.
 #pragma once
 
 #include <memory>

@@ -9,7 +9,7 @@
 
 class SshSessions {
 public:
-    void follow(pid_t server);  // call it when the server has started, with its process; -1: the server is about to end
+    void follow(pid_t server);  // call it when the server has started, and with -1 before the server is ended
     int count();                // how many users are logged in, also by a server that has ended
     void end();                 // logs all of them out
 

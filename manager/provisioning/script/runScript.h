@@ -18,8 +18,8 @@ struct ScriptSlip {
 
 // Shared by a script and all scripts that it names with GET.
 struct ScriptContext {
-    // Fetches and reads another script, with this same context. False: it cannot be had, and the script that names it
-    // goes on. Otherwise that script ends there.
+    // Fetches and reads the script that a GET names, with this same context. True: the script with the GET ends there.
+    // False: the other script cannot be had, and the one with the GET goes on.
     std::function<bool(const std::string& name)> getScript;
     SettingLines linesSet;
     std::vector<ScriptSlip> slips;

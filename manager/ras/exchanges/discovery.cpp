@@ -124,7 +124,7 @@ void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const u
     if (setting<eDATA_GCFIPADDRREPORT>())
         m_ras.local.readAddresses();
     if (!isSeenFromOwnPort(confirm)) {
-        m_ras.login.endBackgroundWait();  // removes its screen
+        m_ras.login.endBackgroundWait();  // the next line replaces its screen
         m_ras.dialogue.showText(TEXT_NAPT_ERROR);
         return m_ras.scheduleNextStep(pauses::PORT_MISMATCH_SHOWN, [this] {
             m_ras.dialogue.removeStatus();
@@ -170,7 +170,7 @@ void Discovery::followRedirection(const CDSIPAddress& address) {
 
 void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     if (allRefuse())
-        m_ras.login.endBackgroundWait();  // removes the screen that says so
+        m_ras.login.endBackgroundWait();  // lets removeProgress() remove the screen that says so
     m_refusals = 0;
     m_ras.cancelActiveOperations();  // also drops a refusal without proof, which was to count later
     RASGkInfo& server = m_ras.server;

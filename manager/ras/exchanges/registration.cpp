@@ -205,7 +205,7 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
 void Registration::showUnlessInCall(const Rejection& rejection) {
     if (m_ras.phone.isCallActive())
         return;
-    m_ras.login.endBackgroundWait();  // removes its screen
+    m_ras.login.endBackgroundWait();  // the next line replaces its screen
     m_ras.dialogue.showReason(rejection.failure);
 }
 
@@ -264,7 +264,7 @@ void Registration::registrationFailed(const Rejection& rejection) {
         return moveOnLater(rejection);
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
-    m_ras.login.endBackgroundWait();  // removes its screen
+    m_ras.login.endBackgroundWait();  // the next line replaces its screen
     m_ras.dialogue.showReason(rejection.failure);
     m_ras.scheduleNextStep(pauses::REFUSAL_SHOWN, [this, &rejection] {
         m_ras.dialogue.removeStatus();

@@ -19,7 +19,7 @@ public:
     void showAfterRefusal();  // the user wants to try again: shows the ordinary form or the guest's, as before
     void showToGuest();       // shows the form for a guest, who wants to borrow the phone
     void onLoggedOff();       // the next form offers the last user's extension, if a setting allows that
-    // A server has answered: removes the form. It stays if the phone works behind it and it has not been sent.
+    // A registration makes progress: removes the form, unless the phone works behind it and it has not been sent.
     void removeForRegistration();
     bool isShown();
     // True: the phone does not work behind the form, the form has not been sent, and it was shown or touched within the

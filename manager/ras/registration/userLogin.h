@@ -44,11 +44,11 @@ public:
         UNPROVEN,
     };
     // Each of these ends the login, or begins to wait for the next attempt in the background.
-    void onWrongPassword(Refusal refusal);
-    void onWrongSetType();          // the extension is for another model of phone; the stored login stays
-    bool onNoServerKnowsTheUser();  // true when this has ended the user's login
-    // When some servers refuse the user and the others do not answer. True: go on asking, as the login has worked
-    // before or has only just begun. False: the refusals count.
+    void onWrongPassword(Refusal refusal);  // WRONG_PASSWORD or UNPROVEN
+    void onWrongSetType();                  // the extension is for another model of phone; the stored login stays
+    bool onNoServerKnowsTheUser();          // true when this has ended the user's login
+    // For the case that some servers refuse the user and the others do not answer. True: go on asking the servers.
+    // False: call onNoServerKnowsTheUser().
     bool maySilentServerKnowUser() const;
 
     // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
@@ -62,7 +62,7 @@ public:
     // Shows this reason while the phone goes on asking the servers. No effect during a call, or when the screen gives a
     // reason already.
     void showWhyAllRefuse(RasFailure reason);
-    // Call it when a server has confirmed a discovery. True: it has postponed this attempt in the background, because
+    // Call it when a server has confirmed a discovery. True: do not register now. The phone tries again later, because
     // somebody is typing a login, or so that the other phone with this extension can register first.
     bool yieldToOthers();
     // True while the phone tries again behind a screen that says why. A wait that begins during a call shows no reason.
@@ -71,8 +71,8 @@ public:
     // From now on the phone does not try again by itself. The screen with the reason stays until the caller removes or
     // replaces it.
     void endBackgroundWait();
-    // How long the phone waits between two attempts while another one has the extension. If it may be this phone's own
-    // old registration, the attempts come every 30 seconds until this time has passed once.
+    // How long the phone waits between two attempts while another one has the extension. If that may be this phone's
+    // own old registration, it first tries every 30 seconds, for this long.
     void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
 private:

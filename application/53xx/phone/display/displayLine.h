@@ -14,7 +14,7 @@ public:
 
     std::u16string_view places() const { return m_places; }
     size_t cursor() const { return m_cursor; }
-    size_t length() const { return m_length; }  // where the last text of the server ends; after moveTo() the cursor
+    size_t length() const { return m_length; }  // where the server's text ends; moveTo() sets this, too
 
     // The index of the appearance in the address, or NO_BUTTON for a text about no call. `byNumber`: the server has
     // native call states. In place of the letter it sends the character whose code is the index plus 1.

@@ -21,13 +21,13 @@ public:
     // IAudioAdaptor::StartAudioSession. Only one session runs at a time, since the DSP has one channel. After an error,
     // `session` is 0.
     AudioResult audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session);
-    // `stats` gets the last figures, except CurrentJitterBufferDelay and InterarrivalJitter.
+    // `stats` gets the last figures, but 0 for CurrentJitterBufferDelay and InterarrivalJitter.
     AudioResult audioStopAndDestroySession(SessionId session, AudioStats& stats);
     // Some members of AudioStats count from one reading to the next, so only one task may read them.
     AudioResult GetSessionStatistics(SessionId session, AudioStats& stats);
     AudioResult ChangeDSCP(SessionId session, int dscp);  // the priority mark of the packets (DiffServ)
 
-    // The DSP's task calls these for each packet (audioControlFacts.h). They do not queue up with the requests.
+    // The DSP's task calls these for each packet (audioControlFacts.h).
     void audioRtpCallbackToNetwork(OctetView packet);                       // sends the user's speech
     void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);  // hands speech that has arrived to the DSP
 

@@ -1,5 +1,5 @@
 // Collects the certificates of the authentication server during an 802.1X log-in by TLS, and writes them into a file.
-// The phone can only ask whether they have been revoked once the network has let it in (certificateSteps.h).
+// Once the network has let the phone in, checkDot1xServer() asks whether they have been revoked.
 #pragma once
 
 #include <map>
@@ -12,8 +12,8 @@ constexpr char DOT1X_SERVER_CHAIN[] = "/tmp/dot1xServer.crt";  // in PEM, the se
 class ServerChain {
 public:
     ServerChain();  // deletes the file of an earlier log-in
-    // Adds the certificate that an event of the supplicant program contains to the file. Call it with each event: most
-    // contain none.
+    // Call it with each event of the supplicant program. If the event contains a certificate, adds it to the file,
+    // which begins anew with each log-in.
     void take(const std::string& event);
 
 private:
