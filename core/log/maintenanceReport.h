@@ -15,7 +15,7 @@ inline bool logServerWants(LogLevel level) {
     return passesThreshold(level, logServerLevel());
 }
 
-// Sends the report to "tMoam", whatever its level. It is lost when the queue is full.
+// Sends the report to "tMoam", whatever its level. `kind` says for which log. It is lost if the queue cannot take it.
 void postToMaintenance(ReportKind kind, MaintReportMsg report);
 
 // Sends the report to all three places. Each has a threshold of its own for the level.

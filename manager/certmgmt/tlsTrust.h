@@ -10,7 +10,7 @@ TlsOptions phoneTlsOptions();
 // Adds a check by OCSP to the options of phoneTlsOptions(), but not for chains below the maker's root.
 TlsOptions withRevocation(TlsOptions options);
 
-bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);  // adds the trusted authorities; false: one of them cannot be used
+bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);  // adds the trusted authorities; false: some are missing
 bool addDeviceCertificate(SSL_CTX* context);       // false: the phone has no certificate, or it cannot be used
 
 // True when this verification error of OpenSSL means that the certificate is not valid yet, has expired, or has a
@@ -18,6 +18,6 @@ bool addDeviceCertificate(SSL_CTX* context);       // false: the phone has no ce
 bool isDateError(int verificationError);
 
 // For a verification callback of OpenSSL: asks the OCSP responders about the certificate that is being checked. True:
-// it must be refused; that is logged, and becomes the error of the check. If `needsConsent` is false, only a revoked
-// certificate is refused. If it is true, a certificate is also refused when ocsp_verify() cannot tell.
+// it must be refused; that is logged, and becomes the error of the check. `needsConsent`: a certificate is refused not
+// only when it is revoked, but also when ocsp_verify() cannot tell.
 bool refusedByOcsp(X509_STORE_CTX* check, bool needsConsent = true);

@@ -6,7 +6,7 @@
 
 enum PlatformFile { PLATFORM_CFG, ENET_CFG };
 
-// The key is the enumerator's name without PLATFORM_, such as APPINUSE. The phone itself only reads SIGINUSE.
+// The key is the enumerator's name without PLATFORM_, such as APPINUSE. The phone reads SIGINUSE, and uses no other.
 enum PlatformKey {
     PLATFORM_APPINUSE,
     PLATFORM_SIGINUSE,  // the signalling protocol of the installed software: "H323" or "SIP"

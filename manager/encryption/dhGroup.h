@@ -33,6 +33,6 @@ constexpr size_t dhGroupBytes(DhGroup group) {  // the length of the prime; 0: t
 // Each is null when OpenSSL fails, or the group is unknown.
 BigNumber dhPrime(DhGroup group);
 BigNumber dhGenerator();
-// `base` to the power of the secret, modulo the group's prime. With the generator as base this makes the public value
-// of one's own secret; with the other end's public value it makes the shared secret. The caller checks that value.
+// `base` to the power of the secret, modulo the group's prime. With the generator as base this is one's own public
+// value. With the other end's public value it is the shared secret: first check that 1 < value < prime - 1.
 BigNumber dhPower(DhGroup group, const BIGNUM& base, const BIGNUM& secretExponent);

@@ -24,7 +24,7 @@ public:
         protocol,     // no common version or cipher, an alert from the peer, or the peer does not speak TLS
         certificate,  // the phone has refused the peer's certificate
     };
-    Failure failure() const;
+    Failure failure() const;          // of the handshake, or of sending or receiving after it
     std::string failureText() const;  // for the log
     // Why the certificate was refused: OpenSSL's X509_V_ERR_..., or the code that TlsOptions::verify has set.
     long certificateError() const;

@@ -10,6 +10,6 @@
 nsd::RemotePingRequest pingRequest(Words& words);         // ADDRESS COUNT
 nsd::RemoteTracerouteRequest traceRequest(Words& words);  // ADDRESS
 
-// Describes a phone's answer: "ping 10.0.0.1: 2 of 3", "hop 1 10.0.0.1" or "last hop 2 10.0.1.1". None for any other
-// message.
+// Describes a phone's answer: "ping 10.0.0.1: 2 of 3", "hop 1 10.0.0.1", "last hop 2 10.0.1.1", or that the ping or the
+// trace has failed. None for any other message.
 std::optional<std::string> probeAnswerText(const nsd::NonStandardDataMessage& message);

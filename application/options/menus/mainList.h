@@ -1,5 +1,5 @@
-// The main list, which the Menu key opens. The phone has a list of its own. An administrator can replace it by one with
-// links to web pages, which the phone fetches from a web server at each login (manager/data/adminMenu.h).
+// The main list, which the Menu key opens. An administrator can replace the phone's own list by one with links to web
+// pages. The phone fetches that list from a web server at each login (manager/data/adminMenu.h).
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"

@@ -15,9 +15,8 @@ public:
     // again. 0: no call has had a rating since the phone's start.
     static int currentLevel() { return lastLevel; }
 
-    // Takes new figures, updates the sign in the top line, and ends the test when a call rings or the phone goes off
-    // hook. Call it for every message, since the sign must go at the end of a call, when no more figures come. False:
-    // the message has no figures. Even then rows() may have changed, because the test has ended.
+    // Call it for every message. Takes new figures, updates the sign in the top line, and ends the test when a call
+    // rings or the phone goes off hook. False: the message has no figures. Even then rows() may have changed.
     bool take(const TaskMessage& message);
     // The figures of the test from beginTest() to endTest(), otherwise those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }

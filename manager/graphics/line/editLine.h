@@ -7,8 +7,7 @@ class CEditLine : public CAppLine {
 public:
     explicit CEditLine(const DisplayLayout& layout);
 
-    // As in CLine, but a longer text of the user may stay. A record has room for 50 characters: if its text has that
-    // length, and the user's text begins with it, the line keeps the user's text.
+    // As in CLine. But the user's text stays if it begins with the record's 50 characters: a record holds no more.
     int setLineData(const StatusLineRecord& record, int defaultMode) override;
 
     // Shows this text in the edited field, and returns 1. 0: the template of the line has no field to edit.
@@ -25,8 +24,8 @@ public:
     int setEditLength(int length);       // the longest text that may be typed. 0: the template decides
 
     // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. With keepCursorTask the
-    // cursor does not begin to blink here: it stays in the widget that has it now. NO_CURSOR removes the cursor, and
-    // undoes setPasswordMode and setEditLength.
+    // blinking cursor stays in the widget that has it now. NO_CURSOR removes the cursor, and undoes setPasswordMode and
+    // setEditLength.
     void setCursor(CursorMode mode, int position, bool keepCursorTask);
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }

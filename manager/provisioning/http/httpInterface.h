@@ -36,7 +36,7 @@ enum HttpResult {
     eHTTP_TLS_CONNECT_FAILED,
     eHTTP_TLS_CERT_PROBLEM,   // the phone's own certificate cannot be used
     eHTTP_PEER_NOT_VERIFIED,  // the phone does not believe the server's certificate (httpsTrust.h)
-    eHTTP_PEER_DOUBTED,       // no OCSP responder has said whether the server's certificate is revoked
+    eHTTP_PEER_DOUBTED,       // the OCSP responders have not said whether the server's certificate is revoked
     eHTTP_GOT_NOTHING,        // the server has closed the connection without a response
     eHTTP_SEND_FAILED,
     eHTTP_RECV_FAILED,
@@ -92,8 +92,8 @@ public:
     // The saved credentials are never sent. They only serve CheckSavedCredentials, which nothing in the phone calls.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
-    // For a server that wants a login. True: the user should be asked for one. Either none is saved, or the saved one
-    // is also the present one, which the server has refused, and `count`, the number of attempts, is below `limit`.
+    // For a server that wants a login. True: ask the user, since none is saved. Also true if the saved login is the
+    // present one, which was refused, unless `count`, the number of attempts, has reached `limit`.
     bool CheckSavedCredentials(int limit, int count) const;
 
     // Removes the login from a URL like "http://user:password@host/" and answers the rest. The login becomes the

@@ -44,11 +44,11 @@ public:
     Transducers makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
     SoundTime now() const;  // call it under the lock
 
-    // The application's callbacks: an RTP packet is ready to be sent, one has been received, a melody has ended by
-    // itself.
+    // The application's callbacks. It gets each RTP packet that was made or has arrived. The packet is sent or played
+    // only when the application gives it back (rtpLibrary.h).
     std::atomic<void (*)(OctetView)> packetMade{nullptr};
     std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
-    std::atomic<void (*)(Generator)> melodyEnded{nullptr};
+    std::atomic<void (*)(Generator)> melodyEnded{nullptr};  // a melody has ended by itself
 
     // The sound card is open for playing, and for recording. Only the console shows this.
     std::atomic<bool> isCardPlaying{false};

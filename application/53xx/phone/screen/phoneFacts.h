@@ -24,7 +24,7 @@ struct ButtonFacts {
     LampRate selectRate = LampRate::off;
     int waitingSince = 0;  // PhoneFacts::seconds when it began to ring or was held. 0: it does not wait for the user
 
-    std::u16string display;  // what the server writes about the call
+    std::u16string display;  // the server's text about the call, or the digits dialled so far
     std::u16string digits;   // that the user has dialled
     std::u16string callerName;
     std::u16string callerNumber;
@@ -45,6 +45,7 @@ struct ButtonFacts {
     bool isInUseHere() const { return InUseHere(state); }
     bool isRinging() const { return state == CS_ALERTING; }
     bool isHeld() const { return isHeldState(state); }
+    // False also for a ringing call that the user ignores, and for one that another phone has put on hold.
     bool isWaiting() const { return waitingSince != 0; }
 };
 
@@ -53,7 +54,7 @@ struct PhoneFacts {
     int buttonCount = PHONE_BUTTONS;                     // buttons of the phone and of its modules
 
     int current = NO_BUTTON;        // the appearance that the user is on, or gets by lifting the handset
-    int lastDisplayed = NO_BUTTON;  // CallModel::lastDisplayedCA: as a rule the server has last written about it
+    int lastDisplayed = NO_BUTTON;  // the display was last about it, as a rule (CallModel::lastDisplayedCA)
     // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
     // is about one that this phone does not have.
     int addressed = NO_BUTTON;
@@ -72,7 +73,7 @@ struct PhoneFacts {
 
     void gather();  // makes the copy. The caller holds the lock "Dsem"
 
-    const ButtonFacts& button(int index) const;  // for NO_BUTTON one of the kind `unused`
+    const ButtonFacts& button(int index) const;  // of the kind `unused` if there is no such button
     int find(int feature) const;                 // the first button with this FeatureCode, or NO_BUTTON
     bool has(int feature) const { return find(feature) != NO_BUTTON; }
     bool isOn(int feature) const { return button(find(feature)).lamps == LampState::active; }

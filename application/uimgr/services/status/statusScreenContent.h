@@ -42,7 +42,7 @@ struct StatusScreenContent {
 
     std::vector<D_SOFTKEY> softKeys;
     int keyMode = STATUS_KEYS_ALL;  // which keys the screen gets: a StatusKeyMode
-    bool sendDialKeys = false;      // the key handler also gets the dial keys by which a text is entered
+    bool sendDialKeys = false;      // the key handler gets the dial keys, also while a text is entered
     // The user may dial and take calls. With the priorities "notice" and "power" they always may.
     bool dialOut = false;
     bool craftAccess = true;  // the user may open the craft menu
@@ -53,7 +53,7 @@ struct StatusScreenContent {
     int entryLength = 0;            // the most characters that a start-up screen takes; 0: as many as its line allows
     bool entryIsPassword = false;   // on a start-up screen
     bool textModeIndicator = true;  // the title shows whether letters or digits are entered
-    bool confirmKey = true;         // false: "Enter" appears only after something has been entered
+    bool confirmKey = true;         // false: "Enter" only shows while a line has an entered or offered text
     bool cancelKey = true;          // false: there is no "Cancel"
 
     bool startupScreen = false;  // shows the logo and the first two lines, but no title or prompt
@@ -62,8 +62,7 @@ struct StatusScreenContent {
     bool operator==(const StatusScreenContent&) const = default;
 };
 
-// A line can have a label, and behind it a text that the user enters. This text stands in the field that the line's
-// template has for it. If the template has none, as on start-up screens, it stands in the second field.
+// A line can have a label, and behind it a text that the user enters.
 ScreenText labelOf(const StatusLineRecord& line);
 std::u16string typedTextOf(const StatusLineRecord& line);
 void setTypedText(StatusLineRecord& line, const std::u16string& text);
@@ -71,7 +70,6 @@ StatusLineRecord lineOf(const ScreenText& label);  // a line that shows only thi
 
 // True: a line is selected. Always false in block mode, and while the long text is shown.
 bool hasSelection(const StatusScreenContent& content);
-// The soft keys to show. While a text is entered, the first four are "Bksp", "Clear", "Enter" and "Cancel", except
-// where the screen's owner has placed another key. If one of the owner's keys has a type from SOFTKEY_SAVE to
-// SOFTKEY_CLEAR, none of the four is added.
+// The soft keys to show. While a text is entered, "Bksp", "Clear", "Enter" and "Cancel" fill those of the first four
+// places that `softKeys` leaves free. But if `softKeys` has a type from SOFTKEY_SAVE to SOFTKEY_CLEAR, none is added.
 std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content);

@@ -132,7 +132,7 @@ bool AudioControl::submtSWHOOK(int subType) {
 
 void AudioControl::move(const HookEvent& event) {
     const AudioState previous = m_path.state();
-    const std::optional<AudioState> next = event.input ? m_path.takeInput(*event.input) : std::nullopt;
+    const std::optional<AudioState> next = m_path.takeInput(event.input);
     if (!next)
         return m_path.endNeedlessServerMute();
     if (next == AudioState::OnHkIdle && pushStatus.isActive() && callsForAudio->isCallActive())

@@ -9,8 +9,8 @@ struct HookEvent {
         FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
     };
 
-    std::optional<HookInput> input;  // what happens to the transducers; always set
-    unsigned effects = 0;            // a sum of Effect
+    HookInput input;       // what happens to the transducers
+    unsigned effects = 0;  // a sum of Effect
 };
 
 std::optional<HookEvent> hookEventOf(int subType);  // none for an unknown subtype

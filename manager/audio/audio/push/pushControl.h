@@ -16,7 +16,7 @@ public:
 
     // Handles a message about a push. False: it is none. For PUSH_GIVES_WAY, call giveWay() instead.
     bool take(const TaskMessage& message);
-    void giveWay();  // ends the push for a call: if the phone is off hook, it stays so
+    void giveWay();  // as stop(), but never puts the phone on hook: the call needs it off hook
     // Call it when the user has gone off hook, hung up or changed the transducer. Ends the push if they have hung up or
     // answered a call. If the push was waiting for them to go off hook, the screen now offers them to talk.
     void followHook();
