@@ -24,7 +24,7 @@ struct CCallLogEntry {
     bool bridged = false;         // a call on another extension's line, which has a button on this phone
     std::u16string bridgedLabel;  // the label of that button
     bool takenElsewhere = false;  // the call was forwarded, or somebody has taken it at another phone
-    bool isPrivate = false;  // the number has a PIN: the log hides it, and does not store, back up or redial the call
+    bool isPrivate = false;  // the number has a PIN: the log does not show it, nor store, back up or redial the call
     int missedTimes = 1;     // how often this caller was missed, if LOGMISSEDONCE is 1
 
     bool isMissed() const { return kind == CallKind::missed; }

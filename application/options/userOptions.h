@@ -27,8 +27,9 @@ private:
 // Stores what the user has chosen, and marks the setting for the next backup.
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
-// Uploads the user's data now, and an agent's greetings. The screen then says whether that has worked; without a backup
-// server it has not.
+// Merges the user's data with their file on the backup server, and uploads the result and an agent's greetings. The
+// screen then says whether that has worked; without a backup server it has not.
 void backUpByHand();
-// Fetches the user's data now; for an agent who may record greetings, only these. Does nothing without a backup server.
+// Replaces the user's data by their file on the backup server; for an agent who may record greetings, fetches only
+// these. Does nothing without a backup server.
 void restoreByHand();

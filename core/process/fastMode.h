@@ -19,7 +19,7 @@ public:
     bool isFast() const { return m_fast; }
 
     // These save the settings of a download in a file for the next fast start. False: the file cannot be written.
-    bool OpenSettingsBackupFile(bool truncate);  // truncate: empties the file first, unless it is open already
+    bool OpenSettingsBackupFile(bool truncate);  // truncate: empties the file, unless it is open already
     bool ProcSET2Backup(std::string_view name, std::string_view value);  // adds one setting; the file must be open
     void CloseSettingsBackupFile();
 

@@ -1,5 +1,5 @@
-// Keeps files about absent users on the phone's flash. A file for which the flash has no room can be kept in memory
-// until the next restart. Names may begin with a folder: "unsent/4711_53xxdata.txt". Any task may call.
+// Keeps files about absent users on the phone's flash. Names may begin with a folder: "unsent/4711_53xxdata.txt". Any
+// task may call.
 #pragma once
 
 #include <optional>
@@ -8,8 +8,8 @@
 
 enum class IfFlashIsFull { keepInMemory, giveUp };
 
-// Replaces the file with that name. False: the flash cannot take the new content. Then it is only in memory; with
-// `giveUp` it is dropped, and the former file stays.
+// Replaces the file with that name. False: the flash cannot take the new content, and keeps the former file. The new
+// content then counts until the next restart; with `giveUp` it is dropped.
 bool keepForAbsentUser(const std::string& name, const std::string& content,
                        IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 

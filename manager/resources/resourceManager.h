@@ -23,7 +23,7 @@ class CResourceManager {
 public:
     static CResourceManager& getInstance();
 
-    Resource getResource(std::string_view name);  // any task may call. Keeps the last few files in memory
+    Resource getResource(std::string_view name);  // any task may call
 };
 
 }  // namespace Control

@@ -10,10 +10,10 @@ public:
     static void Start();
 
     static bool IsAttached();  // there is a drive, and its files can be read
-    // Call it after each login. If a drive is attached, shows the menu for its contacts, unless this user was the last
-    // one to see it or the call server has contacts of its own. While the phone is locked, a notice says so instead.
+    // CAddrBk calls it after a login. Shows the menu for the drive's contacts, unless this user was the last one to see
+    // it or the call server has contacts of its own. While the phone is locked, a notice says so instead.
     static void OfferContactsMenu();
-    static void OnLogoff();  // closes the contacts menu and its dialogs; call it also when the phone gets locked
+    static void OnLogoff();           // closes the contacts menu and its dialogs
     static void RemoveLockNotices();  // closes the notice that a USB device cannot be used while the phone is locked
 };
 

@@ -53,6 +53,5 @@ private:
     std::map<std::string, HttpCredentials> m_known;  // by origin
 };
 
-// Takes the header by which a server asks for a login. Returns what the server calls the protected area; empty: it
-// gives no name.
+// Returns the realm in the value of a header "WWW-Authenticate" or "Proxy-Authenticate". Empty: there is none.
 std::string realmOf(std::string_view challenge);

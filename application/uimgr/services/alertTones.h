@@ -10,7 +10,7 @@ void playKeyClick();   // the same as tAlert_send(ALERT_CLICK)
 void playErrorTone();  // the same as tAlert_send(ALERT_ERROR_TONE)
 
 struct tUiDirector {
-    // Announces a push by so many tones, one a second. There are never more than three.
+    // Announces a push by `count` tones, but at most three, one a second.
     static void sendPushTone(int count);
     static void playNextPushTone();  // "tUIMgr" calls this once a second
 };

@@ -15,7 +15,7 @@ enum class SignOnNews {
     locked,        // the phone is locked now
     unlocked,
     computerGone,   // its cable was pulled out. If its user is logged in, the task does what SSO_DISCONNECT_ACTION says
-    usbLoginBegun,  // a USB drive logs its user in: the computer must wait until the drive is gone
-    usbLoginEnded,  // the USB drive was pulled out
+    usbLoginBegun,  // a USB drive logs its user in: the computer loses its connection to the task
+    usbLoginEnded,  // the USB drive was pulled out: the computer can connect again
 };
 inline constexpr MessageKind<SignOnNews> SIGN_ON_NEWS{mtSIGNON};

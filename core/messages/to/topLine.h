@@ -30,7 +30,7 @@ inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHO
 inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};  // time and date; `seconds` has no effect
 
 enum class CallRouting { ordinary, sentElsewhere, alsoOnAnotherPhone };
-enum class LineQuality { better, ordinary, worse };  // compared with a telephone line
+enum class LineQuality { better, ordinary, worse };  // better: wideband speech. ordinary: also without a call
 struct CallCapture {
     bool recorded = false;            // the phone's packets, and so its calls, are being captured
     bool remotelyControlled = false;  // somebody controls the phone from afar
@@ -49,8 +49,8 @@ inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERV
 
 // Removes the text of TOP_LINE_CALL_INFO, that of server, browser or push, and the line of TOP_LINE_REMOTE_APP.
 inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
-// In place of the texts, shows the line that a call server for small offices has sent for its own screens. The texts
-// come back during a restore or other progress, and for good with TOP_LINE_PUSH.
+// Shows, in place of the texts, the line that remoteAppTopLine() answers: a call server for small offices has sent it
+// for its own screens. The texts come back during a restore or other progress, and for good with TOP_LINE_PUSH.
 inline constexpr MessageKind<> TOP_LINE_REMOTE_APP{mtTOPLINE, stTLREMOTEAPP};
 // Does what TOP_LINE_ORDINARY does, and also removes the extension, the timer, the state of the call, the number of
 // missed calls and the sign of CallRouting.

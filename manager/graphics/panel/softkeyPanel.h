@@ -40,23 +40,23 @@ public:
     int getBackgroundImage(std::string& name, CRect& crop) override;
     void repaint() override;
 
-    // The application's keys. The results are 1 unless a comment says otherwise; the first two return -1, and change
-    // nothing, while edit keys show.
+    // The application's keys. The results are 1 unless a comment says otherwise. The first two functions return -1, and
+    // change nothing, while edit keys show. The first three do not repaint.
     int setSoftKeys(const D_SOFTKEY* records, int count);
     int setSoftKey(int index, const D_SOFTKEY& record);  // changes one key, but not its type. 0: there is no such key
     int deleteSoftKeys();                                // also empties the bar, whichever keys show
-    // Changes nothing: it reads what each position of the bar shows, namely type, highlight and text id. `count` says
-    // how many records to fill. If the bar has more keys than that, a record is filled for each key, and `count` gets
-    // their number. Records without a position get SOFTKEY_NONE. -1: the count was below 1.
+    // Changes nothing: it reads type, highlight and text id of what each position shows. Fills `count` records, or one
+    // for each key if there are more keys, and sets `count` to that number. Records without a position get
+    // SOFTKEY_NONE. -1: the count was below 1.
     int updateSoftKeys(Records& records, int& count) const;
 
     // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
-    // means; at "More" the next keys show. `record` gets the record of the key. `index` gets the number of the key,
-    // from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
+    // means; at "More" the next keys show. `record` gets the application's record, or only the type of an edit key.
+    // `index` gets the number of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and
+    // otherwise -1.
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
-    // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the
-    // application's key `index` stands out; otherwise that key gets the usual colours. An `index` of -1 changes no
-    // key's colours.
+    // `confirm`: there is something to confirm, so "Save" and its like show. The application's key `index` stands out
+    // if `highlight` is true, too, and otherwise gets the usual colours. With -1 no key changes.
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
     // The edit keys.

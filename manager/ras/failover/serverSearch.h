@@ -22,11 +22,12 @@ public:
     SearchTime& timeForCurrentServer() { return IsCurrentServerPrimary() ? primarySearchTime : otherSearchTime; }
     void restartPSTIfPrimary();  // restarts the primary search time if the current server is the primary one
 
-    // --- The list ---
+    // --- The list in use ---
     GKAgent& servers() { return m_servers; }
     const GKAgent& servers() const { return m_servers; }
-    bool IsCurrentServerPrimary() const;
-    // A server has sent the list in use, with its answer to a discovery or a registration.
+    bool IsCurrentServerPrimary() const;  // it is the main server or, with "TTS", no backup server
+    // A server has sent a list with its answer to a discovery or a registration, and the phone has not returned to the
+    // administrator's servers since.
     bool alternateListActive() const { return m_alternateListActive; }
 
     void PrepareGkList();  // reads the administrator's servers, and uses them
@@ -38,29 +39,29 @@ public:
     // Adds this address to the current server. The next requests go there.
     void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
 
-    // Makes this the current server. If the list does not have it, it comes first.
+    // Makes this the current server, to which the next requests go. If the list does not have it, it comes first.
     void turnTo(const CDSIPAddress& address);
     // The same for the server of a visiting user. If the list does not have it, it becomes the only one.
     void visit(const CDSIPAddress& address);
     // Reads the administrator's servers again. True: there is a new address, which is now the current one. False: there
     // is none, or the phone is at the server of a visiting user, and stays there.
     bool followMovedServers();
-    // Sets the packet filter. With "TTS" the server opens the connection to the phone, and only the current server may
-    // do so. Without it there is no such limit.
+    // Sets the packet filter. With "TTS" the server opens the connection to the phone: only the current one can, until
+    // a server sends a list, which admits all its servers. Without "TTS" there is no such limit.
     void admitCurrentServer();
 
     // --- Moving along the list ---
-    // Moves to the next server that has not refused the phone. False: none is left, and all may now be tried again.
-    // Requests go there only after takeCurrentAddress(), which NextRegistration() calls.
+    // Moves to the next server that is not marked as refusing the phone. False: there is none. Then all marks are gone,
+    // and the first server is current. Requests go there only after takeCurrentAddress() or NextRegistration().
     bool nextServer();
     void restartAtMain();       // moves to the main server, or to the next one if that has refused the phone
     void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying ---
-    // Where the next attempt to register is made. In two cases IN_TURN and FROM_MAIN do not differ. With backupSearch,
-    // both mean the next address of the backup servers. Otherwise, while the primary search time runs and during a
-    // call, both mean the next address of the same server.
+    // Where the next attempt to register is made. With backupSearch, IN_TURN and FROM_MAIN both mean the next address
+    // of the backup servers. Otherwise, if the primary search time runs or the user is in a call, both mean the next
+    // address of the same server.
     enum class Next {
         SAME_ADDRESS,
         IN_TURN,    // the server's next address; after its last address, or when the time is over, the next server
@@ -68,10 +69,10 @@ public:
     };
     // Begins an attempt to register. The phone goes on hook, unless the user is in a call and the server has no "TTS".
     void NextRegistration(Next next);
-    // Does the same at the current address. If the user is in no call, it also ends all waiting and held calls.
+    // Calls NextRegistration(SAME_ADDRESS). If the user is in no call, first ends all waiting and held calls.
     void registerWithCurrent();
     void registerWithPrimary();  // makes the main server the current one, and calls registerWithCurrent()
-    // With "TTS": moves to the next address, and looks for the server there by a keep-alive.
+    // Only with "TTS": moves to the next address, and sends a keep-alive there instead of registering.
     void startKeepaliveAtNextAddress(GKAgent::Walk walk);
 
 private:

@@ -16,11 +16,11 @@ public:
 
     // Each of these replaces what the screen has shown before.
     void showFailure(RasFailure reason);
-    void showText(const ScreenText& reason, std::u16string_view value);  // on two lines
+    void showText(const ScreenText& reason, std::u16string_view value);  // `value`: the second line
     void showProgress(std::u16string_view text, bool withReset);         // withReset: a soft key restarts the phone
     void remove();
 
-    // Called some seconds after showFailure() for a refused login: removes the line that says what is wrong. The line
+    // For the timer that showFailure() starts after a refused login: removes the line that says what is wrong. The line
     // that says what to do stays.
     void clearErrorTimeout();
 

@@ -47,10 +47,10 @@ struct IsakmpSa {
     Phase1Secrets secrets;  // with the cookies that name this SA
     std::optional<AgreedPhase1> agreed;
     std::optional<DhPair> dh;
-    std::optional<Phase1Keys> keys;   // once they are there, messages are encrypted
-    Octets offeredSa;                 // the initiator's SA payload, which both ends' proofs cover
-    std::optional<IdPayload> peerId;  // the name by which the gateway has introduced itself
-    Certificates gatewayChain;
+    std::optional<Phase1Keys> keys;             // once they are there, messages are encrypted
+    Octets offeredSa;                           // the initiator's SA payload, which both ends' proofs cover
+    std::optional<IdPayload> peerId;            // the name by which the gateway has introduced itself
+    Certificates gatewayChain;                  // the gateway's certificate first; empty with a pre-shared key
     std::optional<IkeCfgRecord> configuration;  // what the gateway lends the phone
     bool initialContactDue = false;             // the phone must still tell the gateway to drop all older SAs
 

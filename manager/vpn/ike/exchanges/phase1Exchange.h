@@ -24,7 +24,7 @@ protected:
     std::optional<Payloads> ownProof() const;  // a hash, or certificate and signature; none: an error
     Payload initialContact();                  // tells the gateway to drop older SAs; it counts as sent from now on
 
-    // Progress `done`: the other end has proved who it is. `failed`: it has not.
+    // Checks the other end's proof of who it is. Progress `done`: it is valid; `failed`: it is missing or wrong.
     ExchangeAnswer checkPeer(const IsakmpBody& message);
 
     bool signsWithCertificate() const;    // false also in hybrid authentication, where only the gateway signs
