@@ -11,9 +11,9 @@ void answerCertificateQuestions();
 
 void CreateCertificateTask();  // loads the certificate store and starts the task; further calls do nothing
 
-// Has the task get the phone's certificate from the SCEP server MYCERTURL, unless the phone has it already, and renew
-// it from then on. Waits for the outcome, while the boot screen counts the seconds; with MYCERTWAIT it also waits as
-// long as the request is pending. After a failure the task goes on trying.
+// Has the running task get the phone's certificate from the SCEP server MYCERTURL, unless the phone has it already, and
+// renew it from then on. Waits for the outcome, while the boot screen counts the seconds; with MYCERTWAIT it also waits
+// as long as the request is pending. After a failure the task goes on trying.
 //
 // If MYCERTURL is empty, the function deletes the certificate of an earlier server, and answers `issued`.
 EnrollStatus StartCertMgmtTask();

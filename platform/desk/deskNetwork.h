@@ -6,9 +6,9 @@
 
 #include "platform/network/socketAddress.h"
 
-// The IPv4 address that PHONE_ADDRESS gives to this phone alone; on the loopback interface it may be any. With an
-// address each, several phones and servers can use the same ports on one machine. None: the variable holds no such
-// address, or the phone sets its own address (Host::ownsNetwork).
+// The IPv4 address that PHONE_ADDRESS gives to this phone alone, such as 127.0.0.2. With an address each, several
+// phones and servers can use the same ports on one machine. None: the variable holds no IPv4 address, or the phone sets
+// its own address (Host::ownsNetwork).
 std::optional<SocketAddress> deskAddress();
 
 // The site option of DHCP, which sets settings of the phone: the call server of PHONE_SERVER, and the settings of

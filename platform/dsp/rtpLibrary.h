@@ -52,7 +52,7 @@ bool rtp_session_stop(int channel);                                     // true 
 // Marks the packets of the running session and of all later ones. `priority` is that of 802.1p.
 void rtp_session_preinit_qos_parameters(int priority, int dscp);
 
-void rtp_pkt_send_to_network(int channel, OctetView packet);
+void rtp_pkt_send_to_network(int channel, OctetView packet);  // does nothing while no session runs
 // Hands a received packet to the jitter buffer, which plays it in its turn. It is dropped when it is damaged or has
 // another payload type than `receivePayloadType`. Without a time of arrival, it has arrived just now.
 void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime> arrival = {});

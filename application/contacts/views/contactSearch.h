@@ -13,7 +13,7 @@ public:
 
     void begin();  // shows the line with an empty text; the dial pad now types into it, and no longer dials
     void end();    // removes the line; the dial pad dials again
-    bool isOn() const { return m_state != State::off; }
+    bool isOn() const { return m_state != State::off; }  // true also while "No match found" shows
     std::u16string text() const;
 
     // Call it after each search. `found`: a name begins with the text. Otherwise the user cannot add a character. But

@@ -36,8 +36,8 @@ using TuningRecords = std::map<BlockType, std::vector<CAudioParameter>>;
 
 enum Band { NARROW_BAND, WIDE_BAND };
 struct BandedRecords {
-    TuningRecords common;
-    std::array<TuningRecords, 2> band;
+    TuningRecords common;               // of the blocks that are tuned alike in both bands
+    std::array<TuningRecords, 2> band;  // of the other blocks; the index is a Band
 };
 
 struct CTuningProfile {

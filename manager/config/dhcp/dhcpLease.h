@@ -28,7 +28,7 @@ uint32_t netmaskFor(uint32_t address, uint32_t given);
 // --- The phone's present DHCP lease. Any task may call. Without a lease numbers are 0 and texts are empty. ---
 std::optional<DhcpLease> dhcpLease();
 void setDhcpLease(std::optional<DhcpLease> lease);
-bool dhcpHasLease();
+bool dhcpHasLease();  // false also if the phone uses its former address, since no DHCP server has answered
 // Stores the address of the DHCP server, and returns 0. Without a lease it stores nothing, and returns -1.
 int dhcpGetLeaseAddress(uint32_t& server);
 uint32_t dhcpLeaseAddressValue();  // the phone's address
@@ -39,7 +39,7 @@ std::string dhcpGetHostName();     // the name from the server; without one phon
 uint32_t dhcpLeaseTime();
 uint32_t dhcpRenewTime();
 uint32_t dhcpRebindTime();
-// The same times in seconds from now; 0: the time has passed.
+// The same times in seconds from now; 0: the time has passed, or the server has named none.
 uint32_t dhcpLeaseRemaining();
 uint32_t dhcpRenewRemaining();
 uint32_t dhcpRebindRemaining();

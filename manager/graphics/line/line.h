@@ -27,7 +27,7 @@ public:
 
     void setHighlight(bool highlight);
     bool isHighlighted() const;
-    // In spite of its name, true means that the highlight does not show, even when the line is selected.
+    // In spite of its name, true draws the line in the colours of an unselected one. isHighlighted() stays as it is.
     void setSelectable(bool selectable);
     void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour. Nothing in the phone calls it
     void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is
@@ -46,14 +46,13 @@ protected:
     virtual bool showsCaption() const { return false; }  // field 0 is a caption: it shrinks a little to fit
     // True: the picture behind the line shows the state of its call, so the icon for the state is left out.
     virtual bool pictureShowsCallState() const { return false; }
-    virtual bool keepsRoomForIcon() const { return false; }  // texts begin at the same place in lines without an icon
+    virtual bool keepsRoomForIcon() const { return false; }  // also without an icon: all texts begin at one place
 
     // Palette indexes for the line as it is now, highlighted or not.
     virtual int getFillColor() const = 0;
     virtual int getTextColor() const = 0;
 
-    // For a line that lies in place of the prompt while the user types a text. They draw its ground, and tell the
-    // colour.
+    // The ground of a line that lies in place of the prompt while the user types a text.
     void paintEntry();
     int entryColour() const;
 
@@ -66,7 +65,7 @@ protected:
 private:
     class Placer;
 
-    void takeField(int field, int kind, bool edited);  // copies a field of the record into the widget's own field
+    void takeField(int field, int kind, bool edited);  // copies it from the record; edited: the user can edit it
     void chooseFont();
 
     CRect fieldArea() const;  // the room of the fields, between the margins

@@ -18,7 +18,7 @@ void FilterManager_UpdateARPRxRateLimitFilter();  // admits ARPREQUESTLIMIT ARP 
 void FilterManager_CacheIP();
 
 // --- For registration ---
-// While any servers are added, only they can open a signalling connection to the phone.
+// While any servers are added, only they can open a signalling connection without TLS.
 void FilterManager_AddAddressPortFilter(const CDSIPAddress& server);
 void FilterManager_ClearAddressPortFilters();
 

@@ -17,7 +17,7 @@ struct CFilterRuleSet {
     bool takesGratuitousArp = false;
     std::set<uint16_t> broadcastPorts;  // UDP broadcasts to other ports are dropped
 
-    // If this is not empty, only these can open a signalling connection to the phone.
+    // If this is not empty, only these can open a signalling connection without TLS.
     std::vector<CDSIPAddress> signallingPeers;
 
     void ReplaceRule(CFilterRule rule);            // replaces the rule with the same name, or adds the rule

@@ -7,8 +7,8 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 struct ServerLabel {
-    // alternate: a further label of a button on the phone or, with LABEL_OF_MODULE in the flags, on a module. It shows
-    // only with 0x02 in the flags: then the user has chosen it.
+    // alternate: with 0x02 in the flags, the label that the user has chosen; otherwise a label that never shows. The
+    // button is on the phone or, with LABEL_OF_MODULE in the flags, on a module.
     enum class Place { phone, module, alternate } place;
     int index;      // of the button on the phone or on the modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8

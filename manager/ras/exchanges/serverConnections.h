@@ -16,13 +16,13 @@ public:
     // --- The phone opens it ---
     SignallingPlan plan() const;  // the addresses for the next connection
     void connect();               // begins to open it; onConnected, onConnectFailed or Failover::certFailed follows
-    void onConnected();      // registers through it, as TLS needs it; if registered already, begins the keep-alives
-    void onConnectFailed();  // after a pause, Failover decides where the phone tries next
+    void onConnected();           // begins the keep-alives; with TLS, first registers through the connection
+    void onConnectFailed();       // after a pause, Failover decides where the phone tries next
 
     // --- The server opens it ---
     bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // false: the connection must be closed
-    // The server has opened no other connection that still exists: the phone takes this one. True: the signalling
-    // channel of the last connection simply goes on here. False: the phone must set up a new channel.
+    // Takes a connection when there is no other that the server has opened. True: the signalling channel of the last
+    // connection goes on here. False: the phone must set up a new channel.
     bool onFirstConnection(const CDSIPAddress& peer);
     void onChannelActive();  // from now on, the address that the connection has come from is the server's current one
 
@@ -46,7 +46,6 @@ private:
     bool m_hadChannel = false;                 // during this registration
     bool m_hasAskedServer = false;             // since the last connection
     std::optional<CDSIPAddress> m_secondPeer;  // from where the second connection has come, while the phone holds it
-    // The connection has come from another address of the server: it becomes the current one once the channel is
-    // active.
+    // Until the channel is active: the server's address from which the connection has come. None: its current one.
     std::optional<CDSIPAddress> m_newAddress;
 };

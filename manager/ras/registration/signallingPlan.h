@@ -7,7 +7,7 @@
 #include "core/net/ipAddress.h"
 
 struct SignallingPlan {
-    CDSIPAddress server;  // empty: the server has named no address, or one that the phone cannot reach
+    CDSIPAddress server;  // empty: the phone knows none that it can reach
     uint16_t serverPort = 0;
     CDSIPAddress local;      // the phone's IPv4 address, or its IPv6 address if it registers by IPv6
     uint16_t localPort = 0;  // the first one to try

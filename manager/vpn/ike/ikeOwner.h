@@ -26,8 +26,8 @@ constexpr auto BETWEEN_LOGINS = std::chrono::minutes(35);
 struct Phase1Outcome {
     uint32_t attempt = 0;  // the number that isakmp_start_xauth has returned
     Phase1Result result = Phase1Result::failed;
-    // The gateway's certificate first; empty with a pre-shared key. With `done` the chain reaches up to the root, and
-    // is to be checked for revocation.
+    // With `done`: the gateway's certificate, then those above it up to the root, to be checked for revocation. Empty
+    // with a pre-shared key.
     Certificates gatewayChain;
     uint16_t wantedGroup = 0;   // with `wantsOtherGroup`: the Diffie-Hellman group to use; 0: the gateway named none
     uint32_t redirectedTo = 0;  // the address of a gateway that is to be tried instead; 0: none
@@ -45,8 +45,8 @@ using IkeAttributes = std::vector<IkeAttribute>;
 // What the gateway can ask for. The numbers are those of XAUTH's drafts.
 enum IkeAttributeType : uint16_t {
     APPLICATION_VERSION = 7,
-    // How the password is sent: 1 as an answer to XAUTH_CHALLENGE, otherwise as it is. With Vovora's gateways the
-    // numbers have other meanings, and the password is always sent as it is.
+    // With 1 and XAUTH_CHALLENGE, the phone only proves that it has the password. Otherwise, and always with Vovora's
+    // gateways, it sends the password as it is.
     XAUTH_TYPE = 16520,
     XAUTH_USER_NAME = 16521,
     XAUTH_USER_PASSWORD = 16522,
@@ -98,9 +98,9 @@ public:
     // The result of start_dhcp_config_download. None: the gateway did not answer, or has not accepted phone and user.
     // Also comes when IKE has renewed phase 1 by itself: the address can then be another one.
     virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;
-    // The result of isakmp_acquire, or of a renewal: new SAs for this traffic are installed, or could not be agreed on.
-    // Several calls for the same traffic can have one result together. If the gateway does not answer for this traffic
-    // but carries other traffic, this is never called.
+    // The result of isakmp_acquire, or of a renewal: whether there are new SAs for this traffic. Always false with
+    // Vovora's gateways, which make their offers unasked. Several requests for the same traffic can have one result
+    // together. None comes if the gateway does not answer for this traffic but carries other traffic.
     virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 
@@ -116,7 +116,7 @@ struct Phase1Options {
     bool overTcp = false;  // phase 1 and XAUTH go by TCP, and everything after them by UDP
 };
 
-enum class TellGateway { no, yes };  // that the phone has ended a phase 1
+enum class TellGateway { no, yes };  // whether the phone tells the gateway that it ends a phase 1
 
 struct Phase1Facts {
     Phase1Offer agreed;

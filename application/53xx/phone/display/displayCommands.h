@@ -10,8 +10,8 @@ namespace display {
 
 struct Character {
     char16_t unit;
-    // `unit` is a code of dcpCharacters.h, and still to be converted. But the first one of a line may be the number of
-    // a call appearance.
+    // `unit` is still to be converted by dcpCharacters.h. But in the first place of a line, a number up to MAX_CAFB is
+    // that of a call appearance.
     bool isDcpCode;
 };
 enum class Erase {

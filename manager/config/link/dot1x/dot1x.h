@@ -6,8 +6,8 @@
 
 #include "platform/questions/question.h"
 
-// Sets the method of all log-ins from now on: "MD5" or "TLS". Answers 0, or -1 for any other text, which changes
-// nothing.
+// Sets the log-in method, "MD5" or "TLS". A running task must be started anew to use it. Answers 0, or -1 for any other
+// text, which changes nothing.
 int IPTdot1xEapsInit(const std::string& methods);
 enum Dot1xMethod { DOT1X_METHOD_NOT_SET = -1, DOT1X_MD5, DOT1X_TLS };
 Dot1xMethod dot1xMethod();
@@ -17,7 +17,7 @@ Dot1xMethod dot1xMethod();
 // phone does not own its network interface, the settings name no known method, or the task cannot be started.
 int IPTdot1xSuppStart();
 void dot1xSuppStop();   // ends the task, and waits for its end
-bool dot1xIsPending();  // true: the task runs, but the network has not accepted the phone yet
+bool dot1xIsPending();  // true: the task runs, but the network has not accepted the phone
 
 // The files with the phone's certificates, for the method TLS. manager/certmgmt/ answers this question. If a name is
 // empty, the phone does not log in.

@@ -8,8 +8,8 @@
 
 class QuickMode final : public IkeExchange {
 public:
-    // The phone begins. It offers the entry `firstOffer` of IkeTunnel::phase2, and up to nine that follow it and have
-    // the same group. The gateway has refused the entries before. An index past the end starts over at 0.
+    // The phone begins. It offers at most ten entries of IkeTunnel::phase2, from the index `firstOffer` on, and all
+    // with one group. After a refusal, a new exchange offers the next ones. An index past the end starts over.
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer);
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 

@@ -27,14 +27,14 @@ public:
 
     // Selects the entry at this position, or the nearest one if there is none. Moves the page no further than it must.
     void select(int position);
-    // Selects the entry. In a list of one column, it also chooses the page: of all pages with this entry, the one whose
-    // entries have the greatest sum of weights. `weights` has one for each position.
+    // Selects the entry. In a list of one column, it also chooses the page: of all pages with this entry, the one with
+    // the greatest sum of `weights`, one for each position.
     void selectAmong(int position, std::span<const int> weights);
 
     // For both, 1 means down and -1 up.
     void moveLine(int direction);  // from the end it leads to the beginning, and back
-    // Shows the next page, and selects its first entry. Only a list of one column goes on from its last page to the
-    // first one, and back. If all entries fit on one page, moves by a line.
+    // Shows the next page, and selects its first entry. After its last page, a list of one column goes on at the other
+    // end, and a list of two columns stays on the page. If all entries fit on one page, moves by a line.
     void movePage(int direction);
 
 private:
