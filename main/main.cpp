@@ -83,7 +83,7 @@ void serve(const SignalRequest& request) {
         case SIGTERM:
             endPhone();
         case SIGINT:
-            if (request.fromTerminal)
+            if (request.isCtrlC)
                 endPhone();
             CDumper::dumpAll();
             break;

@@ -9,7 +9,7 @@ void installSignalHandlers();
 
 struct SignalRequest {
     int signal;
-    bool fromTerminal;  // true: a SIGINT by Ctrl-C, which is to end the phone; false: another process has sent it
+    bool isCtrlC;  // SIGINT comes from the terminal, and not from another process
 };
 
 // Waits for SIGTERM, SIGINT, SIGHUP or SIGUSR2. None: there was no such signal before the deadline.

@@ -2,5 +2,5 @@
 #pragma once
 
 int tCallLog();
-// Lets lower folders save the log, and ask how long the redial list is. Called once, at the start.
+// Sets the answers to saveCallLog() and redialListLength(). Called once, at the start.
 void answerCallLogQuestions();

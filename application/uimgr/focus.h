@@ -32,12 +32,12 @@ public:
     // does not have the application, or the station lock closes it.
     void request(const FocusClaim& claim);
     // Claims the focus for an application, with the ordinary priority (ScreenPriority::application). If the requester
-    // has the focus itself, it gives up its own claim, however important that is.
+    // has the focus, it loses its own claim.
     void request(int application, int requester = UIAPP_UIMANAGER);
     // Removes the application's claim: if it had the focus, the next claim wins, or else the phone screen gets it.
     void release(int application);
-    // Gives the application's claim another priority. If another application already has an equally important claim,
-    // and neither claim is for a status screen, the changed claim is removed instead.
+    // Changes the priority of the application's claim. If another application has an equally important claim, the
+    // changed one is removed, unless one of the two is for a status screen.
     void setPriority(int application, ScreenPriority priority);
     // The menu, the lists and the browser lose their claims, and the phone screen gets one. A more important screen
     // stays in front.

@@ -29,9 +29,9 @@ public:
         // them has something to read.
         std::function<std::vector<int>()> descriptors;
         std::function<void(int descriptor)> read;
-        // Until SYSTEM_INIT, drops all other messages, does not watch the descriptors and does not call doWhatIsDue.
+        // Until SYSTEM_INIT, calls none of the functions above, and drops the messages for `take`.
         bool deafUntilInitialised = false;
-        bool takesGreetings = false;  // `take` also gets GREETING. Only the task that sends greetings wants this
+        bool takesGreetings = false;  // GREETING goes to `take`, and is not answered: for the task that sends greetings
     };
 
     explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}
@@ -40,8 +40,8 @@ public:
     // Runs the loop. It returns only when the task must end: 0, or -1 when its queue has failed, which the log tells.
     int serve(const Handlers& handlers);
 
-    // A handler may call this to look through the waiting messages now. Those for which `take` returns true are gone;
-    // the others come later, in their order, and another call does not look at them again.
+    // A handler may call this to handle waiting messages early. Those for which `take` returns false come later, in
+    // their order; another call does not look at them again.
     void takeOutOfTurn(const Taker& take);
 
     // Call it after serve() when the queue is of no use without the task.

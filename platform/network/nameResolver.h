@@ -1,5 +1,4 @@
-// Resolves host names to addresses. The whole phone does it by this function. It asks the phone's own name servers, and
-// not those of the machine.
+// Resolves host names for the whole phone. It asks the phone's own name servers, and not those of the machine.
 #pragma once
 
 #include <cstdint>
@@ -21,8 +20,9 @@ struct NameServers {
 inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 
 // Answers the addresses of a name as texts, the best one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both.
-// If the name is itself an address of this family, it answers that. Empty: the name has no such address, there is no
-// server or none has answered in time, the search was cancelled, or the calling task has been asked to end.
+// If the name is itself an address of this family, it answers that. Empty: no server has named such an address, the
+// search was cancelled, or the calling task has been asked to end. The search ends before the deadline if each server
+// has been silent twice.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
                                      const NameServers& servers = phoneNameServers(),
                                      const Cancellation* cancellation = nullptr);

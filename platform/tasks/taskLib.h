@@ -66,7 +66,7 @@ uint32_t tickGet();  // hundredths of a second since the start, for logs; use a 
 enum { SEM_Q_FIFO = 0, SEM_Q_PRIORITY = 1, SEM_DELETE_SAFE = 4, SEM_INVERSION_SAFE = 8 };
 enum { SEM_EMPTY = 0, SEM_FULL = 1 };
 // A binary semaphore. SEM_EMPTY makes it an event, SEM_FULL a lock. It first wakes the task that has waited longest;
-// with SEM_Q_PRIORITY, the one with the most urgent priority.
+// with SEM_Q_PRIORITY, the one with the most urgent priority. The other options change nothing.
 int semBCreate(int options, int initiallyFull);
 int semMCreate(int options);  // a mutex, which its holder may take again. The options change nothing
 int semTake(int sem, Deadline deadline);

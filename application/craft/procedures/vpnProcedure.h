@@ -3,5 +3,5 @@
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
-std::unique_ptr<MenuScreen> makeVpnProcedure();  // as a procedure of the craft menu
-std::unique_ptr<MenuScreen> makeVpnMenu();       // by a code of their own, which opens no other procedure
+std::unique_ptr<MenuScreen> makeVpnProcedure();  // from the craft menu, whatever VPNPROC allows
+std::unique_ptr<MenuScreen> makeVpnMenu();       // by a code of their own; VPNPROC says whether they can be changed

@@ -11,8 +11,8 @@ public:
     int GetCount() const { return static_cast<int>(m_values.size()); }
     void Add(const Value& value) { m_values.push_back(value); }
 
-    // The value at the index. If there is none, adds a value at the end and returns that. The reference is valid until
-    // the next change.
+    // The value at the index. An index without a value adds one at the end. The reference is valid until the next
+    // change.
     Value& GetAtOrCreate(int index) {
         return index >= 0 && index < GetCount() ? m_values[index] : m_values.emplace_back();
     }

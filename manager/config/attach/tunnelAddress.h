@@ -11,9 +11,9 @@
 
 // IPv4 addresses, with the first octet in the most significant byte.
 struct TunnelAddress {
-    uint32_t address = 0;  // 0: the gateway lends none, and the phone speaks from its outside address
-    uint32_t gateway = 0;  // where the gateway itself is reached, outside the tunnel
-    std::vector<uint32_t> nameServers;
+    uint32_t address = 0;               // 0: the gateway lends none, and the phone speaks from its outside address
+    uint32_t gateway = 0;               // where the gateway itself is reached, outside the tunnel
+    std::vector<uint32_t> nameServers;  // empty: the gateway changes neither name servers nor domain
     std::string domain;
     bool operator==(const TunnelAddress&) const = default;
 };

@@ -19,8 +19,7 @@ struct DhcpV6Lease {
 };
 
 // Reads what the client program dhclient reports, under names such as "new_ip6_address". Values that make no sense are
-// left out. The vendor option has numbered parts: part `siteOption` contains the settings of the phone, whatever vendor
-// the option names.
+// left out. `siteOption` is the number of the part of the vendor option that contains the phone's settings.
 DhcpV6Lease readDhcpV6Lease(const DhcpValues& values, int siteOption);
 
 // --- The phone's present DHCPv6 lease. Any task may call. Without a lease numbers are 0 and texts are empty. ---

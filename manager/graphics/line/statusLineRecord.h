@@ -16,8 +16,8 @@ struct LineField {
 
     UNICODE_CHAR text[LENGTH + 1] = {};
     int32_t value = 0;       // a text id, an icon id, a level, a colour or the length of a bar
-    int16_t markStart = 0;   // the first character that is drawn white on black; in a row of dots, the first dot drawn
-    int16_t markLength = 0;  // so many characters are drawn white on black
+    int16_t markStart = 0;   // the first character with exchanged colours; in a row of dots, the first dot drawn
+    int16_t markLength = 0;  // how many characters have exchanged colours
     int16_t lastDot = 0;     // in a row of dots, the last dot drawn
     int32_t variant = 0;     // 1: the label of a soft key is drawn as pressed
 
@@ -30,7 +30,7 @@ struct StatusLineRecord {
     static constexpr int SOFT_KEYS = 16;
     static constexpr int HIGHEST_LINE_MODE = 255;
 
-    bool refresh = true;    // true: a list asks for this line again whenever the panel is repainted
+    bool refresh = true;    // a list asks for this line at each repaint; false: only after InvalidateLine()
     int32_t lineMode = -1;  // the id of the template; -1: the usual one of the line or list that shows the record
     std::array<LineField, FIELDS> fields;
 

@@ -1,5 +1,5 @@
 // The call servers in the settings. There are three lists: that of the administrator (MCIPADD), the one in use, and the
-// saved one, a copy of the latter that outlives a restart.
+// saved one, which outlives a restart.
 #pragma once
 
 #include <optional>
@@ -16,12 +16,12 @@ GKAgent loadConfiguredServers();  // the administrator's
 void storeLists(const GKAgent& servers);  // as the list in use
 void saveLists();                         // saves the list in use for the next start
 
-// The saved list, with its first backup server as the current one. It becomes the list in use. None: it names no backup
-// server.
+// The saved list, with its first backup server as the current one. It becomes the list in use. None: it has main
+// servers at most.
 std::optional<GKAgent> loadSavedAGL();
 
-// The addresses of the list in use and of the saved one, each as a server of its own. Addresses after the 37th are
-// added to the first servers as further addresses. `currentServer` is the index of the current server, from 0.
+// Adds the saved list to the list in use, and makes each address a server. Addresses after the 37th become further
+// addresses of the first servers. `currentServer` is the index of the current server, from 0.
 GKAgent rebuildFromGKList(size_t currentServer);
 
 void storeServerInUse(const CDSIPAddress& address);  // for the screens that name the server

@@ -24,14 +24,14 @@ enum class VpnError : int {
     gatewayWasNotified = 25,  // the phone has sent the gateway an error
     noPhase2Response = 27,    // phone and gateway have not agreed on SAs for the traffic
     addressConflict = 29,     // the gateway has said that another device has the phone's address inside the tunnel
-    noPhase2Proposal = 30,    // the gateway accepts none of the phone's offers
+    noPhase2Proposal = 30,    // the gateway accepts none of the phone's offers for the traffic's SAs
     accountLocked = 36,       // the user's, as the download says
     wrongUser = 37,           // the user's name or password is missing, or the gateway has refused it
-    wrongSecret = 38,         // the phone has given the gateway up because of `wrongPhase1Hash`
+    wrongSecret = 38,         // phase 1 has failed because of `wrongPhase1Hash`
     unknownGatewayCertificate = 39,  // no trusted authority has issued it
     accountExpired = 40,             // the user's, as the download says
     noPasswordGiven = 42,            // the user has not typed the password for the download
-    noNetworks = 43,                 // the gateway has answered the download with a list that the phone cannot use
+    noNetworks = 43,                 // the download has brought a list, which the phone cannot use
     noNameServer = 45,               // the phone knows no name server that could tell a gateway's address
     certificateExpired = 46,         // the gateway's
     wrongCertificateName = 47,       // the gateway's certificate names another host
@@ -48,10 +48,10 @@ enum class VpnError : int {
 enum class Cure {
     anotherGateway,  // or time: after a while the phone tries all gateways again
     time,            // another gateway would have the same error; after a while the phone tries again
-    user,            // the phone waits for the user; only after `wrongUser` it tries a known password again
+    user,            // only the user can help; but after `wrongUser` the phone tries a known password again
 };
 struct VpnErrorFacts {
-    VpnError error;  // noConfiguration in the facts that many errors share
+    VpnError error;  // errors without facts of their own have those of noConfiguration
     int textId;      // what the phone shows
     Cure cure;
 };
@@ -65,4 +65,4 @@ void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
 std::optional<VpnError> vpn_last_error();  // the newest; none since vpn_clear_last_errors()
 bool vpn_needs_user();                     // the newest error has Cure::user
 void vpn_clear_last_errors();
-bool vpn_has_config_error();  // at least one of the errors has another cure than anotherGateway
+bool vpn_has_config_error();  // there is an error that another gateway cannot cure

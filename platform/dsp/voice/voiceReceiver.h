@@ -10,7 +10,7 @@ class VoiceReceiver {
 public:
     struct Counts {
         unsigned packets = 0;                   // without the dropped ones
-        unsigned droppedPackets = 0;            // damaged, or of another payload type
+        unsigned droppedPackets = 0;            // damaged, of another payload type, or without a codec
         unsigned playedFrames = 0;              // without the concealed ones
         unsigned concealedFrames = 0;           // made up, because the packet was missing
         std::chrono::milliseconds lastWait{0};  // how long the last packet has waited in the buffer
@@ -18,8 +18,8 @@ public:
 
     VoiceReceiver();
 
-    void use(const CodecKind* codec, uint8_t payloadType);  // empties the buffer. Without a codec, packets are dropped
-    void put(OctetView datagram, SoundTime arrival);        // octets that are no packet are dropped
+    void use(const CodecKind* codec, uint8_t payloadType);  // empties the buffer. Null: drops all packets
+    void put(OctetView datagram, SoundTime arrival);
     // The frame to be played now, which is silent before the first packet. Call it every 10 ms.
     Frame next(SoundTime now);
 

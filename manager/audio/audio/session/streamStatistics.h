@@ -7,13 +7,13 @@
 
 struct AudioStats {
     uint32_t RTPFormat = 0;          // AudioFormat::id
-    uint32_t RTPFrameSize = 0;       // bytes in a packet
+    uint32_t RTPFrameSize = 0;       // bytes in a packet, without the headers
     uint32_t RTPFrameRate = 0;       // milliseconds of sound in a packet
     uint8_t RTPMediaEncryption = 0;  // a MediaSuite
 
     uint32_t NumFramesSent = 0;  // packets
     uint32_t RTPSSrc = 0;        // the phone's own source id
-    uint32_t RTPTimeStamp = 0;   // what a packet would have that was sent at this moment
+    uint32_t RTPTimeStamp = 0;   // of a packet that would be sent now
     uint32_t RTPPayloadType = 0;
 
     // These count from the last change of the far end's source id on.
