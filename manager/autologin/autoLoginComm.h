@@ -20,7 +20,8 @@ public:
 
     // The connection closes when the computer ends it, when it fails, and after a line that is too long.
     std::optional<std::string> nextLine();  // none when no whole line has come: it does not wait
-    void send(const std::string& line);     // `line` has its line end already. Waits up to two seconds for room
+    // `line` has its line end already. If it cannot be sent within two seconds, the connection closes.
+    void send(const std::string& line);
     bool isClosed() const { return m_closed; }
 
 private:

@@ -1,6 +1,5 @@
-// Sets the data of the last user aside on the phone's flash. If only a guest or the user of a USB drive has used the
-// phone since, the last user gets the data back at their next login, with or without a backup server. Any task may
-// call.
+// Sets the last user's data aside on the phone's flash. If only temporary users (phoneUser.h) have had the phone since,
+// the last user gets the data back at their next login, with or without a backup server. Any task may call.
 #pragma once
 
 #include "core/messages/to/tunnel.h"
@@ -16,9 +15,8 @@ std::string dataOwnerHash();  // empty: there is no owner
 bool isHashOf(const Credentials& user, const std::string& ownerHash);
 
 // --- The data set aside: of one user at a time ---
-// Stores `data` in place of what the same user has left earlier. If another user's data are set aside, these stay and
-// `data` is not stored, since it is a guest's. Nor is it stored without an owner hash. False: the flash is full. Then
-// `ifFull` decides whether the data are kept in memory.
+// Stores `data` in place of what the same user has left earlier. Stores nothing if another user's data are set aside,
+// or if `data` has no owner hash. False: the flash is full. Then `ifFull` decides whether the data are kept in memory.
 bool setDataAside(const KeptData& data, IfFlashIsFull ifFull);
 std::optional<KeptData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
 void dropDataAside();                                          // deletes them

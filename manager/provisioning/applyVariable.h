@@ -6,14 +6,14 @@
 
 #include "manager/data/dataTag.h"
 
-// Sets the setting `name`. Commas separate the elements of a list. In a list of numbers, the new ones are
-// added to the old ones.
+// Sets the setting `name`. Commas separate the elements of a list. A list of servers replaces the old one, but numbers
+// are added to those that the list has already.
 //
 // False: the phone refuses this name or value. It is then among the bad settings of CDataMgr. A refused DHCP option is
 // also logged at once; a refused line of a script is not, because the phone may not know its log server yet.
 // True also for what the phone ignores on purpose, such as a VLAN that the network switch has already chosen.
 bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrigin origin);
 
-// True when everything between the commas is a host name or an address, without a port; also for an empty list. False
-// also for a comma at the beginning, and for two in a row.
+// True when everything between the commas is a host name or an address, without a port. The list may be empty, and have
+// spare commas.
 bool isListOfHosts(std::string_view list);

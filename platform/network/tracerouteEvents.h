@@ -16,4 +16,4 @@ enum TracerouteEvent : int32_t {
     CBK_FINAL_HOP = 5,  // the hop is the target of the trace
     CBK_ERROR = 6,      // TracerouteText: why the probe of the latest CBK_RTT had no answer; its time means nothing
 };
-using TracerouteText = std::array<char, 20>;  // filled up with zeros
+using TracerouteText = std::array<char, 20>;  // ends with at least one zero

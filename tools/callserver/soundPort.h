@@ -11,7 +11,7 @@ enum class Sound { None, Silence, DialTone, RingBack, BusyTone, TestTone, Echo }
 
 class SoundPort {
 public:
-    // Looks for two free UDP ports on the server's address: an even one for RTP, and the next one.
+    // Takes an even UDP port for RTP, and the next one, on the server's address. Throws if no such pair is free.
     explicit SoundPort(const SocketAddress& server);
 
     const SocketAddress& address() const { return m_address; }  // where the phone is to send its speech

@@ -10,7 +10,7 @@ public:
     enum class Taken {
         yes,
         noRoom,  // the text is full, or the cursor can move no further
-        no,      // the key means nothing to the editor
+        no,      // the editor has no use for the key, or is paused
     };
 
     // The field begins with `text`. Call show() next. `input` must exist until close().
@@ -24,7 +24,7 @@ public:
     // user types; 0: the first line below the title.
     void show(CWebPanel& panel, int screenLine);
     void hide();
-    void pause(bool paused);  // true: a call has the dial pad for a while
+    void pause(bool paused);  // true: leaves the dial pad to a call
 
     // Call take() and pressSoftKey() only while the editor is shown.
     Taken take(int key);

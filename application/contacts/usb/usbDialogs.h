@@ -28,7 +28,7 @@ private:
     };
     // The numbers of contacts that a dialog shows.
     struct Counts {
-        int total = 0;       // on the phone after a merge; 0 when nothing is merged
+        int total = 0;       // on the phone after a merge; 0: this is no merge
         int noRoom = 0;      // on the drive, but more than the phone can hold
         int loaded = 0;      // taken over from the drive
         int duplicates = 0;  // on the drive, but already on the phone
@@ -41,12 +41,12 @@ private:
     void merge();
     void saveMerge(const Contacts& added, const Counts& counts);
     void replace();
-    bool saveReplacement(const Contacts& contacts);
+    bool saveReplacement(const Contacts& contacts);  // false: nothing has changed, and the user must be told
     void offerTemporaryUse();
     void askToWrite();
     void writeFile();
     void driveRemoved();
-    void offer(bool driveHasOtherUse);  // `driveHasOtherUse`: the drive also has a login or pictures
+    void offer(bool driveHasOtherUse);  // there is a drive. True: the drive also has a login or pictures
 
     void show(Dialog dialog);
     void showDeviceError();

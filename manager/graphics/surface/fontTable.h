@@ -20,8 +20,8 @@ struct LanguageFont {
 
     // True for "Large" and "Quicktouch". Their lines leave no room above the capital letters (TaskFont::ascent).
     bool isLarge() const { return size != OF_THE_TASK; }
-    // For QFont::setFamilies: first the family for Latin letters, which look the same in every language, then `family`.
-    // Those of the other fonts follow, for names in other scripts.
+    // For QFont::setFamilies: the family for Latin letters, then `family`, then those of all other fonts, for names in
+    // other scripts.
     QStringList families() const;
 };
 

@@ -16,8 +16,7 @@ public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
     // Each of these asks the current server. If the server confirms, the phone registers there. If it refuses or stays
-    // silent, Failover chooses the server that is asked next. A phone without a user keeps its RAS port, where others
-    // take the next one.
+    // silent, Failover chooses the server that is asked next. Only a phone with a user changes its RAS port.
     void registerWithGK();      // asks at once, from the present RAS port
     void reregisterNextPort();  // asks at once, from the next RAS port
     // For after a failure: puts the phone on hook, and asks after a pause, from the next RAS port. A connected call

@@ -20,9 +20,9 @@ public:
 
     // --- The phone ends it ---
     void sendURQ();  // sends the request; from now on the phone counts as unregistered
-    // Does the same if a server may still have the phone registered, also when the connection to that server is lost.
+    // Calls sendURQ() if a server may still have the phone registered, even if the connection to that server is lost.
     void unregisterWithGK();
-    // The server has answered the request: closes the connection, and restarts the phone if it is to change its VLAN.
+    // After the confirmation, or a refusal: closes the connection, and restarts the phone if it is to change its VLAN.
     void processUCF();
 
     // To log a user off, the caller calls beginLogOff(), releases the lock `libUserServices`, waits until awaitsUCF()
@@ -37,11 +37,11 @@ public:
     bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also true if the request names no phone
     void processURQ(const h225::UnregistrationRequest& request);  // confirms it, and obeys after the present call
 
-    // A request without proof may come from anybody on the network. The phone then sends its server a keep-alive. Only
-    // if the server refuses the keep-alive, the phone carries the request out.
+    // A request without proof may come from anybody on the network. Give such a request to verify(): the phone obeys
+    // only if its server then refuses a keep-alive.
     bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
-    void verify(const h225::UnregistrationRequest& request);  // asks the server by that keep-alive
-    void onStillRegistered() { m_doubted.reset(); }           // the server has confirmed the keep-alive
+    void verify(const h225::UnregistrationRequest& request);
+    void onStillRegistered() { m_doubted.reset(); }  // the server has confirmed the keep-alive
     // To be called when the server has refused a keep-alive. Carries out the request that was being verified. False:
     // there was none, so the refusal means something else.
     bool obeyVerifiedRequest();
@@ -49,7 +49,7 @@ public:
     enum class Action {
         REREGISTER,             // registers again, first with the primary server
         REGISTER_WITH_CURRENT,  // registers again with the same server
-        WAIT_IN_BACKGROUND,     // another phone has the extension: tries again later, or replaces a guest by the owner
+        WAIT_IN_BACKGROUND,     // another phone has the extension: tries again later; a guest makes way for the owner
         LOG_OUT,                // forgets the user, and shows the login screen or returns to the owner
         RESTART,                // restarts the phone
     };

@@ -27,8 +27,8 @@ public:
 
     void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // replaces the whole table
     void clearButtonTable() { *this = {}; }
-    // Changes only the types of these buttons, and ignores those on the second and third module. The server may send
-    // the types in several messages: call clearButtonTable() before the first.
+    // Changes only the types, and nothing on the second and third module. The server may send the types in several
+    // messages: call clearButtonTable() before the first.
     void addTypes(const std::vector<nsd::ButtonRecord>& records);
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }

@@ -1,5 +1,5 @@
 // Holds the SAs in use, and finds those for a packet. IKE adds and removes SAs; the PacketHook encrypts and decrypts
-// with them. Any task may call it.
+// with them. Any task may call it. Addresses are IPv4, with the first octet in the most significant byte.
 //
 // Pairs are shared pointers: a packet keeps its pair, even if that is removed from the list meanwhile.
 #pragma once
@@ -74,8 +74,8 @@ public:
     // The phone's numbers are used up: the pair ends at once, since its next packet would repeat one.
     void drop(SaPair& pair);
 
-    // Call these for each packet sent through the tunnel, and for each one that only the gateway can have sent. If the
-    // phone sends for some seconds and nothing arrives, IKE is asked for new SAs.
+    // Call these for each packet sent through the tunnel, and for each one that only the gateway can have sent. When
+    // the gateway seems to have forgotten the SAs, noteSent() asks IKE for new ones.
     void noteSent();
     void noteReceived();
 

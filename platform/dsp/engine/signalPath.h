@@ -40,11 +40,11 @@ public:
     Output step(const Input& input);  // makes one frame
 
     bool isBusy() const;  // there is a session, or something plays or records. False: no frame need be made
-    // The sound of the microphone is recorded, or there is a far end for it. Also true while the microphone is muted,
-    // but false while no transducer is in use.
+    // The microphone's sound is needed for a recording or for the far end. Also true while the microphone is muted, but
+    // false while no transducer is in use.
     bool usesMicrophone() const;
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
-    bool isAmplifierOn() const;  // that of the loudspeaker; while it is off, nobody hears rings and short tones
+    bool isAmplifierOn() const;  // false: the loudspeaker plays voice, but no rings and short tones
     const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // of the hands-free unit
     SampleQueue& stream(PcmStream which) { return m_streams[static_cast<size_t>(which)]; }
 

@@ -16,7 +16,7 @@ enum StackStatus : std::uint32_t {
 
 // `Message` is one of: h225::RasMessage, h225::H323_UserInformation, h235::ClearToken, h235::H235Key,
 // h235::KeySyncMaterial, h245::OpenLogicalChannel, srtp::SrtpCryptoCapability, srtp::SrtpKeys,
-// nsd::NonStandardDataMessage. The octets replace what `encoded` has held.
+// nsd::NonStandardDataMessage. The octets replace what `encoded` has held. After a failure, do not use them.
 template <class Message>
 StackStatus asn1_encode_pdu(const Message& message, std::vector<std::uint8_t>& encoded);
 

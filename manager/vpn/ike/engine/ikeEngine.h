@@ -11,7 +11,7 @@
 struct IkeStatus {
     // These three are empty while no phase 1 is established.
     std::optional<IkeCfgRecord> configuration;        // what the gateway has lent the phone; none: nothing
-    std::optional<Phase1Facts> facts;                 // `remaining` is not set: work it out from `expiry`
+    std::optional<Phase1Facts> facts;                 // without `remaining`: use `expiry`
     std::optional<Agenda::Clock::time_point> expiry;  // when phase 1 ends; none: it has no limit in time
     // After a failed login the phone logs in again by itself only from this time on.
     Agenda::Clock::time_point nextLogin;
@@ -34,7 +34,7 @@ public:
     void closeSessions(TellGateway tell);  // the SAs for traffic stay
 
     // From now on the engine answers when the gateway of this tunnel begins a phase 1. It ignores all other gateways.
-    // startXauth calls this itself.
+    // startXauth does so, too.
     void setTunnel(const IkeTunnel& tunnel);
 
     IkeStatus status() const;
