@@ -13,7 +13,7 @@ public:
     void take(const KeypadEvent& event, Clock::time_point now = Clock::now());
 
 private:
-    // At most 200 presses are taken at once, and then at most eight a second. Others are ignored, but never a lifted
+    // At most 200 presses are taken at once, and then at most eight a second. Others are ignored, but never the
     // handset.
     static constexpr int BURST = 200;
     static constexpr int SECONDS_FOR_BURST = 25;

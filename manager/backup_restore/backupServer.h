@@ -15,8 +15,8 @@
 // of a file alone.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
-// If BRAUTH is 1, a request over TLS contains the phone password of the file's user, which the server may check. A
-// login that somebody has typed for the server is sent with every request.
+// If BRAUTH is 1, a request over TLS contains a user's phone password, which the server may check. A login that
+// somebody has typed for the server is sent with every request.
 struct FileRequest {
     std::string name;
     bool isAdminMenu = false;  // the file lies at AMADMIN; all others lie at BRURI
@@ -50,9 +50,8 @@ public:
     void stopAsking() { m_question.withdraw(); }         // closes that screen
 
     Fetched get(const FileRequest& file);  // gets any file, without a judgement on its content
-    // Gets a user's file, and judges whether it is whole and belongs to this user. `lastSeen` is the last file of this
-    // user that the phone has had from the server. A file that contains another user's name can only be this user's if
-    // it includes `lastSeen`.
+    // Gets a user's file, and judges whether it is whole and belongs to this user. `lastSeen` is their last file that
+    // phone and server both had. A file with another user's name inside counts only if it includes `lastSeen`.
     FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);
     // These write and delete a file on the server. False: the server has not confirmed that. If only its answer was
     // lost, it has done so all the same.

@@ -3,8 +3,8 @@
 
 #include "manager/ras/login/userChange.h"
 
-// Starts "tReceive" and registers the user of a USB drive or the last user. If another phone has taken the last
-// user's extension, this phone may wait for it first. Without a user, shows the login screen.
+// Starts "tReceive", and begins to register the user of a USB drive or the last user. Without a user, shows the login
+// screen.
 void RASstart();
 
 // Logs the present user off, which takes up to six seconds. Then logs the next user in, or shows the login screen. If

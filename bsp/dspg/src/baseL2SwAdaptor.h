@@ -40,7 +40,7 @@ struct VlanSeparation {
     bool operator==(const VlanSeparation&) const = default;
 };
 
-// The results are 0. They are -1 when there is no such port, or when it cannot do this. `port` is a SwitchPort.
+// An int result is 0, or -1 if there is no such port or it cannot do this. `port` is a SwitchPort.
 class CBaseL2SwAdaptor {
 public:
     virtual ~CBaseL2SwAdaptor() = default;

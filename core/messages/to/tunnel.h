@@ -1,4 +1,4 @@
-// Messages to "tPTunnel". This task logs users in and off, and sends all data to the call server.
+// Messages to "tPTunnel". This task logs users in and off, and sends data on the signalling channel to the call server.
 //
 // It also gets three messages of other headers. WENT_ON_HOOK (application.h) ends a call that goes on without a channel
 // to the server. WENT_OFF_HOOK closes a login screen that OFFER_LOGIN has opened. At RESTART_PHONE (configuration.h) it
@@ -19,8 +19,8 @@ struct Credentials {
 };
 // Registers the present user again, and takes the extension over from any other phone that has it.
 inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};
-// Shows the login screen while the phone works without a user. The screen goes away after a minute without a key, and
-// when the phone goes off hook.
+// Shows the login screen. Only for a phone that works without a user: the screen goes away after a minute without a
+// key, and when the phone goes off hook.
 inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};
 
 inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the present user off, and shows the login screen
@@ -29,7 +29,7 @@ inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the presen
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};
 // Sets the priority of the channel's packets anew, after the settings for it have changed. Nothing sends this message.
 inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};
-// The stream that ran at REPORT_END_OF_STREAM has ended. If the server has changed the priority of the phone's packets
-// meanwhile, the phone now applies it.
+// The answer to REPORT_END_OF_STREAM (audio.h): the stream has ended. The phone can now apply the priority that
+// the server wants for its packets.
 inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};
 inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};  // asks the server for them

@@ -21,8 +21,8 @@ public:
     // False: the packet is a duplicate or too late, and is not taken. After five late packets in a row the next one is
     // taken all the same, since the stream may have begun anew.
     bool Insert(JitterNode node);
-    // The packet to play now. While a missing one may still come, the packet before is repeated. Null when the list is
-    // empty. The pointer is valid until the next call.
+    // Takes the packet to play now out of the list. While a missing one may still come, repeats the packet before.
+    // Null: the list is empty. The pointer is valid until the next call.
     const JitterNode* getNextForPlaying();
     size_t size() const { return m_nodes.size(); }
 

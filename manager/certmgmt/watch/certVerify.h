@@ -24,8 +24,8 @@ public:
     bool Unregister(const std::string& name);
 
     // Checks all certificates, and ends the connections whose certificate has expired or been revoked. With
-    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder. If no
-    // responder can judge a certificate, its connection stays open for at most an hour.
+    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder. While
+    // no responder can judge a certificate, its connection stays open for at most an hour.
     //
     // Returns when to call it again: in 30 seconds while an answer is missing, otherwise after
     // SERVER_CERT_RECHECK_HOURS, or never if that is 0.

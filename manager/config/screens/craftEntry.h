@@ -10,8 +10,8 @@ inline std::atomic<bool> craftActiveFlag{false};
 
 void bootScreenSetStarHandler();  // from now on the boot screen reacts to "*"
 
-// The key handlers of the boot screen (CStatusAppScreen::KeyHandler). Another screen can pass KEY_Star to
-// bootStarKeyHandler, to have the boot screen ask for the code.
+// The key handlers of the boot screen (CStatusAppScreen::KeyHandler). bootStarKeyHandler(KEY_CLASS_DIAL_PAD, KEY_Star)
+// asks for the code at once.
 void bootStarKeyHandler(int keyClass, int id);   // asks for the code when the key is "*"
 void bootCraftKeyHandler(int keyClass, int id);  // takes the keys of the code. A wrong code can be typed again
 

@@ -5,6 +5,6 @@
 #include "core/keys/keyCodes.h"
 #include "platform/board/board.h"
 
-// False: nothing reads the keypad, because the phone is still starting.
+// False from either function: nothing reads the keypad, for example while the phone is starting.
 bool moveKey(KeyCode key, bool pressed);  // pressed: the key goes down; otherwise it comes up
 bool moveHandset(HookState state);

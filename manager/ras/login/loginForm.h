@@ -21,7 +21,7 @@ public:
     };
     // mode: whether the user is a visiting one; duration: the hours of their stay. Both are chosen with the arrow keys.
     enum class Line { extension, password, mode, duration };
-    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left. A small display has Enter in the place of CLEAR
+    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left. On a small display, CLEAR is the key "Enter"
 
     // The line of the extension begins with `extension`. dialOut: the user may also take the phone off hook and make a
     // call. `takeKey` is called for each key that is pressed meanwhile.

@@ -5,8 +5,7 @@
 
 Credentials currentCredentials();   // of the user who is logged in, or whom the phone is trying to log in
 Credentials previousCredentials();  // of the last login that succeeded; empty when the phone has forgotten it
-// Of the owner, to whom the phone returns after a guest or the user of a USB drive. Outdated while neither has the
-// phone.
+// Of the owner, while a guest or the user of a USB drive has the phone. At any other time they are outdated.
 Credentials ownerCredentials();
 
 // When one of these returns, the change is on the flash.

@@ -50,7 +50,7 @@ public:
     const ButtonList* buttonList() const { return buttonList(view()); }
     void moveLine(int direction);       // 1: down; -1: up. Moves by a page if the list has two columns
     void movePage(int direction);       // 1: down; -1: up
-    int placeOfLineKey(int key) const;  // the place on the page beside this line key, or -1. ListCursor explains places
+    int placeOfLineKey(int key) const;  // the place beside this line key, maybe an empty one (ListCursor); -1: none
     // Whether the lights of this line key show the state of the row beside it. If a row has a line key at either end,
     // only the lights of the right key do.
     bool hasLampOfRow(int key) const;

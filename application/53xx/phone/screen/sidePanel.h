@@ -14,9 +14,9 @@ public:
 
     // The phone has such keys, or shows them on its display, as the 5370 does.
     bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
-    int buttonOfKey(int position) const;  // the index of the button; `position` counts the keys from 0
-    // The key of this button, counted from 0, if the panel had as many rows of four keys as PHNQUICKPANEL says. -1: the
-    // button is not on the page that shows. Nothing in the phone calls it.
+    int buttonOfKey(int position) const;  // `position` counts the keys from 0. The button may be unassigned
+    // The position of this button's key on a panel with PHNQUICKPANEL rows of four keys. -1: the button is not on the
+    // page that shows. Nothing in the phone calls this.
     int PanelPosition(int button) const;
     // Turns to the other page, which show() then draws. Only a 5350 with a user has a second page.
     void TogglePanelPage();

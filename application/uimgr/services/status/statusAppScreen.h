@@ -25,12 +25,11 @@ public:
     static constexpr int SOFT_KEYS = 16;
 
     // Gets the keys that the user presses on this screen, also those that scroll or move the cursor. It does not get
-    // dial keys that type a text (but see setSendDialKeys()), keys that pick a symbol, and the soft keys "More", "Abc",
-    // "Symbol" and "Light Off". It runs in the task "tStatusApp". `id` depends on the class of the key
+    // keys that pick a symbol, and the soft keys "More", "Abc", "Symbol", "Light Off" and "Sleep". For dial keys, see
+    // setSendDialKeys() and setDialOut(). It runs in the task "tStatusApp". `id` depends on the class of the key
     // (core/keys/keyCodes.h):
     //   dial pad, line keys      the whole key code
-    //   soft keys                the index of the soft key in setSK, or, on a start-up screen without soft keys, its
-    //                            position on the phone
+    //   soft keys                the index, as in setSK; on a start-up screen without soft keys, the key's position
     //   navigation, fixed keys   the index within the class
     //   touch                    0; here `keyClass` is the whole code
     using KeyHandler = std::function<void(int keyClass, int id)>;
@@ -45,9 +44,9 @@ public:
     void setLine(int index, const ScreenText& text);
     void setLine(int index, const StatusLineRecord& record);
     void setLines(std::span<const StatusLineRecord> records);  // replaces all lines, and shows all of them
-    void setNumOfLines(int count);                             // shows only the first lines; the others are kept
-    StatusLineRecord getLine(int index) const;                 // an empty record if there is no such line
-    std::u16string getLineText(int index) const;               // the text that the user has entered in this line
+    void setNumOfLines(int count);                // shows only the first lines, until setLines(); keeps the others
+    StatusLineRecord getLine(int index) const;    // an empty record if there is no such line
+    std::u16string getLineText(int index) const;  // the entered or offered text in this line
     // Offers a text to be edited. The first character that the user types replaces it; "Bksp" and the cursor keys keep
     // it.
     void setLineText(int index, const std::u16string& offered);
@@ -67,11 +66,10 @@ public:
     void setSK(const D_SOFTKEY& record, int index);
     std::vector<D_SOFTKEY> copyLines() const;  // returns the soft keys, not lines; also those for text entry ("Bksp")
     void setKeyMode(int mode);                 // a StatusKeyMode: which keys the screen gets at all
-    // The key handler gets the dial keys, also while a text is entered. But if the user may dial (setDialOut()), they
-    // dial while the phone is off hook, and the handler does not get them.
-    void setSendDialKeys(bool on);
+    void setSendDialKeys(bool on);             // the key handler also gets the dial keys that type a text
     // The user may dial and take calls while this screen is in front. With the priorities "notice" and "power" they
-    // always may.
+    // always may. Where they may, the dial keys dial, unless the phone is on hook and the screen has a text entry or
+    // setSendDialKeys().
     void setDialOut(bool allowed);
     void setCraftAccess(bool allowed);  // the user may open the craft menu from here
 

@@ -35,7 +35,7 @@ struct SoftKey {
         emergency,  // dials the emergency number
         history,
         contacts,
-        timer,      // shows the duration of the call above every page, or no longer
+        timer,      // shows or hides the duration of the call above every page
         greeting,   // plays or stops the greeting for this call. If there is none, the agent chooses one
         lightOff,   // switches the light of the display off
         askLogOut,  // opens the view that asks whether to log out
@@ -43,7 +43,7 @@ struct SoftKey {
         // For the other views
         selectRow,  // presses the selected button
         exitView,   // leads to the home view, and clears what a feature has put on the server's display
-        cancel,     // closes the view, and brings back the one before
+        cancel,     // closes the view
         back,       // leads from the parties of a conference to the home view
         dialNumber,
         backspace,
