@@ -79,7 +79,7 @@ bool ContactsApp::takeFromNeighbours(const TaskMessage& message) {
     else if (const auto contact = message.get(ADD_CONTACT))
         addForOthers(*contact);
     else if (message.is(CONTACTS_OPENED_BY_PHONE))
-        openFromPhone();
+        noteOpenedByPhone();
     else if (message.is(LANGUAGE_CHANGED))
         ContactBook::instance().sortAnew();
     else if (message.is(AGENT_STATE_CHANGED))
@@ -114,7 +114,7 @@ void ContactsApp::takeContactsKey() {
         startOver();
 }
 
-void ContactsApp::openFromPhone() {
+void ContactsApp::noteOpenedByPhone() {
     m_wasOpenedByPhone = true;
     m_beginsWithList = true;
 }

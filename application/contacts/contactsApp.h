@@ -18,13 +18,13 @@ private:
     bool takeFromNeighbours(const TaskMessage& message);
 
     void takeKey(const KeyMsg& key);
-    void takeContactsKey();
-    void openFromPhone();
+    void takeContactsKey();  // if the contacts show: resumes paused typing, or else returns to the list
+    void noteOpenedByPhone();
     void follow(const KeyReaction& reaction);
     void call(const std::u16string& number);
     void takeFocus(const FocusSetMsg& focus);
     void addForOthers(const AddContactMsg& request);
-    void takeNewUser();         // deletes the contacts and favourites of the last user
+    void takeNewUser();         // deletes the last user's favourites, and their contacts unless these are the site's
     void takeChangedList();     // shows the changed contacts, but leaves the editor alone
     void leaveTemporaryList();  // the list of a USB drive that has been removed
 

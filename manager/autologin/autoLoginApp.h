@@ -17,19 +17,19 @@ public:
     // proved that it is plugged into the phone.
     void beginSession();
     // Carries a command out. Refuses all but a login before the computer's user is logged in, and every command while
-    // another is not finished. During a call, a login or logout waits in a queue until the call ends, and a feature
-    // code is dropped.
+    // another one is queued or not finished. During a call, a login or logout is queued, and a feature code is dropped.
     //
     // The computer is answered here, or by UpdateCmdStatus() once the command has worked or the login has failed. A
-    // feature code is only answered if it is refused.
+    // feature code that is dialled or dropped gets no answer.
     void verifyAndRun(const SignOnCommand& command);
     bool hasQueuedCommand() const { return m_queued.has_value(); }
     void RunCmds();  // carries the queued command out, if the call has ended
-    // Takes news of the phone. Tells the computer when the phone is locked or unlocked, and when its user is logged
-    // out. A login, or its failure, is only told to a computer that has asked for the login.
+    // Takes news of the phone. Tells the computer when the phone is locked, unlocked or logged off. A login, or its
+    // failure, is only told to a computer that has asked for the login.
     void UpdateCmdStatus(SignOnNews news);
     // To be called when the computer was unplugged. If the computer's user is logged in, this waits for the end of a
-    // call, however long. Then it logs the user off, locks the phone or does nothing, as SSO_DISCONNECT_ACTION says.
+    // call, however long. Then, as SSO_DISCONNECT_ACTION says, it logs the user off, locks the phone (but not with
+    // SSO_LOCK_SYNC 0) or does nothing.
     void HandlePCLinkDown();
 
 private:

@@ -7,7 +7,7 @@
 #include <string>
 
 // True when the certificate names the host or address `name`. Also true, whatever the name, if TLSSRVRVERIFYID is 0, or
-// if the server is one of the maker's own. `verifiedChain` is the result of a check, with the server's certificate
+// if the chain ends in the maker's root. `verifiedChain` is the result of a check, with the server's certificate
 // first; an empty one gives false. Within a verification callback of OpenSSL call the second function.
 bool IsServerValid(std::span<X509* const> verifiedChain, const std::string& name);
 bool IsServerValid(X509_STORE_CTX* check, const std::string& name);

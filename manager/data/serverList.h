@@ -47,7 +47,7 @@ public:
     bool clear();                // always true
 
     int count() const;
-    bool isEmpty() const;  // also true for a list that has only 0.0.0.0, which means "no server"
+    bool isEmpty() const;  // also true when all its entries mean "no server"
     Entry getNth(int position) const;
     std::string getDisplayText() const;  // the name of each server, or else its address, separated by commas
     bool containsIPv4(uint32_t address) const;
@@ -89,10 +89,10 @@ public:
         WITHOUT_ADDRESS,  // looks up only names that have no address yet
         ALL,              // also looks up names that have an address: it may have changed
     };
-    // Looks up the addresses of host names, and returns at `end` at the latest. A name keeps its address when no name
-    // server answers. Other tasks can use the list meanwhile. Always true.
+    // Looks up the addresses of host names, and returns at `end` at the latest. A name keeps its address when no other
+    // is found. Other tasks can use the list meanwhile. Always true.
     bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
-    // The text has only characters that host names may have. This is also true for an IPv4 address.
+    // False: the text cannot be a host name. Also true for an IPv4 address or an empty text.
     static bool isHostName(std::string_view text);
 
     // Pings the other servers with an IPv4 address, beginning after the one in use. The first that answers is in use

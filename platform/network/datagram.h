@@ -1,4 +1,4 @@
-// Sends and receives single packets: UDP, multicast and raw IP.
+// Sends and receives single packets, by UDP sockets or by raw ones (socket.h).
 #pragma once
 
 #include "platform/network/socket.h"

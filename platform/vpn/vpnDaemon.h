@@ -4,7 +4,8 @@
 #include "platform/files/descriptor.h"
 #include "platform/programs/childProgram.h"
 
-// Starts "vpnd". Where the phone does not own the network (host.h), this function and removeVpnHook do nothing.
+// Starts "vpnd", which ends with the returned object. Where the phone does not own the network (host.h), this function
+// and removeVpnHook do nothing.
 ChildProgram launchVpnDaemon();
 void removeVpnHook();           // removes the rules of a killed "vpnd", which block all packets
 Descriptor connectVpnDaemon();  // empty: "vpnd" does not run, or does not listen yet

@@ -33,7 +33,7 @@ public:
     std::atomic<bool> pendingFocusCleared{false};
 
     // --- The hidden sequence: Mute, a code and "#" open the craft menu (hiddenSequence.h) ---
-    // Whether the screen in front allows the sequence. What setCraftAccess() says holds until another screen comes.
+    // Whether the screen in front allows the sequence. Only tests call setCraftAccess().
     void setCraftAccess(bool on) { craftAccess = on; }
     std::atomic<bool> craftAccess{true};
     // Opens the craft menu if the sequence is allowed and these digits are one of its codes. Returns whether it did.

@@ -1,4 +1,4 @@
-// Messages to "tOptionsApp" about what "tBackupRestore" has fetched from the backup server.
+// Messages to "tOptionsApp" about data that "tBackupRestore" fetches or restores.
 #pragma once
 
 #include "core/messages/messageKind.h"

@@ -12,7 +12,7 @@ inline void swapLong(uint8_t* bytes) {
     std::reverse(bytes, bytes + 4);
 }
 
-// These convert tags, lengths, numbers and 16-bit texts. A checksum at the end is computed again for the converted
-// bytes. A record that is cut off at the end is converted as far as it goes.
+// These convert tags, lengths, numbers and 16-bit texts. `container` begins with its header. A checksum at the end is
+// computed again for the converted bytes. A record that is cut off at the end is converted as far as it goes.
 void tlvToBigEndian(std::span<uint8_t> container);
 void tlvFromBigEndian(std::span<uint8_t> container);

@@ -10,7 +10,7 @@ public:
     // A step of the phone's start: decides what the agent may do, and writes its configuration. If the agent or SSH is
     // allowed, it also starts the task "tWatchPrivacyApp", which calls look() every three seconds and shows the result.
     static void apply();
-    // Answers what is going on now. `before` is what the last call has answered; at first {}.
+    // Answers what is going on now. `before` is the last answer, at first {}.
     static CallCapture look(const CallCapture& before);
 };
 

@@ -15,7 +15,7 @@ public:
     ~PacketHook() { m_task.stop(); }
 
     // Starts the task, which starts "vpnd", and starts it again if it ends. False: the task cannot be started, or the
-    // phone runs on a PC, whose network it does not own.
+    // phone does not own the machine's network (host.h).
     bool start();
     // While the tunnel is up, the task runs this chore every minute, in place of any former one.
     void onEveryMinute(std::function<void()> chore);
@@ -26,10 +26,10 @@ public:
     // Waits until "vpnd" gets the interface's packets. False: the deadline has passed, or the calling task is to end.
     bool waitUntilHooked(Deadline deadline) const;
 
-    void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // the tunnel is up: packets now go through it
+    void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // packets now go through it; its `state` is ignored
     void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
-    // Call it when the tunnel is broken. Until it is up again, the phone can reach only this address, DHCP servers and,
-    // unless the setting DROPCLEAR forbids it, addresses to which no tunnel leads.
+    // Call it when the tunnel is broken. Until it is up again, the phone can reach only this IPv4 address (in host
+    // order), DHCP servers and, unless the setting DROPCLEAR forbids it, addresses to which no tunnel leads.
     void closeForAllBut(uint32_t gateway);
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;

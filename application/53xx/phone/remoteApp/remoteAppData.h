@@ -19,11 +19,11 @@ struct RemoteAppData {
     struct Field {
         int width = 0;          // percent of the line
         bool priority = false;  // it may become wider to fit its text
-        // 0: left. 1: right; but the only field of a top line, title or sub-title is highlighted instead. 2: centred.
+        // 0: left. 1: right, or highlighted if it is the only field of a top line, title or sub-title. 2: centred.
         int align = 0;
         std::u16string data;  // a text. Its first character may stand for an icon (remoteAppLines.cpp)
-        // The text is too long: `data` is one half of it, and RemoteAppData::altText the other. In the title and in the
-        // marked line they show in turn.
+        // `data` is one half of a text that is too long, and RemoteAppData::altText the other. In the title and in the
+        // marked line, the halves show in turn.
         bool flash = false;
     };
     struct Line {
@@ -34,7 +34,7 @@ struct RemoteAppData {
     // A line of an entry form.
     struct EditLine {
         int kind = 0;            // 0: text; 1: digits; 2: a password; 3: text, and the user may change to digits
-        bool hasValues = false;  // `value` is there from the beginning
+        bool hasValues = false;  // the server has sent a `value`
         bool required = false;   // the user must enter something
         int maxChars = 0;        // so many the user may enter
         std::u16string label;
@@ -44,7 +44,7 @@ struct RemoteAppData {
     enum class Layout {
         selectable,  // a list from which the user chooses with the line keys: the marked line is not highlighted
         list,        // a list whose marked line is highlighted
-        block,       // such a list in two columns, with four more lines
+        block,       // like `list`, but in two columns and with four more lines
     };
 
     Layout layout = Layout::list;

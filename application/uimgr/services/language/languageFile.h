@@ -31,7 +31,7 @@ struct Language {
 
     std::u16string text(int textId) const;  // in English if the file lacks it
     bool isRightToLeft() const { return name == u"Hebrew" || name == u"Arabic"; }
-    // Whether `wanted` is exactly one of the two names, the code or the file name. Upper and lower case differ.
+    // Whether `wanted` is one of the two names, the code or the file name, and not empty. Upper and lower case differ.
     bool isCalled(std::u16string_view wanted) const;
 };
 

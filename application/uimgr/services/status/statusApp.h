@@ -35,6 +35,6 @@ private:
     StatusScreenView m_view;
     StatusScreenPointer m_shown;  // null while another application has the display
     bool m_hasFocus = false;
-    std::optional<FocusClaim> m_claim;           // the claim that the UI manager has; none: no screen is posted
+    std::optional<FocusClaim> m_claim;           // the claim that the UI manager has, if any
     std::optional<Clock::time_point> m_nextTry;  // when to send a claim again that could not be sent
 };

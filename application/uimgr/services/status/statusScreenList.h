@@ -13,8 +13,8 @@ class StatusScreenList {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // Adds a screen. One that is in the list already gets the new priority and time, and keeps its place among equals.
-    // With a `displayTime` of 0 it stays until it is removed.
+    // Adds a screen. One that is in the list already gets the new priority and time, but counts as posted when it was
+    // added. With a `displayTime` of 0 a screen stays until it is removed.
     void post(const StatusScreenPointer& screen, ScreenPriority priority, std::chrono::seconds displayTime,
               Clock::time_point now);
     void remove(const StatusScreenPointer& screen);

@@ -21,7 +21,7 @@ enum NotifyType : uint16_t {
     REPLAY_STATUS = 24577,            // whether the gateway drops packets that come twice; only logged
     INITIAL_CONTACT = 24578,          // the sender has no older SAs, so the other end must drop them, too
     VOVORA_CHAP = 32800,              // asks for a kind of login that the phone does not know; gets no answer
-    VOVORA_ADDRESS_CONFLICT = 32801,  // another device has the phone's address inside the tunnel, which ends
+    VOVORA_ADDRESS_CONFLICT = 32801,  // another device has the phone's address inside the tunnel
 };
 
 const char* notifyText(uint16_t type);  // a name for logs; empty for types without one, such as TOO_MANY_PAYLOADS
