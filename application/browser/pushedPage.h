@@ -4,9 +4,9 @@
 //
 // The browser waits until a page that the user loads has come. Then it fetches the pushed page, and asks the UI manager
 // whether it may interrupt the user. If so, the browser plays the tones and comes to the front. If the UI manager
-// defers the page, because of a call or a text that the user is entering, the browser keeps it until the user opens the
-// browser. If a server or proxy asks for a login that the phone does not know, the push has failed. At a log-off all
-// pushes are dropped.
+// defers the page, because of a call or a text that the user is entering, the browser keeps it for later. The push
+// fails if a server or proxy wants a login that the phone does not know, or a server wants one for a POST. At a log-off
+// all pushes are dropped.
 #pragma once
 
 #include <string>
@@ -28,7 +28,7 @@ inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 
 enum class PushedPageEnd {
     shown,
-    deferred,  // the user sees the page when they next open the browser, unless a later push takes its place
+    deferred,  // the user sees the page later, unless a log-off or another deferred page comes first
     refused,   // the UI manager does not allow the interruption, or could not be asked
     failed,    // the page could not be fetched or read
     dropped,   // the user has logged off, or too many pushes wait already
@@ -37,7 +37,7 @@ enum class PushedPageEnd {
 struct PushedPageAnswer {
     int seed = 0;
     PushedPageEnd end = PushedPageEnd::failed;
-    int httpStatus = 0;  // 0: no whole answer has come
+    int httpStatus = 0;  // 0: no whole answer has come, or the push was dropped
 };
-// The answer to "tWBPush", once for each SHOW_PAGE that has an answerQueue.
+// To "tWBPush": the one answer to a SHOW_PAGE with an answerQueue.
 inline constexpr MessageKind<PushedPageAnswer> PUSHED_PAGE_ENDED{SHOW_PAGE.type, 1};

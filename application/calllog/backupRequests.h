@@ -14,7 +14,7 @@ public:
     void noteChange();      // call it after each change: asks for a backup at once, or starts the timer
     void requestNow();      // asks for a backup at once, even if nothing has changed
     void requestPending();  // asks for a backup at once if a change waits for the timer
-    // Starts the timer of CLBACKUPTIME minutes, unless it runs already or there is no backup server.
+    // For START_CALL_LOG_BACKUP_TIMER: starts the timer, unless it runs already or there is no backup server.
     void startTimer();
 
 private:

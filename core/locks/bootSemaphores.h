@@ -9,7 +9,7 @@ struct BootSemaphores {
 
     // --- Gates: each is given once, and is open from then on. To pass one, take it and give it back ---
     int phoneReady = 0;      // the phone application is ready
-    int networkScreens = 0;  // the steps that set up the network show no more screens
+    int networkScreens = 0;  // network set-up shows no more screens
     int powerReady = 0;      // the power manager knows how much power the phone needs
 };
 

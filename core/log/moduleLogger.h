@@ -26,5 +26,6 @@ enum LMM_Priority {
 // Prints one line. `module` is an LMM_ModuleId, `priority` an LMM_Priority.
 void LMM_Log(int module, int priority, const char* format, ...) __attribute__((format(printf, 3, 4)));
 
-// Reads "LMM.config" again. Called after the signal SIGHUP, but not in a signal handler. `signal` is only printed.
+// Reads "LMM.config" again; if there is none, LMM_Log prints nothing from then on. Called after the signal SIGHUP, but
+// not in a signal handler. `signal` is only printed.
 void LMM_Reload(int signal);

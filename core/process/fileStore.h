@@ -26,10 +26,10 @@ public:
     static int Remove(const std::string& name);  // returns 0 in any case
 };
 
-// Removes a file or a whole directory from the chosen one. 0: it is gone. -1: it has failed.
+// Removes a file or a whole directory from the chosen one. 0: it does not exist any more. -1: it has failed.
 int tffsRemovePath(const std::string& name);
 
-// Despite its name it replaces nothing: it only tests whether the chosen directory can be written, by making "tmp"
+// Ignores `names` and replaces nothing: it only tests whether the chosen directory can be written, by making "tmp"
 // there and removing it again. 0: it can. -1: it cannot, or has a "tmp" already.
 int tffsReplaceDir(const std::vector<std::string>& names);
 

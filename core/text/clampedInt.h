@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <climits>
 
-// A number that is too large for an int becomes the largest int. An ordinary cast would make 1 of 4294967297.
+// A number that no int can hold becomes the nearest int. An ordinary cast would make 1 of 4294967297.
 constexpr int clampedInt(long number) {
     return static_cast<int>(std::clamp<long>(number, INT_MIN, INT_MAX));
 }

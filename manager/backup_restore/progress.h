@@ -3,7 +3,7 @@
 
 #include "core/messages/messageKind.h"
 
-// These show a text on the top line, by its id: for some seconds, or with 0 until the next text.
+// These show a text on the top line, by its id: for some seconds, or with 0 until the same function shows another.
 void showRestoreProgress(int text, int seconds = 0);  // about a restore
 void showProgress(int text, int seconds = 0);         // about a backup or a report; removes the text about a restore
 inline constexpr int A_MOMENT = 5, A_WHILE = 30;      // in seconds

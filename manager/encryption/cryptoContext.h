@@ -12,7 +12,7 @@ enum class SrtpAuthentication { NONE = 0, HMAC_SHA1 = 1 };
 
 // IPv4 addresses are in their IPv6-mapped form.
 struct CryptoContextParameters {
-    uint32_t ssrc = 0;  // the RTP source of the last packet; 0: there was none yet, or the phone sends SRTCP here
+    uint32_t ssrc = 0;  // the RTP source of the last packet; 0: none yet. Stays 0 for SRTCP that the phone sends
     IPv6Bytes destinationAddress{};  // only of a stream that the phone sends
     uint16_t destinationPort = 0;
     IPv6Bytes sourceAddress{};  // only of a stream that the phone receives

@@ -67,8 +67,7 @@ public:
         std::ranges::copy(take(COUNT), octets.begin());
         return octets;
     }
-    // A second reader for the next octets alone, which this one skips. If they are not all there, both readers have
-    // failed.
+    // Skips the next octets, and returns a reader for them alone. If they are not all there, both readers have failed.
     OctetReader part(size_t count) {
         OctetReader inner(take(count));
         inner.m_failed = m_failed;

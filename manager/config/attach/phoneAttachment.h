@@ -15,9 +15,8 @@ bool isAttached();
 std::u16string nameOfAddressSource();
 bool hasAddressConflict();  // true: there is no address, because another device uses it
 
-// These return addresses to the servers, and ask for no new ones. They return when that is done. On a phone that is a
-// guest on a machine, dhcpReleaseReset and releaseNetwork forget all addresses, and dhcpV6ReleaseReset none.
-void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it
+// These return addresses to the servers, wait until that is done, and ask for no new ones.
+void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it; if the phone is a guest, all addresses
 void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
 void releaseNetwork();      // all addresses
 

@@ -8,5 +8,5 @@
 
 std::string shownSetting(DATA_TAG tag);  // a secret is shown as stars
 
-// A list of servers is written with commas. False: the setting does not take this value.
+// A list of servers has commas. For an array, `text` is one number to add. False: the setting does not take this value.
 bool changeSetting(DATA_TAG tag, std::string_view text);

@@ -41,7 +41,7 @@ struct DisplayLayout {
     int listLineCount = 0;  // in all columns
     int listColumns = 1;
     std::array<CRect, MOST_LINES> listLine;
-    std::array<CRect, MOST_LINES> listBox;  // the lines of a web page. They stand where those of a list do
+    std::array<CRect, MOST_LINES> listBox;  // the lines of a web page, equal to listLine
     Margins rowMargins;                     // of the lines of a list
     int scrollBarLeft = 0;                  // the first and the last column of pixels of the scroll bar
     int scrollBarRight = 0;

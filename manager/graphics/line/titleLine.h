@@ -17,9 +17,9 @@ public:
     void setPlainStyle(bool plain);       // true: shows one text alone, black on white
     void setTitleIconType(int type);      // one of Arrows. In some screens the icon does not show
     void setSubTitleAlignment(int type);  // an Alignment; another value chooses the usual template of the screen
-    int subTitleField() const;            // the number of the field with the sub-title
-    // Shows a text left of the icon, if the template has a field for it. When the call timer (titleTimer()) runs, it
-    // replaces the text, which does not come back.
+    int subTitleField() const;            // the field with the sub-title, for setFieldText()
+    // Shows a text left of the icon, if the template has a field for it. Once the call timer (titleTimer()) has stood
+    // there, the text is gone.
     void setRightText(const UNICODE_CHAR* text);
     // While the user types, an icon for the EditType stands in place of the title icon. EDIT_OFF brings the title icon
     // back.

@@ -35,8 +35,8 @@ public:
     uint32_t gateway() const { return m_gateway; }      // to which the tunnel is up, or was up last; 0: none yet
     uint32_t lastTried() const { return m_lastTried; }  // the gateway of the last build
 
-    // True: another gateway has accepted the password that the phone holds. If `gateway` refuses it, the password may
-    // still be right. False also when the phone holds no password, or has not started yet.
+    // True: the phone holds a password that another gateway has accepted. So it may be right even if `gateway` refuses
+    // it. False also before beginService().
     bool isReplacement(uint32_t gateway) const;
 
     // Both return it once; later calls return nothing.

@@ -20,7 +20,7 @@ struct CcdMessage {
     };
     Kind kind = Kind::unknown;
     uint8_t id = 0;               // the phone's request repeats it
-    uint8_t reason = 0;           // with `status`: why the gateway refuses; numbers unknown to the phone are no refusal
+    uint8_t reason = 0;           // with `status`: a refusal if REFUSALS in clientConfiguration.cpp has this number
     std::string text;             // with `notice`; it may contain a script (scriptIn in clientConfiguration.h)
     std::vector<uint8_t> policy;  // with `policy`; ccdPolicy.h reads it
 };

@@ -95,8 +95,8 @@ struct IkeTunnel {
     std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
-    // The gateway lends the phone an address, and must be asked for it after each phase 1. If the owner has begun the
-    // phase 1 (isakmp_start_xauth), the owner asks. Otherwise IKE does.
+    // The gateway lends the phone an address, and must be asked for it after each phase 1: by the caller of
+    // isakmp_start_xauth() if that has begun the phase 1, and otherwise by IKE.
     bool asksForAddress = false;
 };
 

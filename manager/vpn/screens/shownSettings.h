@@ -5,8 +5,8 @@
 
 #include "manager/data/setting.h"
 
-// The setting as the pages show it. Of several gateways that is one: that of the tunnel, or the first one to be tried.
-// If the VPN is on and nobody has typed the addresses for outside the tunnel, they are those from the DHCP server.
+// Returns what the pages show, but a password in clear text. Of several gateways it returns that of the tunnel, or the
+// first one to be tried. With the VPN on, addresses for outside the tunnel that nobody has typed are those from DHCP.
 std::string shownVpnSetting(DATA_TAG tag);
 // A gateway replaces the whole list of gateways. A password that must not be stored is only kept in the memory. False:
 // the value is invalid.

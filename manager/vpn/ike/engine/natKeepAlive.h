@@ -27,5 +27,5 @@ private:
     Agenda::Timer m_timer;
     IkePath m_path;
     std::chrono::seconds m_interval{0};
-    std::optional<std::chrono::seconds> m_grace;  // what is left of it; none: it has not begun
+    std::optional<std::chrono::seconds> m_grace;  // how much longer it runs without a phase 1; none: no limit yet
 };
