@@ -16,8 +16,8 @@ inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};    // ends the VPN t
 inline Question<void()> releaseAddresses{"releaseAddresses"};  // gives the IP addresses back to the DHCP server
 inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task for 802.1X
 
-// True once a restart has begun, and even after it has failed. The phone then logs off without forgetting the user, who
-// finds everything as it was.
+// True once a restart has begun, and even after it has failed. The call log then keeps its calls when the user is
+// logged off.
 inline std::atomic<bool> isRestarting{false};
 
 // In spite of its name: while it is true, the link monitor runs, which tells the user when the network cable has no
@@ -31,7 +31,7 @@ void ReBootIPT(const char* reason);
 // The same in a task of its own: the caller does not wait.
 void rebootInTask(const std::string& reason);
 
-// The user is in a call or has one on hold. A call that only rings does not count.
+// The user is dialling or in a call, or has one on hold. A call that only rings here does not count.
 inline Question<bool()> isCallUp{"isCallUp"};
 
 inline Question<bool()> isCallRinging{"isCallRinging"};  // somebody calls, and nobody has answered yet

@@ -54,7 +54,7 @@ std::vector<SettingSpec> settingsForModel();
 // None: there is no such setting.
 std::optional<SettingRow> settingRow(DATA_TAG tag);
 std::optional<SettingRow> settingRowByTlvTag(uint32_t tlvTag);
-DATA_TAG getTagByName(std::string_view name);  // eDATA_NONE: there is no such setting
+DATA_TAG getTagByName(std::string_view name);  // eDATA_NONE: no setting has exactly this name
 const char* getTagName(DATA_TAG tag);          // empty: there is no such setting, or it has no name
 
 // False: this phone is the conference model and has no use for the setting, which always has its default.

@@ -11,6 +11,6 @@
 // `type` is SOCK_STREAM or SOCK_DGRAM. Each answers an empty descriptor with errno when it fails.
 Descriptor connectLocalSocket(const std::string& path, int type);
 
-// Replaces a socket that is at this path already, even if a process still uses it. Any other file there makes the call
-// fail. `mode`: the rights of the new socket's file. Only users who may write it can connect.
+// Opens a socket that is ready for accept() or recv(). It replaces a socket that is at this path already, even if a
+// process still uses that one. Any other file there makes the call fail. Only users whom `mode` lets write can connect.
 Descriptor openLocalServer(const std::string& path, int type, mode_t mode = 0600);

@@ -14,8 +14,8 @@ struct Registration {
     std::optional<std::array<uint8_t, 6>> macAddress;
     std::shared_ptr<KeySession> session;  // null without a key exchange
     bool overTls = false;
-    ChannelOpener opener = ChannelOpener::Phone;
-    Clock::time_point runsOut;  // without a keep-alive until then, the phone counts as gone
+    ChannelOpener opener = ChannelOpener::Phone;  // who opens the signalling connection
+    Clock::time_point runsOut;                    // without a keep-alive until then, the phone counts as gone
 };
 
 // The name of a phone in the server's output and commands: the extension, or "unnamed" without a user.
@@ -39,7 +39,7 @@ public:
 
     const std::shared_ptr<Link>& link() const { return m_link; }
     void attach(std::shared_ptr<Link> link);  // null: the phone has no connection now
-    // Takes a Q.931 message from the phone. answers: false while the server only prints what it gets.
+    // Takes a Q.931 message from the phone. If `answers` is false, only prints what has come.
     void receive(const Octets& encoded, bool answers);
 
     bool listens() const override { return m_link && m_callReference; }

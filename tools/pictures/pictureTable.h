@@ -11,11 +11,11 @@ struct PictureRow {
     std::string kind;                // the first word of the row, for example "icon"
     std::vector<std::string> words;  // the words after it, which say what the picture shows
     QSize size;                      // empty: the usual size for the folder in the name
-    // The size of a second form, for the 480 x 272 displays. Empty: there is no such form; only pictures of icons/53xx
-    // always have one, in its usual size.
+    // The size of a larger form for the 480 x 272 displays. Empty: names in icons/53xx have this form in its usual
+    // size, other names have none.
     QSize largeSize;
     std::vector<std::string> names;
-    std::vector<std::string> pixels;  // the black-and-white form, if it is drawn by hand: 'X' is a black pixel
+    std::vector<std::string> pixels;  // the black-and-white form, if it is drawn by hand: 'X' marks the symbol
 };
 
 // Throws std::runtime_error, which names the faulty line, or the file if that cannot be read.

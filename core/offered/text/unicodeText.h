@@ -27,9 +27,9 @@ void ustrset(UNICODE_CHAR* destination, UNICODE_CHAR value, int count);  // writ
 int ustrcmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b);
 int ustrncmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b, int count);
 
-// Searching. Null: nothing was found.
-const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);   // also finds the zero at the end
-const UNICODE_CHAR* ustrrchr(const UNICODE_CHAR* text, int unit);  // never finds the zero at the end
+// Searching. Null: nothing was found. Only ustrchr and ustrnchr2 can find a zero.
+const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);
+const UNICODE_CHAR* ustrrchr(const UNICODE_CHAR* text, int unit);
 const UNICODE_CHAR* ustrnchr(const UNICODE_CHAR* text, int unit, int count);
 // Also searches what follows a zero, unless the text is empty.
 const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit, int count);
@@ -59,7 +59,7 @@ char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 // count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
-// Like utf8_to_ustr, but keeps the other control characters.
+// Like utf8_to_ustr, but drops no control characters.
 void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);
 
 // Spaces and line ends. The source comes first. ustr_remove_spaces_n reads `count` units, and needs room for one more.

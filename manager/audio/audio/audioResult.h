@@ -1,6 +1,6 @@
 // The result of a request to the audio manager: success or error, and a number that says more.
 //
-// `kind` and `module` together tell which class has made the result. `code` counts the texts of that class from 0.
+// `kind` and `module` name the class whose texts explain the result; `code` is the index of the text.
 #pragma once
 
 #include <cstdint>

@@ -10,7 +10,8 @@ namespace XML {
 class CMarkup;
 }
 
-// The element at which the markup stands. Do not use it after the markup has moved on.
+// The element at which the markup stands. While the markup stands elsewhere, for example at a child that forEachChild()
+// visits, only name() may be called.
 class TuningElement {
 public:
     explicit TuningElement(XML::CMarkup& markup);

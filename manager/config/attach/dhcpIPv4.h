@@ -29,7 +29,7 @@ private:
     std::optional<DhcpProgram> m_client;
     std::optional<NetLease> m_lease;
     Deadline m_leaseEnd = Deadline::never();
-    bool m_hasDeclined = false;  // another device has the address that a server offered
+    bool m_hasDeclined = false;  // another device has the address that a server offered last
     // If no server has confirmed the lease by then, the client asks for a new one.
     Deadline m_confirmationEnd = Deadline::never();
     // If no call server is found by then, the phone asks for its lease anew: it may have come from a wrong DHCP server.

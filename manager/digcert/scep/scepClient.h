@@ -16,8 +16,7 @@ Certificates getNextCACert(const ScepServer& server, const std::string& caIdenti
 // The present ones with their issuers. Nothing in the phone calls this.
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);
 
-// The capabilities of the authority, as it sends them. None: there was no reply, or only an HTTP error. Nothing in the
-// phone calls this.
+// The capabilities of the authority, as it sends them. None: failure. Nothing in the phone calls this.
 std::optional<HttpReply> getCACaps(const ScepServer& server);
 
 struct DCEnrollRequest {
@@ -27,7 +26,7 @@ struct DCEnrollRequest {
     Certificate authority;  // the one that signs the replies
     Certificate recipient;  // the request is encrypted for this one; null: for `authority`
     Certificate signer;     // the certificate to renew, which belongs to `key`; null: a self-signed one is made
-    bool polls = false;     // true: asks what has become of an earlier request with the same key
+    bool polls = false;     // true: asks what has become of an earlier request with this key and subject
     bool fipsMode = false;  // true: the request is encrypted with triple DES; false: with DES
 };
 
@@ -35,7 +34,7 @@ enum class EnrollStatus {
     issued,
     pending,   // somebody has to approve the request first: ask again later
     failed,    // the authority has refused, the request cannot be made, or the certificate cannot be used
-    noAnswer,  // no reply has come, or it makes no sense; also if the server's URL is invalid
+    noAnswer,  // no reply has come, or it makes no sense; also if the request cannot be encrypted or sent
 };
 
 struct DCEnrollResult {

@@ -7,7 +7,7 @@ enum IconId : int {
     // Shows nothing, and the next field moves into its place. But at the start of a list line on a large display, it is
     // the same as ICON_BLANK.
     ICON_NONE = -1,
-    ICON_BLANK = 0,  // shows nothing, but takes the room of an icon
+    ICON_BLANK = 0,  // shows nothing, but takes the room of an icon, except in a UI_FIELD_MARKER
 
     // --- Call states ---
     ICON_CALL_IDLE = 2,
@@ -47,7 +47,7 @@ enum IconId : int {
     ICON_EXTENDED = 21,  // calls also ring on another phone
     ICON_MISSED_CALLS = 23,
     ICON_MUTED = 65,
-    ICON_FIRST_VOLUME = 174,  // level 0. The 320 x 240 display has an icon for each level
+    ICON_FIRST_VOLUME = 174,  // level 0, on the 320 x 240 display. Others draw bars
     ICON_LAST_VOLUME = 190,   // level 16
     ICON_EXTENDED_MEDIUM = 214,
     ICON_FORWARDED_MEDIUM = 215,
@@ -58,8 +58,8 @@ enum IconId : int {
     ICON_SPEAKER_MEDIUM = 221,
     ICON_RINGER_OFF_MEDIUM = 223,
     ICON_UNNAMED_MEDIUM = 224,
-    ICON_GOOD_QUALITY = 285,  // the call sounds better than a telephone line
-    ICON_POOR_QUALITY = 286,  // the call sounds worse than a telephone line
+    ICON_GOOD_QUALITY = 285,  // the call has wideband speech
+    ICON_POOR_QUALITY = 286,  // the call suffers from losses or delays
     ICON_CONTROLLED = 287,    // somebody controls the phone from afar
     ICON_RECORDED = 288,      // the phone's packets, and so its calls, are being captured
 

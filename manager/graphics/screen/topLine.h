@@ -63,8 +63,8 @@ public:
         SIGN_MISSED_CALLS,
         SIGN_FORWARDED,
         SIGN_EXTENDED,      // calls also ring on another phone
-        SIGN_GOOD_QUALITY,  // the call sounds better than a telephone line
-        SIGN_POOR_QUALITY,  // the call sounds worse than a telephone line
+        SIGN_GOOD_QUALITY,  // the call has wideband speech
+        SIGN_POOR_QUALITY,  // the call suffers from losses or delays
         SIGN_UNNAMED,       // the phone is registered without a user
         SIGNS               // not a sign: the number of signs
     };

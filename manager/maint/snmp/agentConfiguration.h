@@ -17,6 +17,5 @@ struct AgentFacts {
 };
 std::string agentConfiguration(const AgentFacts& facts);
 
-// True: the text can be a community. False if it is empty, has more than 32 characters, or contains blanks, quotes or
-// other signs that would change the meaning of the configuration file.
+// True: the text can be a community, which has 1 to 32 visible ASCII characters other than quotes, "#" and "\".
 bool isCommunity(std::string_view text);

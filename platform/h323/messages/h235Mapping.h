@@ -1,4 +1,4 @@
-// Declares which ASN.1 types belong to the structures of h235.h (asn1/mapping.h).
+// Declares which ASN.1 type of schema/h235.h belongs to each structure of messages/h235.h (asn1/mapping.h).
 #pragma once
 
 #include "platform/h323/asn1/mapping.h"

@@ -14,7 +14,7 @@ struct Greeting {
         calledNumber,  // `matchText` is in the display's text about the number that was called
         anyCall,
     };
-    // Where `matchText` must stand. wholeWords: at the start, and a word must end where it ends.
+    // Where `matchText` must stand. wholeWords: at the start, with a blank or nothing behind it.
     enum class Match { anywhere, atStart, atEnd, wholeWords };
 
     std::u16string name;

@@ -23,15 +23,15 @@ public:
     static CMultiLingual* getInstance();
 
     // --- The current language ---
-    std::u16string getText(int textId) const;  // empty if the id has no text
+    std::u16string getText(int textId) const;  // in English if the language lacks it; empty: no text has this id
     std::u16string nativeName() const;         // the name of the language in the language itself
     TextDirection textDirection() const;
     std::string languageFileName() const;     // empty for English
     bool isCurrentLanguageDefault() const;    // true: it is the language of the phone
     bool hasLargeFontFile() const;            // true: there is a file with short texts, for the large font
     bool isLargeFontLanguageCurrent() const;  // true: these short texts are in the current language
-    // This text is drawn from left to right, even while the display shows a language that runs from right to left. The
-    // page that offers another language uses it for a question in that language. Empty: none.
+    // Makes this text run from left to right, even while the display's language runs from right to left. The page that
+    // offers another language asks in that language. Empty: none.
     void setLeftToRightSample(const std::u16string& text);
 
     // --- To choose a language ---
@@ -42,8 +42,8 @@ public:
     // Chooses a language by its code, name or file name, and stores it as the user's. If there is no such language,
     // chooses and stores that of the phone. Always returns 0.
     int applyLanguage(std::string_view code);
-    // Chooses the language that a setting names. NVLANGUSER: that of the user. NVLANGFILE: the one that was shown last.
-    // LANGSYS, or if there is no such language: that of the phone.
+    // Chooses the language of the user (NVLANGUSER), the one that was shown last (NVLANGFILE), or that of the phone
+    // (LANGSYS). The phone's language also replaces one that is missing.
     void onLanguageSetting(DATA_TAG tag);
 
     // --- The languages that the user can choose besides English, by an index from 0 ---
