@@ -7,7 +7,7 @@ enum class ScreenPriority {
     // A push is something that a server sends to the phone; a barging one may interrupt a call. A transmit push records
     // the user's voice for the server, and a receive push plays sound.
     bargingTransmitPush,
-    urgent,  // a barging page, or a trouble with the network or with a dialled number
+    urgent,  // a barging page, or trouble with the network or a dialled number
     bargingReceivePush,
     beforeStart,   // questions and notices that must cover the screens of the start
     start,         // the screens of the start, and the one that shows how a broken VPN tunnel is built again
@@ -23,8 +23,7 @@ enum class ScreenPriority {
     application,  // an application that the user has opened
 };
 
-// True: the dial keys dial while a notice of this priority is in front, even if FocusClaim::dialOut is false. But with
-// FocusClaim::takesDialKeys the notice gets them while the phone is on hook.
+// True: the user may dial while a notice of this priority is in front, as if FocusClaim::dialOut were true.
 constexpr bool leavesDialPadToPhone(ScreenPriority priority) {
     return priority == ScreenPriority::power || priority == ScreenPriority::notice;
 }

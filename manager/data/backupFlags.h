@@ -14,7 +14,7 @@ bool is_backup_url_http();  // true when there is a backup server: BRURI is an H
 void requestBackup();       // asks for a backup of the user's data; does nothing without a backup server
 
 // Call it when a user logs off or another one logs in, before any data of the leaving user are deleted. It saves them
-// on the flash. The caller must hold no lock.
+// for the user's return. The caller must hold no lock.
 inline Question<void()> userIsLeaving{"userIsLeaving"};
 
 // Call it before a guest takes the phone over. It saves the user's data for their return. False: the flash has no room,

@@ -9,8 +9,8 @@
 
 inline constexpr auto OWNER_ONLY = std::filesystem::perms::owner_read | std::filesystem::perms::owner_write;
 
-// False: the file still has its old content, or may have it again after a power failure.
+// The folder must exist. False: the file still has its old content, or may have it again after a power failure.
 bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);
 
-// The same for content that was written to another file before. That file must be closed, and takes the name `path`.
+// The same for content that is in another file already. That file must be closed, and on the same file system.
 bool atomicRename(const MachinePath& written, const MachinePath& path);

@@ -1,4 +1,4 @@
-// Tells the user that the phone is restarting.
+// Shows the user that the phone is restarting. Any task may call, and does not wait.
 #pragma once
 
 void postRestartScreen();

@@ -37,8 +37,8 @@ public:
     void setRecorder(TextRecorder* recorder) { m_recorder = recorder; }
 
     // --- Fonts. Every task has its own size; the font family follows the phone's language ---
-    // Changes the font of all tasks to that of a language. But while a widget is being painted, it only changes the
-    // font for the rest of that widget.
+    // Changes the font of all tasks. But while a widget is being painted, it only changes the font for the rest of that
+    // widget. `language` is a LanguageFont::name, such as "Korean".
     void SelectLanguageFont(std::string_view language);
     // Does the same. Null or "": the rest of the widget that is being painted has the font of all tasks again.
     void SelectLanguageFontByName(const UNICODE_CHAR* language);
@@ -52,7 +52,7 @@ public:
     int GetTextHeight();  // of a line of text, in pixels
     int GetTextAscent();  // from the top of a line of text to its base line, in pixels
     // Measures the first `length` units of a text; a negative length means the whole text. Width and height may be
-    // null. The result is 0; only for a null text with a negative length it is 1.
+    // null. The result is 1 for a null text with a negative length, and otherwise 0.
     int MeasureText(int* width, int* height, int length, const UNICODE_CHAR* text);
     int textWidth(std::u16string_view text);
 
@@ -75,13 +75,13 @@ public:
     void forgetPictures();  // call it when the display has changed: other displays have other forms of the pictures
     bool GetImageSize(const std::string& name, int* width, int* height);  // false: there is no such picture
     int DrawImage(const std::string& name, int x, int y);
-    // With atRect, draws the picture at the corner of the rectangle. Otherwise the picture is one for the whole screen,
-    // of which the widget covers the rectangle: draws the part that belongs there.
+    // atRect: draws the picture at the corner of `rect`. Otherwise the picture is as large as the screen, where the
+    // widget covers `rect`: draws the part that belongs there.
     int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
     // isSelected: the form for a selected line. blackAndWhite: the form without colours, also on a colour display.
     int DrawIcon(int iconId, bool isSelected, int x, int y, bool blackAndWhite = false);
-    // These return the width in pixels that the picture takes, not 0 or 1 for success: 16 when there is no such
-    // picture, 0 for ICON_NONE.
+    // Unlike the others, these return the width that the picture takes: 16 pixels when there is no such picture, 0 for
+    // ICON_NONE.
     int DrawImageAligned(const std::string& name, int alignment, const CRect& box);
     int DrawIconAligned(int iconId, int alignment, const CRect& box, bool isSelected);
 

@@ -34,7 +34,7 @@ struct RsvpRecord {
     float guaranteedRate = 0;
     uint32_t slack = 0;
     uint32_t confirmTo = 0;
-    bool confirmationRequested = false;
+    bool confirmationRequested = false;  // by the message that was read last
 
     // What the routers on the way have said about the path.
     bool isBroken = false;
@@ -43,7 +43,7 @@ struct RsvpRecord {
     bool guaranteed = false, controlledLoad = false;  // the services that the path offers, or that a FLOWSPEC asks for
 };
 
-// Do not call these two for ResvErr, which the phone never sends.
+// composeRsvp() and travelsToReceiver() do not know ResvErr, which the phone never sends.
 std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record);
 // True: the message goes to the receiver of the stream, with the IP option Router Alert. False: it goes back to the
 // previous hop.

@@ -15,25 +15,26 @@ public:
     // Builds the tunnel, with the user's help if need be. Returns when the tunnel is up, or when the phone is to end.
     // Returns at once if the settings want no tunnel, or if this phone can have none.
     void VPNNotifyBoot();
-    // Asks the OCSP responders behind the tunnel whether a certificate of the gateway has been revoked. If so, or if
-    // they cannot tell (ocsp_verify), ends the tunnel, shows the error, and builds the tunnel again. Asks only once for
-    // each tunnel, and only while OCSP_ENABLED is set.
+    // Asks OCSP responders, through the tunnel, whether the gateway's certificates have been revoked. If ocsp_verify()
+    // does not accept one, ends the tunnel, shows the error, and builds the tunnel again. Asks only once for each
+    // tunnel, and only while OCSP_ENABLED is set.
     void CheckVpnOcsp();
 
-    // Tries one gateway after the other, until one builds the tunnel, or the settings turn out to be wrong. True: a
-    // tunnel is up. False: vpn_last_error() tells why the last gateway that was tried has failed.
+    // Tries one gateway after the other. Stops when one builds the tunnel, or fails with an error that another gateway
+    // cannot cure. True: a tunnel is up. False: vpn_last_error() tells why the last gateway that was tried has failed.
     // `settings` gets what the user types meanwhile.
     bool tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
 
     // For a broken tunnel: looks the gateways' names up again, since a gateway may have another address now.
     void lookUpGatewaysAgain();
 
-    // Asks each DHCP server of VDHCPSRVR once, behind the tunnel, until one answers, and applies the options that it
-    // sends. Each has five seconds.
+    // Asks the DHCP servers behind the tunnel until one answers, and applies the options that it sends. Each has five
+    // seconds. These are the servers of VDHCPSRVR whose IPv4 address is known.
     void askForOptions();
-    bool missesOptions() const { return m_missesOptions; }  // there are such servers, but none has answered
+    bool missesOptions() const { return m_missesOptions; }  // servers were asked, but none has answered
 
-    bool isLoaded() const { return m_isLoaded; }                          // from the first tunnel until EndVPNAppTask()
+    // True from when the first tunnel is up until EndVPNAppTask(), even if the tunnel breaks.
+    bool isLoaded() const { return m_isLoaded; }
     const std::vector<uint32_t>& gateways() const { return m_gateways; }  // in the order of the settings
     void EndVPNAppTask();  // ends the tunnel, if one was built at the start
 

@@ -24,12 +24,10 @@ struct VpnSettings {
     bool isOn = false;
     std::string gateways;  // names and addresses, separated by commas
     GatewayVendor vendor = GatewayVendor::other;
-    int profile = 0;  // a number for vendor and authentication together. 0: no such pair, or the vendor is `none`
+    int profile = 0;  // a number for vendor and authentication together. 0: no such pair, or GatewayVendor::none
     VpnAuthentication authentication = VpnAuthentication::sharedSecret;
     VpnUserAuthentication userAuthentication = VpnUserAuthentication::local;
-    // False: with `AndUser` the gateway does not ask for the user. Vovora's gateways always do: ask
-    // VPNXauthUserNeeded().
-    bool usesXauth = true;
+    bool usesXauth = true;  // counts only for some gateways, so ask VPNXauthUserNeeded() instead
 
     std::string user, groupName, secret, password;  // `secret` is the pre-shared key, `password` the user's
     VpnPassword passwordKind = VpnPassword::kept;
@@ -63,9 +61,9 @@ struct VpnSettings {
 void LoadVPNConfig();        // makes it from the settings
 VpnSettings GetVPNConfig();  // without a passcode: it is valid only for the login for which it was typed
 
-// These also change the settings. A name or password of more than 30 characters is ignored.
+// These change the copy and the settings. A name or password of more than 30 characters is ignored.
 void SetVPNUserName(const std::string& user);
-void SetVPNPassword(const std::string& password);           // changes the settings only with VpnPassword::kept
+void SetVPNPassword(const std::string& password);           // changes only the copy, unless passwordKind is `kept`
 void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the Diffie-Hellman groups that the gateway demands
 
 void HoldVPNPassword(const std::string& password);  // changes only the copy; takes a password of any length

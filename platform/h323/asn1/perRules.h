@@ -9,7 +9,7 @@
 
 namespace asn1 {
 
-// A value of this length or more is cut into fragments of one to four times this length. The rest follows.
+// A value of this length or more is cut into fragments of one to four times this length, and a shorter rest.
 constexpr std::size_t fragmentUnit = 16384;
 
 constexpr unsigned octetsFor(std::uint64_t value) {  // how many octets this number needs
@@ -28,8 +28,8 @@ constexpr unsigned unitBits(const schema::Type& type) {
     return std::bit_ceil(static_cast<unsigned>(std::bit_width(type.alphabet.size() - 1)));
 }
 
-// Whether the content of this type's values begins at a whole octet. It does not where only very short
-// texts are allowed, or only values of one very short length.
+// Whether the content of this type's values begins at a whole octet. False: all values have the same length of up to 16
+// bits, or they are texts of less than 16 bits.
 constexpr bool startsAligned(const schema::Type& type) {
     const auto longest = [&] { return type.upper * unitBits(type); };
     if (type.lower == type.upper)

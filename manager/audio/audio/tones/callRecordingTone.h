@@ -11,8 +11,7 @@ public:
 
     // --- Any task may call these ---
     bool isEnabled() const { return m_enabled; }  // the tone is to sound in calls
-    // `on`: somebody captures the phone's packets, so the tone is enabled. With the setting RECORDINGTONE it is always
-    // enabled.
+    // `on`: somebody captures the phone's packets. That enables the tone, and so does the setting RECORDINGTONE.
     void setMode(bool on);
 
     // --- Only "tAudio" may call these ---

@@ -1,5 +1,4 @@
-// A TCP connection for phase 1, where UDP does not get through. Messages follow one another without a frame: each one's
-// header has its length.
+// A TCP connection for phase 1, where UDP does not get through.
 #pragma once
 
 #include <functional>
@@ -14,13 +13,14 @@ public:
 
     IkeTcp(Agenda& agenda, uint32_t localAddress) : m_localAddress(localAddress), m_timer(agenda) {}
 
-    // Does not wait. `opened` is called within nine seconds, perhaps before open() returns; but not after close().
+    // Closes the former connection, and does not wait for the new one. `opened` is called within nine seconds, perhaps
+    // before open() returns; but not after close().
     void open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened);
     void close();
 
     int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // -1 while it is not open
-    // Does not wait. If the connection is not open, the message is lost. receive() gives this path with all that comes
-    // afterwards.
+    // Does not wait. If the connection is not open, the message is lost. receive() hands `path` over with all later
+    // messages of the gateway.
     void send(const IkePath& path, OctetView message);
     // Hands over what has arrived, without waiting. Closes the connection if the gateway has done so, or if a message
     // has an impossible length.
