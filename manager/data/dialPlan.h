@@ -29,5 +29,5 @@ bool is_dialable_char(char character);                  // digits, star, hash, a
 std::string dialableCharacters(std::string_view text);  // at most 31
 
 // The digits to dial for that number, at most 30; empty when it has none. The number may begin with "+", a country code
-// and a separator: "+49 711 123". Without the separator the number counts as foreign.
+// and a separator: "+49 711 123". Without the separator, a number with "+" counts as foreign.
 std::string dial_string_from_e164(std::string_view number, const DialPlan& plan = dialPlanRecord());

@@ -1,8 +1,7 @@
-// Which software the phone has on its flash.
+// The versions of the software on the phone's flash. For a bank without software this is "6_7104".
 #pragma once
 
 #include <string>
 
-std::string softwareVersionIn(int bank);  // a SoftwareBank (platform/board/board.h); empty: it has no software
-// The version of the software in the bank that is not in use, such as "6.7104". Empty: that bank has no software.
-std::string backupReleaseText();
+std::string softwareVersionIn(int bank);  // a SoftwareBank (platform/board/board.h); empty: there is no such bank
+std::string backupReleaseText();          // the version in the bank that is not in use, in the form "6.7104"

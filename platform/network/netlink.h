@@ -4,6 +4,6 @@
 #include <cstdint>
 #include <span>
 
-// Waits for the kernel's answer. Returns 0, or -1 with errno. Only platform/host calls this function. All other code
-// calls Host::changeRoutes, which changes nothing if the phone may not change this machine.
+// Waits for the kernel's answer, so the message needs NLM_F_ACK. Returns 0, or -1 with errno. Only platform/host calls
+// this. Other code calls Host::changeRoutes, which changes nothing if the phone may not change this machine.
 int sendNetlink(std::span<const uint8_t> message);

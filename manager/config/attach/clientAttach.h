@@ -12,7 +12,7 @@ class ClientAttach : public INetAttach {
 public:
     ~ClientAttach() override { m_task.stop(); }
 
-    // Starts the task, unless it runs already. False: the task or the interface cannot be started.
+    // Starts the task. While it runs, further calls change nothing. False: the task or the interface cannot be started.
     bool acquire(Listener listener) override;
     void release(IpMode versions) override;  // if no version of IP is left, also ends the task
     std::optional<NetLease> lease() const override { return m_lease.get(); }

@@ -1,8 +1,7 @@
 // The status line at the top of the display. It shows the state of the selected call, small signs, a message, a timer,
 // the extension and the date.
 //
-// When there is no room for all of them, they get it in this order. A long message is shortened, and the rest is
-// left out.
+// When there is no room for all texts, a long message is shortened, and what does not fit is left out.
 #pragma once
 
 #include <array>
@@ -11,7 +10,7 @@
 #include "manager/graphics/line/line.h"
 #include "platform/questions/question.h"
 
-// The alerter (manager/audio) answers whether the user may switch the ringer off now.
+// The alerter (manager/audio) answers whether the user may switch the ringer off. If not, SIGN_RINGER_OFF is off.
 inline Question<bool()> ringerMayBeOff{"ringerMayBeOff", true};
 
 class CTopLine : public CLine {
@@ -69,7 +68,7 @@ public:
         SIGNS               // not a sign: the number of signs
     };
     void setSign(Sign sign, int value);  // 0: off. For the missed calls the value is their number
-    void updateRingerSign();             // asks the alerter again. Do not call it under the display lock
+    void updateRingerSign();             // asks ringerMayBeOff again. Do not call it under the display lock
 
     enum AudioPath { HEADSET, HANDSET, SPEAKER };
     // Shows a volume in place of everything else, until hideVolume(). `level`: 0 to DisplayLayout::volumeLevels.

@@ -7,7 +7,7 @@
 
 #include <string_view>
 
-// False for every text while the phone's language runs left to right. Always false for leftToRightSample()
+// True: the phone's language and the first letter of the text both run right to left. False for leftToRightSample()
 // (languageTexts.h).
 bool runsRightToLeft(std::u16string_view text);
 

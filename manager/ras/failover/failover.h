@@ -19,7 +19,7 @@ public:
     void Discovered();  // a server has confirmed a discovery: the failures before it count no more
     void Registered();  // a server has accepted the registration: saves the list of servers for the next start
 
-    // To be called before a request for discovery is repeated. False: it must not be, since this call has begun a new
+    // To be called before a request for discovery is repeated. False: do not repeat it. This call has begun a new
     // attempt, usually at another address.
     bool beforeDiscoveryRepeat();
 
@@ -37,7 +37,7 @@ public:
     enum class Resume {
         AT_PRIMARY,  // the main server
         AT_CURRENT,  // the present server, at the same address
-        FROM_MAIN,   // usually the main server; during a call or at that server, the present server's next address
+        FROM_MAIN,   // usually the main server; during a call or at the main server, the present server's next address
     };
     void UnregistrationReceived(Resume where);  // the registration has ended: begins a new one
     // The phone has another IP address, and registers from there if it was registered or looking for a server.
@@ -47,12 +47,12 @@ public:
     // A phone that has heard no server for this time restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
     void onServerHeard();  // a server has answered: the time begins anew
-    // To be called when no server answers. True: the time is over, and the phone restarts. False: not yet, or the VPN
-    // tests its tunnel first.
+    // To be called when no server answers. True: the time is over, and the phone restarts. False: go on trying. The
+    // time is not over, or the VPN tests its tunnel first.
     bool UDTimerExpired();
 
-    // Adds the servers that were saved at the last registration, if there are any. Call it when none of the
-    // administrator's servers answers, or none has a known address, and then begin the next attempt.
+    // Adds the servers that were saved at the last registration. Call it when none of the administrator's servers
+    // answers, or none has a known address, and then begin the next attempt. True even if no servers were saved.
     // False: the list in use stays. It comes from a server, or the saved servers were tried already, or the phone has
     // lost its channel or registration and has no new channel yet.
     bool turnToSavedServers();

@@ -14,7 +14,7 @@ enum RasFailure : int {
     RAS_TTL_EXPIRED = 10,       // the server has ended the registration, as it has heard no keep-alive in time
     RAS_REREGISTRATION_REQUIRED = 11,  // the server has ended the registration, and wants a new one
     RAS_RESOURCE_UNAVAILABLE = 13,     // the server is too busy for a registration
-    RAS_INTERNAL_FAILURE = 14,
+    RAS_INTERNAL_FAILURE = 14,         // of the server
     RAS_INVALID_REVISION = 15,  // the server wants another version of the protocol, or a feature that the phone lacks
     RAS_GK_RESOURCE_UNAVAILABLE = 18,  // the server is too busy for a discovery
     RAS_INVALID_RAS_ADDRESS = 19,

@@ -20,13 +20,12 @@ enum class TokenElement : uint8_t {
 
 h235::ProfileElement profileElement(TokenElement id, std::span<const uint8_t> octets);
 std::span<const uint8_t> elementOf(const h235::ClearToken& token, TokenElement id);  // empty when the token lacks it
-bool isIntegrityToken(const h235::ClearToken& token);  // false for a token of another kind, such as a challenge
+bool isIntegrityToken(const h235::ClearToken& token);  // true also for that of a key exchange; false for a challenge
 
-// Adds the token of this session to the request and encodes it. The session must be of the type DH_EKE. None when the
-// request cannot be encoded or signed.
+// Encodes the request with the token of this session in place of any other tokens. The session must be of the type
+// DH_EKE. None when the request cannot be encoded or signed.
 std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, const ICryptoSession& session);
 
 // Whether a received message comes from the server, as its signature proves. Also true for messages that need none: the
-// answers to a discovery, which come before the keys, requests for more time, and all messages of a session without
-// keys.
+// answers to a discovery, requests for more time, and all messages of a PWD_SYM_ENC session.
 bool isGenuine(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session);

@@ -1,9 +1,9 @@
 // The machine's loudspeaker and microphone. PHONE_AUDIO names the ALSA device: without it "default", and with "none"
 // there is no sound.
 //
-// The phone's clock decides when sound is made, and not the card. If the card is slower, its queue grows, and a frame
-// is dropped now and then. Opening the card takes a moment; otherwise no function waits. If playing or recording fails,
-// that direction is silent until close().
+// The phone makes sound by its own clock. If the card is slower, its queue grows, and a frame is dropped now and then.
+// Opening the card takes a moment; otherwise no function waits. If playing or recording fails, that direction is silent
+// until close().
 #pragma once
 
 #include <optional>
@@ -22,7 +22,7 @@ public:
 
     bool isPlaying() const { return m_playback.isRunning; }
     bool isRecording() const { return m_capture.isRunning; }
-    // The time that sound spends in the queues to the loudspeaker and from the microphone. None: one of them is closed.
+    // The time that sound spends in the queues to the loudspeaker and from the microphone. None: they do not both run.
     std::optional<std::chrono::milliseconds> roundTrip() const;
 
 private:

@@ -15,7 +15,7 @@ public:
 private:
     enum class Feedback { none, click, error };  // the sound that answers the key
 
-    // `isDisconnected`: the phone has lost its server. Meanwhile "tPParse" shows the digits.
+    // `isDisconnected`: this is a dial key, and the phone has lost its server. Then "tPParse" shows the digit.
     Feedback dispatch(const KeyMsg& key, bool isDisconnected);
     Feedback pressDialKey(const KeyMsg& key, bool isDisconnected);
     static Feedback pressLineKey(int position);

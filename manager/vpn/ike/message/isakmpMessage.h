@@ -67,7 +67,7 @@ constexpr uint32_t IPSEC_DOI = 1;  // "domain of interpretation": the numbers ar
 
 struct SaPayload {
     uint32_t doi = IPSEC_DOI;
-    uint32_t situation = 1;  // always 1: "identity only"
+    uint32_t situation = 1;  // "identity only"
     std::vector<Proposal> proposals;
 
     bool operator==(const SaPayload&) const = default;

@@ -10,7 +10,6 @@
 // other lists.
 StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title = u"");
 
-// The server's text about the call that its display is about now; empty if this phone does not have that call. If the
-// display is about no call, or with AGTCAINFOLINE 0, this is the server's last text that was about no call. A text that
-// is too wide shows its two halves in turn.
+// What the server's display says now; empty while it is about a call that this phone does not have. With AGTCAINFOLINE
+// 0 always the server's last text that was about no call. A text that is too wide shows its two halves in turn.
 StatusLineRecord agentInfoLine(const PhoneFacts& facts);

@@ -7,8 +7,8 @@
 
 // The captions above the list, and the soft keys below it.
 struct Offer {
-    std::u16string subTitle;
-    std::u16string prompt;
+    std::u16string subTitle;  // such as "Call on Hold"
+    std::u16string prompt;    // such as "Press Resume to talk."
     SoftKeys keys;
 };
 
