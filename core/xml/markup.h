@@ -27,11 +27,11 @@ public:
 
     // FindElem moves to the next element beside the current one (after SetDoc: to the root), and FindChildElem to the
     // next child of the current one. They look for the name, or for any element if the name is null. False: there is
-    // none, and the position stays. But without a current element, FindChildElem first moves as FindElem() does.
+    // none, and the position stays. But without a current element, FindChildElem first calls FindElem().
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
-    // Goes down: the current child becomes the current element. If FindChildElem has found no child, there is no
-    // current element until FindElem finds the first child. False: there was no current element.
+    // Goes down: the current child becomes the current element. Without a current child, there is then no current
+    // element, and FindElem begins with the first child. False: there was no current element.
     bool IntoElem();
     // Goes up: the parent becomes the current element, and the element that was current becomes its current child.
     // False: there is no parent.
@@ -52,9 +52,8 @@ public:
     bool GetDataBool() const { return GetData() == L"true"; }
     bool GetAttribBool(const wchar_t* name) const { return GetAttrib(name) == L"true"; }
 
-    // Adds an element after the current one, and makes it the current one. To add a child, call IntoElem() first: the
-    // new element follows the current child, or comes before all children if none is current. False: the name is not
-    // possible, or this would be a second root.
+    // Adds an element after the current one, or as the first if none is current, and makes it the current one. To add a
+    // child, call IntoElem() first. False: the name is not possible, or this would be a second root.
     bool AddElem(const wchar_t* name, const CStringW& value = {});
     bool AddElem(const wchar_t* name, std::integral auto value) { return AddElem(name, toText(value)); }
     // Adds an attribute to the current element, or changes it. False: there is no such element, or the name is not

@@ -14,7 +14,7 @@ struct Note {
     // loudness.
     static constexpr uint16_t SILENT = 0;
     static constexpr uint16_t STANDARD = 0x4000;
-    // Two marks that may be added to a level. They do not change the sound, and nothing reads them.
+    // Two marks that may be added to a level. They do not change the sound.
     static constexpr uint16_t LAST_OF_BURST = 1;   // silence follows this note
     static constexpr uint16_t FIRST_OF_BURST = 2;  // there was silence before this note
 
@@ -25,7 +25,7 @@ struct Note {
     uint16_t level = SILENT;
     uint16_t duration = 0;  // in units of MILLISECONDS_PER_UNIT
 
-    // `hertz` must be below 4000.
+    // `hertz` is from 1 to 3999, also for a silent note.
     static constexpr Note of(int hertz, uint16_t level, int milliseconds) {
         return {static_cast<uint16_t>(hertz * CODES_PER_KILOHERTZ / 1000), level,
                 static_cast<uint16_t>(milliseconds / MILLISECONDS_PER_UNIT)};

@@ -39,8 +39,8 @@ public:
     virtual void shutDown();
 
     // The socket, to set options, to ask for addresses, and to wait for input. After a wait, call receiveSome with
-    // NO_WAIT until it answers timedOut: TLS may have read more octets from the socket already, and then the socket is
-    // not readable again.
+    // NO_WAIT as long as it answers `done`: TLS may have read more octets from the socket already, and then the socket
+    // is not readable again.
     int descriptor() const { return m_socket.get(); }
 
 protected:
@@ -56,7 +56,7 @@ protected:
     // When to try again at the latest, also if the socket is not ready.
     virtual Deadline nextTry(const Deadline& deadline) const { return deadline; }
 
-    // Attempts and waits in turn, until an attempt has sent or received something or a wait has ended in vain.
+    // Repeats the attempt until it succeeds or fails, or a wait in between has ended in vain.
     template <typename Try>
     Received persist(const Deadline& deadline, Try attempt) {
         while (!m_shutDown) {

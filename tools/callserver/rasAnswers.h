@@ -42,5 +42,5 @@ private:
 
 // Packs a non-standard message (NSD) for another message. Throws BadCommand if it cannot be encoded.
 h225::NonStandardParameter nonStandard(const nsd::NonStandardDataMessage& message);
-// Unpacks it again. None when there is none that can be read.
+// Unpacks it again. None: it is missing or cannot be read.
 std::optional<nsd::NonStandardDataMessage> nsdOf(const std::optional<h225::NonStandardParameter>& parameter);

@@ -8,5 +8,5 @@ public:
     MenuPage buildLines() override;
 
 private:
-    MenuAction enters(int label);  // opens the entry of another address; `label` is the text id of its row
+    MenuAction enters(int label);  // asks for a new address; `label` is the text id of its row
 };

@@ -6,6 +6,6 @@
 
 // Ends the screen saver, and switches the light on. The time without use is counted from now on.
 inline constexpr MessageKind<> PHONE_IN_USE{mtIDLETIMER, stRESTART};
-// The same, because the user speaks in a call. Until PHONE_IDLE the light stays on, and no time without use is counted.
+// The user speaks in a call. Like PHONE_IN_USE, but no time without use is counted until PHONE_IDLE.
 inline constexpr MessageKind<> PHONE_BUSY{mtIDLETIMER, stPHONEBUSY};
 inline constexpr MessageKind<> PHONE_IDLE{mtIDLETIMER, stPHONEIDLE};  // all calls have ended, also those on hold

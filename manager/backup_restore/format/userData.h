@@ -31,7 +31,7 @@ struct UserData {
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // the newest first
     uint16_t dateFormat = 0;                 // of the dates in `calls`: a value of the setting NVTDFORMAT
-    int unseenCalls = 0;                     // missed since the user last looked. Kept on the phone only
+    int unseenCalls = 0;                     // missed since the user last looked. 0 in the server's file
     std::map<DATA_TAG, int> options;         // of savedOptions(). Options that the user never changed may be missing
     std::optional<std::u16string> language;  // a value of NVLANGUSER; none: the user has not chosen
 

@@ -21,7 +21,7 @@ public:
 
     void awaitCommit();                           // starts the wait for another tap anew
     bool cancelCommit();                          // ends the wait without telling the listener. False: there was none
-    bool cursorShown() const { return m_shown; }  // false: the line cursor is not to be drawn just now
+    bool cursorShown() const { return m_shown; }  // false while the blinking cursor is invisible
 
     // The task calls both functions when no tap has followed. First it calls `commit`, under the display lock, so that
     // no other key comes between. Then it calls `committed`, without the lock. `cursorOwner` is the widget with the

@@ -36,7 +36,7 @@ public:
         unchanged,   // the phone has the newest scripts already; files that are still missing can be fetched now
         changed,     // the server has other scripts: they have been kept for the next start, but not applied
     };
-    // For a phone that has started without all scripts or files: asks the file servers for scripts again. A server that
+    // Asks the file servers for scripts again, for a phone that has started without all scripts or files. A server that
     // has given all its scripts at this start is not asked.
     LateScripts fetchLateScripts();
 
@@ -50,7 +50,7 @@ public:
     Settings settings() const;
     // Also true while settings() is filesMissing.
     bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
-    // True when a server that was asked before the one in use has not answered properly: it may have other scripts.
+    // True when http_getScript() has skipped a server that did not answer properly: it may have other scripts.
     bool hasSkippedServer() const { return !m_skippedServers.empty(); }
     // The slips in the scripts that have been applied, or the reason why the phone obeys none.
     const std::vector<ScriptSlip>& slips() const { return m_slips; }
@@ -63,7 +63,7 @@ public:
     using Reader = std::function<bool(const std::string& content)>;
     bool http_getFile(const std::string& pathOrUrl, const Reader& read);
 
-    // What has become of a file since the phone's start.
+    // What has become of a file since Init().
     struct File {
         bool wasRequested = false;
         bool isDone = false;  // the phone has it, or can never use it: DnldHTTPFile does not request it again

@@ -19,7 +19,7 @@ enum class ChangeBy {
     logOff,     // by the menu
     signOff,    // at that computer, or by the soft key "Sleep"
     timeOver,   // the hours of a guest or a visiting user are over, or a visiting user cannot go on after a restart
-    refusal,    // the call server has ended their login or does not let them in, or a guest gives up or cannot go on
+    refusal,    // the call server has ended or refused their login, or a guest gives up or cannot go on after a restart
     driveGone,  // their USB drive was pulled, or they have cancelled the login with it
 };
 
@@ -40,8 +40,8 @@ bool changeUser(const UserChange& change);
 // registration, and not for a guest or the user of a drive: after them the owner returns, by changeUser().
 void forgetCurrentUser();
 
-// Who has the phone after this change, provided that they have an extension; otherwise nobody has it. None: the change
-// is not allowed while `present` has the phone.
+// Who has the phone after this change. If they have no extension, nobody has it. None: the change is not allowed while
+// `present` has the phone.
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 
 // True for a guest and for the user of a USB drive: the owner's login is put aside, and returns after them.
@@ -57,7 +57,7 @@ struct NextUser {
     bool mustLogIn = false;  // nobody is known yet: the login screen asks
 };
 
-// Decides who follows. Stores the login of an owner who lends the phone, and reads it again when the owner returns. The
-// caller must then register the next user, or show the login screen if `mustLogIn` is true. None: the change is not
-// allowed, and nothing has happened.
+// Decides who follows, but leaves phoneUser() as it is. Stores the login of an owner who lends the phone, and reads it
+// again when the owner returns. The caller must then register the next user, or show the login screen if `mustLogIn` is
+// true. None: the change is not allowed, and nothing has happened.
 std::optional<NextUser> prepareNextUser(const UserChange& change);

@@ -1,4 +1,4 @@
-// As whom the phone registers with its call server, and what is left there of its last registration.
+// As whom the phone registers with its call server, and its last registration there.
 #pragma once
 
 #include <cstdint>
@@ -17,8 +17,8 @@ struct ClientInfo {
     std::string extension;  // empty: the phone registers without a user
     std::string password;
     bool forcedLogin = false;  // takes the extension over from another phone that is logged in with it
-    // A server has refused the extension as unknown, and none has confirmed it since. If all others are silent, the
-    // phone then asks for another login, unless this one has worked before.
+    // A server has refused the extension as unknown, and none has confirmed it since. If all others stay silent, the
+    // phone gives up the login, unless it has worked before.
     bool wasCalledUnknown = false;
     TerminalService service = TerminalService::NONE;
 
@@ -27,7 +27,7 @@ struct ClientInfo {
     // Where to log the user off even if the connection is lost. Empty: there was no registration, the server has ended
     // it, or a discovery has had no answer since.
     CDSIPAddress server;
-    std::shared_ptr<ICryptoSession> session;  // signs the messages to that server; null: no keys were agreed on
+    std::shared_ptr<ICryptoSession> session;  // with that server. It need not have keys
 
     bool isNamed() const { return !extension.empty(); }
 };

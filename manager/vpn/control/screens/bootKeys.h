@@ -24,7 +24,7 @@ public:
     // Waits for the next key. None: the deadline has passed, or the calling task is to end.
     std::optional<Key> next(Deadline deadline);
 
-    // The `id` of the soft keys. On a display with four, the third one is CENTRE + 1, and pages treat it as CENTRE.
+    // The `id` of the soft keys. On a display with four, the third one has the id 2: treat it as CENTRE.
     enum SoftKey { LEFT = 0, CENTRE = 1, RIGHT = 3 };
     static void label(int left, int centre, int right);  // text ids; NO_TEXT_ID for a key without a use
 
