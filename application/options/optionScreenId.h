@@ -8,7 +8,7 @@ enum class OptionScreenId {
     callSettings,
     headsetSignaling,  // what the phone tells a wireless headset
     applicationSettings,
-    relabel,         // gives a button another label
+    relabel,         // the user changes the labels of buttons
     restoreLabels,   // gives all buttons their default labels
     screenAndSound,  // also leads to brightness, contrast, ring tones and languages
     brightness,

@@ -1,5 +1,4 @@
-// A string of wide characters (UTF-32), for XML documents and web headers. Most code uses std::wstring or
-// std::u16string instead.
+// A string of wide characters (UTF-32), for XML documents. Most code uses std::wstring or std::u16string instead.
 #pragma once
 
 #include <concepts>

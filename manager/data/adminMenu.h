@@ -1,7 +1,6 @@
 // The main menu that an administrator can define for their phones in place of the usual one. The phone gets it after
-// each login from the web server that AMADMIN names, and keeps it in a file until the next start. Without a web page
-// that has a label and a URL, the menu does not count, and the phone shows the usual one. Items that the menu leaves
-// out follow at its end.
+// each login from the web server that AMADMIN names, and keeps it in a file until the next start. Unless it has a
+// web page with a label and a URL, the phone shows the usual menu. Items that the menu leaves out follow at its end.
 #pragma once
 
 #include <array>
@@ -20,6 +19,6 @@ struct AdminMenuItem {
 };
 using AdminMenu = std::array<AdminMenuItem, 12>;
 
-std::optional<AdminMenu> loadAdminMenu();       // none: the phone has no such menu, and shows the usual one
+std::optional<AdminMenu> loadAdminMenu();       // none: no menu is stored
 bool updateAMAdminData(const AdminMenu& menu);  // saves it; false: it could not be written
 void removeAdminMenu();

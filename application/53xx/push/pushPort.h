@@ -60,5 +60,5 @@ bool websOpenListen(int port);
 std::shared_ptr<PushPort> currentPushPort();  // null: no port is open
 
 inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // other folders do not need this number
-// To "tWBPush": it breaks off the connections of the former port, and serves the one of currentPushPort().
+// To "tWBPush": it breaks off the connections of the former port, and serves currentPushPort().
 inline constexpr MessageKind<> PUSH_PORT_CHANGED{1001};

@@ -18,7 +18,7 @@ using PostFields = std::vector<std::pair<std::string, std::string>>;  // names a
 struct PushRequest {
     PushType type = PushType::display;
     bool isBarge = false;   // it may interrupt a call, or a text that the user enters
-    int alertTones = 0;     // so many tones announce it, at most three
+    int alertTones = 0;     // how many tones announce it, 0 to 3
     std::string href;       // the address of the content
     bool isPosted = false;  // the phone asks for the content by POST, not by GET
     PostFields postFields;  // sent when the phone asks for the content. The last field of the document comes first

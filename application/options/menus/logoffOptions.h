@@ -14,4 +14,4 @@ private:
     void confirm();
 };
 
-int tOptionLogOff();  // the body of that task, for taskTable.cpp; returns when the task must end
+int tOptionLogOff();  // the body of that task, for taskTable.cpp

@@ -8,24 +8,24 @@
 #include "core/messages/to/uiManager.h"
 
 // --- The focus ---
-// An application that wants the focus has a claim. A new claim replaces the application's earlier one, and that of any
-// other application with the same priority. Only status screens replace no other application's claim, and keep theirs.
+// An application that wants the focus has a claim. A new claim replaces the application's earlier one. It also replaces
+// another application's claim of the same priority, unless one of the two is for a status screen.
 
 // Makes a claim of ordinary priority for `application`, which may also be the requester itself. A requester that has
 // the focus, and asks for another application, does not get it back later. The application gets FOCUS_SET when it gets
-// the focus. That may be later, since a more important screen can be in front; while the station is locked, most
-// applications do not get it at all.
+// the focus: later if a more important screen is in front, and never if the station lock or a restore (RESTORE_STARTED)
+// forbids it.
 bool requestFocus(int requester, int application);
 bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
 
 // Makes a claim with a priority and terms of its own.
 bool requestFocusWithPriority(const FocusClaim& claim);
 // Changes only the priority of the application's claim. If another application already has an equally important claim,
-// this application loses its own. Status screens do not count as such.
+// this application loses its own, unless one of the two is for a status screen.
 bool updateFocusPriority(int application, ScreenPriority priority);
 
-// Call it after each FOCUS_SET. If the application has lost the focus for good, first save what the user has typed: the
-// UI manager waits for this answer, but less than half a second.
+// Call it after each FOCUS_SET. If the application has lost the focus for good (not `pending`), first save what the
+// user has typed: the UI manager waits for this answer, but less than half a second.
 bool acknowledgeFocus(const FocusSetMsg& message);
 
 // --- Text mode: the dial pad belongs to an editor of the application, and digits do not dial ---

@@ -1,5 +1,4 @@
-// Closes the port on which servers push pages, texts and sound to the phone. The port is open only while a user is
-// logged in.
+// Closes the port on which servers push pages, texts and sound to the phone. Only a login opens the port again.
 #pragma once
 
 #include "platform/questions/question.h"

@@ -36,8 +36,8 @@ inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLO
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stCCMSDATA};
-// The server has opened the signalling channel. It now gets the keys that the phone has kept for it meanwhile, for ten
-// seconds at most (userStimuli.h). "tPhone" gets CHANNEL_ACTIVE for every new channel, whoever has opened it.
+// The server has opened the signalling channel. "tPParse" now sends the keys that it has kept for the server, for ten
+// seconds at most (userStimuli.h). "tPhone" also gets this message when the phone has opened the channel.
 inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};
 // The phone has opened the channel. Tells the server if the phone is off hook without a call or an announcement.
 inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};

@@ -9,7 +9,7 @@
 // An application wants another one, or itself, to have the focus. Applications are UiAppIds.
 struct FocusRequestMsg {
     int requester = 0;
-    int application = 0;   // that must get the focus
+    int application = 0;   // that is to get the focus
     bool givesUp = false;  // the requester gives its focus back, and `application` is ignored
 };
 
@@ -36,14 +36,13 @@ struct TextModeRequestMsg {
     bool on = false;
 };
 
-// Do not send these yourself: the functions of focusRequests.h do.
+// To send these six, call the functions of focusRequests.h.
 inline constexpr MessageKind<FocusRequestMsg> FOCUS_REQUEST{mtFOCUS, stFOCUSREQUEST};
 inline constexpr MessageKind<FocusClaim> FOCUS_CLAIM{mtFOCUS, stFOCUSPRIORITY};
 inline constexpr MessageKind<FocusClaim> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};  // only the priority changes
 inline constexpr MessageKind<FocusAckMsg> FOCUS_ACK{mtFOCUS, stFOCUSACK};                // the answer to FOCUS_SET
 inline constexpr MessageKind<TextModeRequestMsg> TEXT_MODE_REQUEST{mtTEXTMODE, stTMREQUEST};
-// The answer to TEXT_MODE_WITHDRAWN, for which nothing waits.
-inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};
+inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};  // the answer to TEXT_MODE_WITHDRAWN
 
 inline constexpr MessageKind<> TEXT_MODE_END{mtTEXTMODE, stTMEND};  // a call needs the dial pad: text entry must end
 
@@ -56,7 +55,7 @@ inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};
 // Closes what the user has left open. Registration also sends this message to the applications themselves.
 inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
 inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // nothing waits for it
-// While the options restore the user's data, UIAPP_WEB and UIAPP_REMOTEAPP cannot request the focus from them.
+// While the options restore the user's data, requests of UIAPP_WEB and UIAPP_REMOTEAPP do not take the focus from them.
 inline constexpr MessageKind<> RESTORE_STARTED{mtRESTORE, stRESTORESTART};
 inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
 // The user has chosen to see how long the calls last, or no longer. The sender first notes that in
@@ -88,8 +87,8 @@ inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ASKS{mtPUSHADMISSI
 
 enum class PushAdmission {
     granted,
-    deferred,  // accepted, but must not take the display now
-    rejected,  // a call, the login at a web page or the craft menu is in the way
+    deferred,  // a call or an editor needs the display now. A page can wait for it
+    rejected,  // the sound is in use, or the login at a web page or the craft menu is open
     disabled,  // the setting PUSHCAP forbids this type, or permits it only with `barge`
 };
 struct PushAnswerMsg {

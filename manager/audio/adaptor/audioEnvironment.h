@@ -14,9 +14,8 @@ struct AudioEnvironment {
         const auto row = static_cast<size_t>(number);
         if (row >= GAINS * RANGES * ALL_PAIRS)
             return std::nullopt;
-        // Each number stands for a gain, a range, and one of 25 pairs of thresholds for an expander, which this DSP
-        // does not have. The gain changes with each number. Below 108 the pair changes next, and the range last. From
-        // 108 on the range changes next, and the pair last.
+        // Each number also stands for one of 25 pairs of thresholds, which this DSP does not use. The gain changes with
+        // each number. Below 108 the pair changes next, and from 108 on the range.
         const bool isEarly = row < GAINS * RANGES * FIRST_PAIRS;
         return AudioEnvironment{isEarly ? row / (GAINS * FIRST_PAIRS) : row / GAINS % RANGES, row % GAINS};
     }

@@ -21,7 +21,7 @@ bool cmt_list_compare(const FileNames& one, const FileNames& other);  // true: t
 Certificates cmt_get_trustcerts_list(TrustList list);
 std::optional<FileNames> retrieve_tc_fnames(TrustList list);  // none: no list has been downloaded
 
-// Loads both lists; call it at the start. If no authorities have been downloaded, that list contains the maker's root.
+// Loads both lists; call it at the start. Until authorities are downloaded, their list has the maker's root.
 void retrieve_trustcerts();
 
 // Replaces a list. Only the first six different certificates count. False: it cannot be written, and nothing has

@@ -1,10 +1,10 @@
-// The steps of network set-up that belong to the VPN. They do nothing when the phone has no VPN.
+// The steps of network set-up that belong to the VPN. All answer `done`, and do nothing when the phone has no VPN.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
 
 NetSetupResult loadVpnSettings();  // reads the settings of the VPN
-NetSetupResult buildVpnTunnel();   // builds the tunnel, through which all later steps reach their servers
+NetSetupResult buildVpnTunnel();   // builds the tunnel for all later steps, however long that takes
 // If OCSP is on, asks the responder about the gateway's certificates. Unless it accepts them, ends the tunnel and
 // builds another.
 NetSetupResult checkVpnGateway();

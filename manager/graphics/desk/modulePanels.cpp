@@ -90,7 +90,7 @@ std::optional<ModuleKeyPlace> ModulePanels::keyAt(QPoint place) const {
     return std::nullopt;
 }
 
-void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> held) const {
+void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> pressedKey) const {
     for (int module = 0; module < std::ssize(m_faces); ++module) {
         const DeskModule::Face& face = m_faces[module];
         paintModuleBody(painter, {module * WIDTH + 4, 4, WIDTH - 8, m_height - 8});
@@ -102,7 +102,7 @@ void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKe
             const bool isLabelKey = row == DeskModule::KEYS;
             const ModuleKeyPlace key{module + 1, isLabelKey ? DeskModule::LABEL_KEY : row + 1};
             const QRect place = keyPlace(module, row);
-            paintModuleKey(painter, place, isLabelKey ? "Label" : "", held == key);
+            paintModuleKey(painter, place, isLabelKey ? "Label" : "", pressedKey == key);
             if (!isLabelKey && face.isOn && !face.isTested)
                 paintKey(painter, face, face.keys[row], place, lampStep);
         }

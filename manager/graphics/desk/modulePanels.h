@@ -29,7 +29,7 @@ public:
 
     // `place` counts from the upper left corner of the first module. None: there is no key.
     std::optional<ModuleKeyPlace> keyAt(QPoint place) const;
-    void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> held = {}) const;
+    void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> pressedKey = {}) const;
 
 private:
     int rowHeight() const;

@@ -11,7 +11,7 @@ enum FieldKind : int32_t {
     UI_FIELD_TEXT = 1,              // text
     UI_FIELD_TEXT_TAIL = 2,         // text. If it is too long, its end shows and not its start
     UI_FIELD_PASSWORD = 3,          // text, as stars
-    UI_FIELD_TEXT_MARKED = 4,       // text, with the colours of markLength characters exchanged
+    UI_FIELD_TEXT_MARKED = 4,       // text. From markStart on, markLength characters have exchanged colours
     UI_FIELD_TEXT_CONDENSED = 5,    // text, with its letters closer together
     UI_FIELD_MLS = 6,               // value: a text id
     UI_FIELD_MLS_TAIL = 7,          // value: a text id. If the text is too long, its end shows
@@ -34,15 +34,15 @@ enum FieldKind : int32_t {
     UI_FIELD_SOFTKEY_MLS = 24,      // the text that CWidget::setFieldMLS has set, as the label of a key
     UI_FIELD_SOFTKEY_TEXT = 25,     // text, as the label of a key
     UI_FIELD_PROGRESS = 26,         // value: the length of a bar in pixels. Only the 320 x 240 display shows it
-    UI_FIELD_MARKER = 27,           // value: an icon id. ICON_BLANK takes no room here
+    UI_FIELD_MARKER = 27,           // value: an icon id. ICON_BLANK takes no room, unlike in UI_FIELD_ICON
 };
 
 struct FieldTemplate {
     int32_t kind = UI_FIELD_SPACE;  // a FieldKind
     // In pixels. AUTOMATIC (widget.h): as wide as its content. Below 0: percent of the line, so -34 means 34 percent.
     int32_t width = 0;
-    // In pixels. AUTOMATIC: next to the field before it. Below 0: percent of the line, or further right if the fields
-    // before it need the room.
+    // In pixels. AUTOMATIC: at the left end of the free room, or at its right end with ALIGN_RIGHT. Below 0: percent of
+    // the line, or further right if other fields need the room.
     int32_t left = 0;
     int32_t alignment = 0;  // an Alignment
 
@@ -56,15 +56,14 @@ enum Placement {
     ENDS_FIRST = 2,            // the first field, the last field, then the others in order
     LAST_FIRST = 3,            // the last field, then the others in order
     LAST_AT_EDGE = 4,          // as LAST_FIRST; the last field also uses the right margin
-    FIRST_THEN_BACKWARDS = 5,  // the first field with the space or rule behind it, then the others from the end
+    FIRST_THEN_BACKWARDS = 5,  // the first field with the space or divider behind it, then the others from the end
     LAST_TWO_FIRST = 6,        // the last two fields, then the others in order
     LAST_FIVE_AT_EDGE = 7,     // the last five fields, which also use the right margin, then the others in order
     ENDS_FIRST_BACKWARDS = 8,  // the last field, the first field, then the others from the end
     AROUND_CENTRE = 11,        // fields 0 to 5 from the left, the fields from 7 on from the right, then field 6 between
     COLOURED_VALUE = 12,       // in order; the second text has the colour of a selected line
     COLOURED_VALUE_FIRST = 13,  // the second field, in that colour, then the first one
-    // The last two fields, then title and sub-title. If there is no room for both texts, the sub-title shows alone,
-    // because it says more.
+    // The last two fields, then title and sub-title. If there is no room for both texts, only the sub-title shows.
     TITLE_OR_SUBTITLE = 14,
 };
 
@@ -73,7 +72,7 @@ struct LineTemplate {
 
     // For lines whose text the user edits while they are selected.
     int editField = -1;   // the number of the edited field; -1: none
-    int editLength = -1;  // how many characters the text can have
+    int editLength = -1;  // how many characters the text can have; -1 without editField
     int editKeys = 0;     // the soft keys meanwhile: a CSoftkeyPanel::EditSet
     int editMode = 0;     // what the dial pad types: an EditType
 

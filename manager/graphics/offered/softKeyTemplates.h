@@ -4,7 +4,7 @@
 #include "manager/graphics/line/softKeyRecord.h"
 
 // These copy a row into an array with room for `capacity` keys, and return the number of keys. 0: there is no such row,
-// or the array is too small; the console says so.
+// or the array is too small.
 int prepareSKTemplate(int number, D_SOFTKEY* records, int capacity);
 int prepareSKConfigTemplate(int number, int* types, int capacity);  // only the types of the keys
 

@@ -13,7 +13,7 @@ public:
 
     // Ends after 15 seconds at the latest. Characters of the URL with a code above 255 are left out.
     HttpResult Perform(std::wstring_view url, const CHTTPRequest& request, CHTTPResponse& response);
-    std::wstring GetURL(std::wstring_view url);  // what the server answers, with any status; empty: there is no answer
+    std::wstring GetURL(std::wstring_view url);  // the body of the answer, whatever its status; empty without an answer
 
     void SetProxyCredentials(HttpCredentials credentials);  // what the user has typed for a proxy that wants a login
 

@@ -34,7 +34,7 @@ public:
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
     bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
     uint16_t nextSequenceNumber();          // takes a number for a request that is sent in another way
-    void cancelRASRequests();               // repeats no request any more, and does not call `unanswered`
+    void cancelRASRequests();               // gives up all open requests, without calling `unanswered`
 
     // Where a message has come from: the server's RAS port, another port of the server's address, or the TLS
     // connection.

@@ -29,8 +29,7 @@ struct Page {
     bool operator==(const Page&) const = default;
 };
 
-// What the top line says about a call whose row is out of sight or too short for it. All fields empty: there is no such
-// call.
+// What the top line says about a call whose row is out of sight or too short for it. All fields empty: nothing.
 struct TopLineCall {
     int icon = 0;  // an IconId
     std::u16string caller;
