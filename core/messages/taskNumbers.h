@@ -20,19 +20,19 @@ enum TaskNumber {
     TASK_PPARSE = 16,         // tells the call server what the user does, and obeys the server
     TASK_CONFIG = 17,         // saves the settings, and restarts the phone
     TASK_ALERT = 18,          // rings, and plays the short tones
-    TASK_MOAM = 19,           // writes the black box, and informs the log server
+    TASK_MOAM = 19,           // logs the failures of all tasks, on the flash and at the log server
     TASK_QOS = 20,            // reports on the quality of a call
     TASK_INSTRUMENT = 21,     // keeps the figures about the quality of a call
-    TASK_POWERMANAGER = 22,
-    TASK_CRAFT = 23,        // the menu for administrators
-    TASK_PIDWAITER = 28,    // waits for child processes to end
-    TASK_IDLETIMER = 29,    // switches the light off, and starts the screen saver
-    TASK_REMOTEAPP = 31,    // the screens that a call server for small offices draws
-    TASK_WBEVENTLOOP = 32,  // loads the pages of the browser
-    TASK_APPMON = 33,       // watches whether the other tasks still work
-    TASK_ALSA = 36,         // plays the greetings of a call-centre agent
-    TASK_SSO = 37,          // lets the computer behind the phone log its user in
-    TASK_NUMBERS            // not a task: one more than the highest number
+    TASK_POWERMANAGER = 22,   // gives button modules and a USB device power if there is enough
+    TASK_CRAFT = 23,          // the menu for administrators
+    TASK_PIDWAITER = 28,      // waits for child processes to end
+    TASK_IDLETIMER = 29,      // switches the light off, and starts the screen saver
+    TASK_REMOTEAPP = 31,      // the screens that a call server for small offices draws
+    TASK_WBEVENTLOOP = 32,    // loads the pages of the browser
+    TASK_APPMON = 33,         // watches whether the other tasks still work
+    TASK_ALSA = 36,           // plays the greetings of a call-centre agent
+    TASK_SSO = 37,            // lets the computer behind the phone log its user in
+    TASK_NUMBERS              // not a task: one more than the highest number
 };
 
 // The id of the task's message queue. 0: the task has none yet, or does not run in this phone.

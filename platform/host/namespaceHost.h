@@ -1,13 +1,13 @@
-// A PC on which the phone has a network namespace of its own. It changes that network as it would on the
-// board, and nothing else. host.h explains the functions.
+// A PC on which the phone has a network namespace of its own. It changes that network and the files below its own root
+// as it would on the board, and nothing else. host.h explains the functions.
 #pragma once
 
 #include "platform/host/deskHost.h"
 
 class NamespaceHost : public DeskHost {
 public:
-    // False: the phone runs in the same network as the programs that have started it, and must not change that. Also
-    // false if the phone cannot find out.
+    // False: the phone shares the network of the programs that have started it, or cannot find out. It must then change
+    // nothing.
     static bool isPossible();
 
     bool ownsNetwork() const override { return true; }

@@ -1,4 +1,4 @@
-// A program that the phone starts and that works for it. It ends with this object, and also when the phone crashes.
+// A program that works for the phone. It ends with this object, and also when the phone crashes.
 #pragma once
 
 #include <sys/types.h>
@@ -12,7 +12,7 @@ public:
     // Starts a program: the first argument. Its output and errors go to these descriptors; with -1 they go where the
     // phone's own do. If it cannot be started, nothing runs.
     explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);
-    ChildProgram& operator=(ChildProgram&& other) noexcept;  // exchanges the programs of the two objects
+    ChildProgram& operator=(ChildProgram&& other) noexcept;  // swaps: a new program starts before the old one ends
     ~ChildProgram() { end(); }
 
     pid_t id() const { return m_child; }  // -1: nothing runs. Call runs() before: it notices when the program has ended

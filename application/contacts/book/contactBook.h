@@ -1,5 +1,5 @@
-// The contacts of the present user: the phone's own, on its flash, and those of a USB drive while the user has chosen
-// them instead.
+// The contacts of the present user: the phone's own, on its flash, or those of a USB drive while they are in use
+// instead.
 //
 // Any task may call. A reader gets a list that never changes, and waits for the flash only at the first call. A change
 // is made only if it can be saved; the task "tAddrBk" is told of each.
@@ -19,9 +19,8 @@ class ContactBook {
 public:
     static ContactBook& instance();
 
-    // The contacts of the USB drive if they are in use, else the phone's own. The phone's own belong to the last user,
-    // so the list is empty instead while nobody is logged in. But if users may not change them, they are the site's,
-    // and stay in use. Never null.
+    // After useUsb() the contacts of the drive, otherwise the phone's own. If users may change these, they belong to
+    // the last user, and the list is empty while the phone is registered without a user. Never null.
     ContactListPointer inUse();
     ContactListPointer onPhone();  // the phone's own in any case; never null
     bool usesUsb() const;          // the contacts of a USB drive are in use

@@ -1,8 +1,8 @@
 // What happens while nobody uses the phone: the screen saver starts, the display goes dark, and tasks that have asked
 // for it are told.
 //
-// A key, a ring and a call count as use. The task "tIDLETimer" gets a message about each of them, and looks at the
-// clock.
+// The task "tIDLETimer" looks at the clock. It gets a message about each use, such as a key, a ring or a pushed page
+// (core/messages/to/idleTimer.h).
 #pragma once
 
 #include <atomic>
@@ -23,15 +23,15 @@ public:
     static CIdleTimer* getInstance();
 
     // --- For every task ---
-    // From now on the queue gets IDLE_TIMEOUT each time nobody has used the phone for so long, but only while a user
-    // is logged in. Each setting has one queue: a second call with the same setting replaces the first queue.
+    // From now on the queue gets IDLE_TIMEOUT once each time nobody has used the phone for so many minutes, but only
+    // while a user is logged in. A second call with the same setting replaces the queue.
     void setTimeout(int queue, Minutes minutes);
     // True: the queue of this setting has got IDLE_TIMEOUT, and nobody has used the phone since.
     bool isInactive(Minutes minutes) const;
     void restart();           // starts the screen saver at once. It does not restart the timer.
     bool takePicturesFlag();  // true once after a screen saver with a USB drive's pictures has begun. Has no caller
 
-    // Switches off the light of the display and the button modules, until somebody uses the phone again.
+    // Switches off the light of the display and the button modules, until the phone is used again.
     void switchLightOff();
     std::atomic<bool> backLightIdle{false};  // true: switchLightOff() has switched the light off, and it is still off
     // True: the last key press has switched the light on. If the key is the soft key "Light Off", the application must
@@ -49,7 +49,7 @@ public:
 private:
     bool isOver(Minutes minutes, Clock::time_point now) const;
     void showScreenSaver(bool show);
-    bool restoreLight();  // false: the light was on
+    bool restoreLight();  // false: the light had not been switched off
     void tellSubscribers(Clock::time_point now);
 
     struct Subscriber {

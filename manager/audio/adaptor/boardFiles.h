@@ -6,9 +6,13 @@
 
 void InitializeCSSKernelThreads();  // gives the DSP's services in the kernel their real-time priority
 
-// The gains of the analogue front end, by their names in a tuning file. AFEDIGC and AFESIGC are those of the
-// differential and the single-ended inputs, and AFEOUTGC those of the outputs. AFEIN is one more gain of the inputs.
-enum class FrontEndGain { AFEDIGC, AFEIN, AFEOUTGC, AFESIGC };
+// The gains of the analogue front end, by their names in a tuning file.
+enum class FrontEndGain {
+    AFEDIGC,   // of the differential inputs
+    AFEIN,     // another one of the inputs
+    AFEOUTGC,  // of the outputs
+    AFESIGC    // of the single-ended inputs
+};
 // Does nothing when the hardware has no amplifier with the number `entry.instance`.
 void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);
 

@@ -22,7 +22,7 @@ std::shared_ptr<const MyCertEntry> cmt_get_mycert();  // the present certificate
 
 // --- For a certificate from a SCEP server ---
 // Makes the stored certificate the present one. If none can be read, the phone then has no certificate. Call it at the
-// start, and when a PKCS#12 file no longer serves.
+// start, and when a PKCS#12 file can no longer be used.
 void retrieve_mycerts();
 bool store_mycerts(const MyCertEntry& entry);  // stores it, and makes it the present one. False: the old one stays
 // Deletes the stored certificate. The phone then has no present one, even if that came from a PKCS#12 file.

@@ -4,14 +4,13 @@
 #include "manager/config/dhcp/dhcpInform.h"
 #include "manager/config/dhcp/netLease.h"
 
-// Stores the phone's own addresses of `lease`; without one, the phone has none from now on. Of everything else, for
-// example name servers and DHCP options, it stores only what `lease` has and what differs from `lastKnown`: a script
-// may have changed the other settings since. `lastKnown` is what the network had told the phone before; it is empty at
-// the first call. In a VPN, the phone keeps the address and the name servers that the tunnel has given it.
+// Stores the phone's own addresses of `lease`; without one, the phone has none from now on. Of the rest, such as name
+// servers and DHCP options, it stores only what is new since `lastKnown`: a script may have changed the other settings.
+// `lastKnown` is what the network had told the phone before; it is empty at the first call. In a VPN, the phone keeps
+// the address and the name servers that the tunnel has given it.
 void storeLease(const NetLease& lease, const NetLease& lastKnown);
 
-// Answers the `lastKnown` for the next call of storeLease, after `lease` has been stored. If `lease` has no address,
-// that is the present `lastKnown`.
+// Answers the `lastKnown` for the next call of storeLease, after `lease` has been stored.
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease outlasts a restart: the phone then asks for the same address again ---
@@ -21,6 +20,6 @@ void dhcpRemoveLeases();     // deletes the saved lease
 // servers and call servers.
 NetLease savedLease();
 
-// Applies DHCP options that have come through the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers that
-// these options name, and not those that the phone's own network names.
+// Applies the DHCP options of the network behind the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers
+// that these options name, and not those that the phone's own network names.
 void useOptionsBehindTunnel(const DhcpInformation& options);

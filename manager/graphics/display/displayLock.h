@@ -3,8 +3,7 @@
 //     DisplayLock lock;  // until the end of the scope; a task that holds the lock may take it again
 //
 // Every operation of a widget takes the lock by itself. Take it yourself around several operations that the user must
-// see as one change. While a task holds the lock it waits for nothing and calls no application, because the GUI task
-// needs the lock to paint.
+// see as one change. While you hold the lock, wait for nothing and call no application: the GUI task needs it to paint.
 #pragma once
 
 class DisplayLock {

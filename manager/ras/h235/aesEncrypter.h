@@ -14,19 +14,19 @@ class AESEncrypter {
 public:
     using IV = std::array<uint8_t, 12>;  // must be sent along with the data
 
-    // Who uses the object. It encrypts as this side, and decrypts what the other side has encrypted. Both sides have
-    // the same key, but each begins its counter with another byte, so their key streams differ.
+    // The side that uses the object: it decrypts what the other side has encrypted. The values begin the counters, so
+    // that the two sides never use the same key stream.
     enum Side : uint8_t { PHONE = 0x36, SERVER = 0x5C };
 
-    // `key` must have at least 16 bytes, of which the first 16 count. With a shorter one this object refuses
-    // everything.
+    // Only the first 16 bytes of `key` count. With a shorter key, this object refuses to encrypt and decrypt.
     explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);
     ~AESEncrypter();
 
-    // Encrypts in place under a new random IV. None when there is no random value or no key: the data must not be sent.
+    // Encrypts in place under a new random IV. None: it has failed, and the data must not be sent.
     std::optional<IV> encryptWithTimeIV(std::span<uint8_t> data) const;
 
-    // Decrypts in place what the other side encrypted. False when the IV has another length or there is no key.
+    // Decrypts in place what the other side encrypted. False: it has failed, for example because the IV has another
+    // length. A wrong key is not noticed.
     bool decryptWithIV(std::span<uint8_t> data, std::span<const uint8_t> iv) const;
 
 private:

@@ -1,7 +1,7 @@
 // A connection to the call server, plain TCP or TLS, on which both sides send whole messages.
 //
 // One task receives. Any task may send or shut the connection down. They share the object by a shared_ptr, and the
-// socket is closed when the last of them has let go of it.
+// object's end closes the socket.
 #pragma once
 
 #include <memory>
@@ -27,8 +27,8 @@ public:
     bool isPlainTcp() const { return m_format == TpktFormat::Plain; }  // false: TLS
     size_t longestMessage() const;                                     // in octets; send() refuses longer ones
 
-    // Waits up to two seconds for room to send. False: the message is too long, or sending has failed. A failure ends
-    // the connection.
+    // Waits up to two seconds for room to send. False: the message is too long; or sending has failed, which ends the
+    // connection.
     bool send(TpktKind kind, OctetView message);
     std::variant<TpktFrame, LinkLoss> receive();  // waits for the next message, or for the end of the connection
     void shutDown();                              // ends it in both directions: receive() returns

@@ -42,7 +42,7 @@ struct RasEndpoint : RasNeighbours {
 
     bool isRegistered() const { return isRegisteredState(state); }
 
-    // Takes the next step toward a registration after a pause. Only one step is ever due: a new one replaces the last.
+    // Takes the next step toward a registration after a pause. An earlier step that still waits is dropped.
     void scheduleNextStep(Agenda::Clock::duration pause, Agenda::Step step) {
         m_nextStep.start(pause, std::move(step));
     }
@@ -78,7 +78,7 @@ struct RasEndpoint : RasNeighbours {
     Discovery discovery{*this};            // asks one server whether the phone may register there
     Registration registration{*this};      // registers with the server that has agreed
     KeepAlive keepAlive{*this};            // keeps the registration from running out
-    Admission admission{*this};            // asks a server with "TTS" to open the signalling connection
+    Admission admission{*this};            // asks a server with "TTS" (README.md) to open the signalling connection
     ServerConnections connections{*this};  // opens the signalling connection, or admits the one that the server opens
     SwitchInfo switchInfo{*this};          // asks the server for the types of the phone's buttons
     Unregistration unregistration{*this};  // ends the registration

@@ -9,7 +9,7 @@ enum TextId : int {
 #undef PHONE_TEXT
 };
 
-constexpr int TEXT_ID_COUNT = 1264;  // ids run from 0 to one below
+constexpr int TEXT_ID_COUNT = 1264;  // the highest id is one less
 
 // Both return null for an id that no text has.
 const UNICODE_CHAR* englishText(int id);

@@ -14,11 +14,10 @@ public:
     // Call it when the phone has started and the tunnel is up. From now on the keeper looks after the tunnel.
     void begin();
 
-    // --- Any task may call these. None waits for the gateway: the task "SAP" does the work ---
+    // --- Any task may call these. Only prepareRestart() waits for the task "SAP", which does the work ---
     // While "SAP" is busy, startMending, startMove and StartSleepModeTask start nothing new.
 
-    // Call it for all news of the registration. They tell whether the call server answers and a user is logged in.
-    void noteRegistration(RegistrationNews news) { m_watch.note(news); }
+    void noteRegistration(RegistrationNews news) { m_watch.note(news); }  // call it for all news of the registration
 
     // The call server does not answer. Has the tunnel tested, and mended if it is dead. True: that or other work on the
     // tunnel is under way. False: the tunnel was tested less than a minute ago or is not up, the user has logged off,
@@ -33,7 +32,7 @@ public:
     // login must replace the one that the server still knows. A second call answers false.
     bool takeForcedLogin();
 
-    void noteServerTime();  // stores the time of day for the next start: at most once a minute, and not during a call
+    void noteServerTime();  // stores the date and time for the next start: once a minute at most, and only on hook
 
     void prepareRestart();  // call it before a restart. Stores the VPN's log, and waits until the tunnel has ended
 

@@ -15,9 +15,8 @@ IpsecKind ipsecKindOf(const IpPacket& packet);
 // The encrypted packet's "type of service", which tells routers its priority: 0, or copied from the packet inside.
 enum class ServiceField { cleared, copied };
 
-// ipsec_output encrypts the packet in its buffer with the SAs of `pair`, and ipsec_input decrypts it. `network` has the
-// phone's address outside the tunnel. None: done. Otherwise the packet must be dropped, and the caller counts the
-// reason.
+// ipsec_output encrypts the packet in its buffer with the SAs of `pair`, and ipsec_input decrypts it. `pair` and
+// `network` come from SaDatabase::routeFor. None: done. Otherwise the caller drops the packet, and counts the reason.
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
                                          ServiceField service);
 std::optional<IpsecCounter> ipsec_input(PacketBuffer& packet, SaDatabase& sas);

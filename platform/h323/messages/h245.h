@@ -1,8 +1,8 @@
 // Logical channels of H.245, by which phone and call server agree on the RTP stream of a call. They are sent inside of
 // call signalling messages. Most components that the phone neither sends nor reads are left out.
 //
-// `places` tells for each type which alternative of its choice in H.245 it is, from 1. 0: the type has a member
-// `place`, such as NumberAlternative.
+// The alternatives of a choice count from 1, in the order of the standard. `places` has these numbers for the types of
+// a Choice, but 0 for NumberAlternative: its member `place` is one of the enumerators.
 #pragma once
 
 #include <array>
@@ -88,6 +88,7 @@ struct G7231 {
 struct AudioCapability : asn1::Choice<NumberAlternative, G7231, GenericCapability> {
     using Choice::Choice;
     static constexpr Places places = {0, 9, 21};
+    // NumberAlternative::value is the packet time: for G.711 and G.722 in milliseconds, for the others in frames.
     enum : std::uint16_t {
         g711Alaw64k = 2,
         g711Alaw56k,

@@ -1,5 +1,5 @@
-// Keeps the label files (labelFiles.h) in step with the buttons of the call model. "tPhone" writes a file shortly after
-// its labels have changed, and does not hold "Dsem" while the flash is busy.
+// Keeps the label files (labelFiles.h) in step with the buttons of the call model: "tPhone" writes a file shortly after
+// its labels have changed.
 #pragma once
 
 #include <array>
@@ -14,19 +14,18 @@ class LabelStore {
 public:
     LabelStore();  // gives the buttons the labels and types of the files
 
-    // --- The caller holds the lock "Dsem" ---
-    // Whether the phone then backs the user's data up.
+    // --- The caller holds a CallChange (callLock.h). When that ends, the screen shows the new labels ---
+    // Whether save() also backs the user's data up, if there is a backup server.
     enum class Backup {
         none,    // no: the user's labels are as before
-        silent,  // yes, without a word on the screen: the labels come from a restored backup
-        shown,   // yes, and the screen says so
+        silent,  // yes, but the screen shows only a failure: the labels come from a restored backup
+        shown,   // yes, and the screen shows it
     };
-    // Call it after each change of a ButtonConfig. The new label shows at once, and save() follows within a moment.
-    void noteChange(Backup backup);
-    void wipe();  // for another user: clears the buttons and deletes the files at once
+    void noteChange(Backup backup);  // call it after each change of a ButtonConfig: "tPhone" soon calls save()
+    void wipe();                     // clears the buttons, and deletes the files at once
 
-    // --- Without the lock ---
-    void save();  // writes the files whose labels have changed, and starts the backup that noteChange() wants
+    // --- The others ---
+    void save();  // writes the files whose labels have changed. Call it without the lock "Dsem": it waits for the flash
     // True once after a start that has found no file with the labels of the modules: ask the call server for them.
     bool takeNeedForModuleLabels() { return m_needsModuleLabels.exchange(false); }
 
@@ -35,7 +34,7 @@ private:
                                          BUTTON_TYPES};
     Mutex m_filesLock;                                // guards the files and m_onFlash; taken after "Dsem"
     std::array<std::string, FILES.size()> m_onFlash;  // what each file holds
-    Backup m_backup = Backup::none;                   // that the changes since the last save() ask for
+    Backup m_backup = Backup::none;                   // the highest since the last save() or wipe()
     std::atomic<bool> m_needsModuleLabels{false};
     MessageTimer m_timer;
 };

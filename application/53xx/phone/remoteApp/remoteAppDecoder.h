@@ -1,5 +1,5 @@
-// Reads the lines, soft keys and forms that the small-office server describes into the RemoteAppData, and tells the
-// remote application what has changed. The caller holds the lock "Dsem".
+// Reads the small-office server's lines, soft keys and forms into the RemoteAppData, and tells the remote application
+// what has changed. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonSet.h"
@@ -28,7 +28,7 @@ private:
     void scroll(RemoteAppData& data, bool up);
     void defineLine(RemoteAppData& data, OctetReader& octets, bool utf8);
     void readTexts(RemoteAppData& data, OctetReader& octets, bool utf8);
-    bool obeyCommand(RemoteAppData& data, OctetView text, bool utf8);  // false: it is a text, and no command
+    bool obeyCommand(RemoteAppData& data, OctetView text, bool utf8);  // false: `text` is to be shown
     void writeLongText(RemoteAppData& data, const std::u16string& text);
     void reportLine(const RemoteAppData& data) const;
     int softKeyLine(const RemoteAppData& data) const;  // the number of the line with the labels of the soft keys

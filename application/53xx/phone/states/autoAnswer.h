@@ -1,5 +1,5 @@
-// Answers ringing calls by itself, if the server's text about the call has the words of AUTOANSSTRING. AUTOANSSTAT
-// tells whether this is for all lines or only the phone's own, and whether only for agents who are logged in. The
+// Answers ringing calls by itself, if the server's text about the call contains AUTOANSSTRING, which may be empty.
+// AUTOANSSTAT tells whether it does so at all, on which lines, and whether only for agents who are logged in. The
 // caller holds the lock "Dsem".
 #pragma once
 
@@ -8,10 +8,10 @@
 
 class AutoAnswer {
 public:
-    // A call has begun to ring. If it is such a call, answer() follows at once, or after one ring if AUTOANSALERT is 1.
+    // A call has begun to ring. If the phone is to answer it, answer() follows at once, or after one ring if
+    // AUTOANSALERT is 1.
     void AutoAnsCA(const CCaFb& ringing);
-    // The server has written about a call. If the call rings already and was not chosen, does what AutoAnsCA() does,
-    // since the words may be new.
+    // The server has written about a call. If the call rings and is not being answered, does the same as AutoAnsCA().
     void readText(const CCaFb& button);
     void answer();  // answers the call that AutoAnsCA() has chosen, unless another one rings or is in use
     void announce(const CCaFb& answered);  // plays a tone to the user if it was the phone that answered

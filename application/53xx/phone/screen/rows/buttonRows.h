@@ -12,12 +12,11 @@ class ButtonRows {
 public:
     explicit ButtonRows(const PhoneFacts& facts) : m_facts(facts) {}
 
-    // Call it whenever the facts have changed. It notes which calls ring here: callerOf() reads the server's text about
-    // these in another way than about outgoing calls.
+    // Call it whenever the facts have changed: callerOf() must know which calls have come in.
     void noteIncomingCalls();
     StatusLineRecord rowOf(int button, bool halfWidth) const;
-    // The other party; empty while nothing is known. With the setting DBMERGESTAT, name and number take turns every 3
-    // s.
+    // The server's text about the call. If DBMERGESTAT is 1, usually the other party's name and number in turn, for
+    // three seconds each.
     std::u16string callerOf(int button) const;
 
 private:
