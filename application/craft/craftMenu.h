@@ -1,5 +1,5 @@
-// The screens of the craft menu, in which a technician sets up the phone. The main menu lists the procedures; each
-// procedure shows its screens over it. There is also a code for the VPN alone: it opens `vpn` instead of the main menu.
+// The screens of the craft menu, in which a technician sets up the phone. One code opens the main menu, which lists the
+// procedures. Another code opens only the procedure for the VPN.
 #pragma once
 
 #include "application/uimgr/services/pages/menuHost.h"

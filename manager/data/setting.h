@@ -55,14 +55,15 @@ SettingType<valueType(tag)> setting() {
 // False: the setting does not take this value, or `origin` may not change it (settings.inc). Nothing has changed then.
 // PHNSCRWIDTH does not take the value that it has already.
 //
-// To some arrays, such as VLANLIST, a change adds its numbers. A full one loses its first number (settingHooks.h).
+// A change adds its numbers to some arrays, such as VLANLIST, and replaces the others (settingHooks.h). In a full
+// array, an added number replaces the first one.
 template <DATA_TAG tag>
 bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_APP) {
     return SettingOf<valueType(tag)>(tag).set(value, origin);
 }
 
-// Read and change a setting by the text that a script would have for it. Arrays and server lists read as empty, and an
-// IPv6 address as its 16 bytes. Server lists and IPv6 addresses cannot be changed in this way. For an array, the
-// text is one number, which the change adds; a text that is no number is ignored.
+// Read and change a setting by the text that a script would have for it; for UCHAR_DATA that is the one character with
+// this number. An IPv6 address reads as its 16 bytes, a server list as empty, and neither can be changed here. An array
+// reads as empty. A change adds one number to it, and may return true even if the text is no number.
 std::string settingAsText(DATA_TAG tag);
 bool setSettingFromText(DATA_TAG tag, std::string_view text, SetOrigin origin = SET_BY_APP);

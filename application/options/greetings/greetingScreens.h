@@ -50,5 +50,5 @@ class CGreetingScreens final : public MenuScreen {
     bool m_isNew = false;      // agentGreetings() does not have it yet
     AgentGreeting m_choice;    // m_greeting with another type or match, until the agent confirms it
     std::optional<GreetingRecording> m_recording;
-    MessageTimer m_tick;
+    MessageTimer m_tick;  // keeps m_recording up to date
 };

@@ -1,8 +1,8 @@
 // Messages to "tPTunnel". This task logs users in and off, and sends data on the signalling channel to the call server.
 //
-// It also gets three messages of other headers. WENT_ON_HOOK (application.h) ends a call that goes on without a channel
-// to the server. WENT_OFF_HOOK closes a login screen that OFFER_LOGIN has opened. At RESTART_PHONE (configuration.h) it
-// logs off.
+// Messages of other headers: changeUser() (userChange.h) logs a user in. WENT_ON_HOOK (application.h) ends a call that
+// goes on without a channel to the server. WENT_OFF_HOOK closes a login screen that OFFER_LOGIN has opened. At
+// RESTART_PHONE (configuration.h) the task logs off.
 #pragma once
 
 #include <cstdint>
@@ -19,8 +19,8 @@ struct Credentials {
 };
 // Registers the present user again, and takes the extension over from any other phone that has it.
 inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};
-// Shows the login screen. Only for a phone that works without a user: the screen goes away after a minute without a
-// key, and when the phone goes off hook.
+// Send it only while the phone works without a user: shows the login screen, until no key is pressed for a minute or
+// the phone goes off hook.
 inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};
 
 inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the present user off, and shows the login screen

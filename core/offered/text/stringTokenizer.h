@@ -1,11 +1,12 @@
 // Splits a wide text at a separator into a list of tokens, and joins them again.
+//
+// Functions that return an int return 1 when they have done it, and 0 when there is no such index.
 #pragma once
 
 #include <vector>
 
 #include "core/text/stringW.h"
 
-// Functions that return an int return 1 when they have done it, and 0 when there is no such index.
 class CStringList {
 public:
     unsigned GetCount() const { return static_cast<unsigned>(m_items.size()); }
@@ -28,16 +29,16 @@ public:
     CStringTokenizer(const Utils::CStringW& text, const Utils::CStringW& separator) { Set(text, separator); }
 
     // Splits `text` and adds its tokens to the present ones, without the empty ones. The separator is the whole text
-    // `separator`, and GetText() uses it from now on. If it is empty, `text` becomes one token.
+    // `separator`, and GetText() uses it from now on. If it is empty, `text` becomes one token, even an empty text.
     void Set(const Utils::CStringW& text, const Utils::CStringW& separator);
 
     const CStringList& GetList() const { return m_tokens; }
     unsigned GetCount() const { return m_tokens.GetCount(); }
-    Utils::CStringW GetToken(unsigned index) const;             // empty: there is no such index
-    int SetToken(const Utils::CStringW& text, unsigned index);  // 1: done. 0: there is no such index
+    Utils::CStringW GetToken(unsigned index) const;  // empty: there is no such index
+    int SetToken(const Utils::CStringW& text, unsigned index);
     void AddToken(const Utils::CStringW& text) { m_tokens.Add(text); }
     void PrependToken(const Utils::CStringW& text) { m_tokens.InsertAt(0, text); }
-    int RemoveToken(unsigned index) { return m_tokens.RemoveAt(index); }  // 1: done. 0: there is no such index
+    int RemoveToken(unsigned index) { return m_tokens.RemoveAt(index); }
 
     Utils::CStringW GetText() const;  // joins the tokens with the separator. Empty if there is no separator
 

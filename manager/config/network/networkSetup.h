@@ -22,6 +22,6 @@ std::span<const NetSetupStep> networkSteps();
 // Takes the steps in their order, and all of them again after softReset or tryAgain. Answers done after the last step,
 // or what ended the set-up: failed or restart. After `restart` the caller must restart the phone.
 //
-// No server may keep the phone from starting. So the phone counts how often steps answer softReset or restart until it
-// registers, also across its restarts. The 31st such answer always leads to a restart. Later ones count as `done`.
+// To end a loop of resets, the phone counts the answers softReset and restart until it registers, also across its
+// restarts. The 31st always leads to a restart. Later ones count as `done`.
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps = networkSteps());

@@ -6,14 +6,15 @@
 
 #include "core/text/unicodeChar.h"
 
-// With fromStart, returns how many units from the start of the text fit, whatever ignoreTrailingSpaces is. Otherwise
-// returns how many units to leave out at the start, so that the rest fits. top, bottom and flags are ignored.
+// With fromStart, returns how many units from the start of the text fit. Otherwise returns how many units to leave out
+// at the start, so that the rest fits; with ignoreTrailingSpaces, blanks at the end need no room. top, bottom and flags
+// are ignored.
 int DrawTextLine(const UNICODE_CHAR* text, int left, int top, int right, int bottom, int flags, bool fromStart,
                  bool ignoreTrailingSpaces);
 
-// These look at the first `length` units of the text; below 0: at all. WinIndexText returns the index of the last unit
-// that fits, counted from the start; -1: none fits. WinIndexTextReverse returns the index of the unit from which on the
-// rest fits. If not even the last unit fits, that is the index after it.
+// These look at the first `length` units of the text, or at all if it is below 0. WinIndexText returns the index of the
+// last unit that fits, or -1. WinIndexTextReverse returns the index from which on the rest fits; if not even the last
+// unit fits, the index after it.
 int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length);
 int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int length);
 

@@ -27,8 +27,8 @@ public:
 
     void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // replaces the whole table
     void clearButtonTable() { *this = {}; }
-    // Changes only the types, and nothing on the second and third module. The server may send the types in several
-    // messages: call clearButtonTable() before the first.
+    // Sets the types of buttons on the phone and on its first module. The server may send them in several messages:
+    // call clearButtonTable() before the first.
     void addTypes(const std::vector<nsd::ButtonRecord>& records);
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
@@ -38,7 +38,7 @@ public:
     size_t moduleButtonsInUse() const { return m_modulesInUse; }
 
 private:
-    // Each of these finds the button, or null if the phone has none there.
+    // Each of these returns a button, which then counts as in use. Null: the phone has none there.
     Button* phoneButton(int number);  // the server's number, from 7
     Button* moduleButton(int index);  // from 0
     Button* nativeButton(const nsd::ButtonRecord& record);

@@ -71,7 +71,7 @@ void decode(PerReader& reader, const schema::Type& type, BitString& value);
 void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value);
 void decode(PerReader& reader, const schema::Type& type, std::string& value);
 void decode(PerReader& reader, const schema::Type& type, std::u16string& value);
-std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // skips the value, if there is one
+std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // skips the value; the place may be unknown
 
 // --- Sequences, component by component ---
 struct Component {
@@ -331,7 +331,7 @@ void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
         value = type.kind == schema::Kind::null || reader.flag();
     } else if constexpr (std::is_integral_v<Value>) {
         const std::int64_t number = reader.number(type);
-        if (!std::in_range<Value>(number))  // of a range that a later version widened; cut, it would be another number
+        if (!std::in_range<Value>(number))  // a later version of the protocol may allow larger numbers
             reader.fail();
         value = static_cast<Value>(number);
     } else if constexpr (std::is_enum_v<Value>) {

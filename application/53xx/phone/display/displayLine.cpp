@@ -28,11 +28,11 @@ void DisplayLine::echo(char16_t digit) {
 
 void DisplayLine::write(char16_t unit) {
     echo(unit);
-    m_length = std::max(m_length, m_cursor);
+    m_cursorBeforeEcho = std::max(m_cursorBeforeEcho, m_cursor);
 }
 
 void DisplayLine::moveTo(size_t place) {
-    m_cursor = m_length = std::min(place, PLACES - 1);
+    m_cursor = m_cursorBeforeEcho = std::min(place, PLACES - 1);
 }
 
 void DisplayLine::eraseToEnd() {

@@ -14,7 +14,7 @@ public:
 
     std::u16string_view places() const { return m_places; }
     size_t cursor() const { return m_cursor; }
-    size_t length() const { return m_length; }  // where the server's text ends; moveTo() sets this, too
+    size_t cursorBeforeEcho() const { return m_cursorBeforeEcho; }
 
     // The index of the appearance in the address, or NO_BUTTON for a text about no call. `byNumber`: the server has
     // native call states. In place of the letter it sends the character whose code is the index plus 1.
@@ -22,7 +22,7 @@ public:
     std::u16string callText() const;  // what follows the address, without the blanks at its end
 
     void write(char16_t unit);  // a character of the server. In a full line it replaces the character at the end
-    void echo(char16_t digit);  // a digit that the phone itself adds: length() stays
+    void echo(char16_t digit);  // a digit that the phone itself adds: cursorBeforeEcho() stays
     void moveTo(size_t place);  // moves the cursor
     void eraseToEnd();          // clears the line from the cursor on
     void eraseToCursor();       // clears the places up to and under the cursor, and moves it to the beginning
@@ -31,5 +31,5 @@ public:
 private:
     std::u16string m_places = std::u16string(PLACES, u' ');
     size_t m_cursor = 0;
-    size_t m_length = 0;
+    size_t m_cursorBeforeEcho = 0;
 };

@@ -153,7 +153,8 @@ void ServerDisplay::takeCallText(CCaFb& button) {
     if (m_model.display.cursor() == DisplayLine::ADDRESS_PLACES)
         echoDigitsTypedAhead(button);
 
-    if (m_written > 1 && m_model.display.length() > PLACES_OF_ONE_DIGIT && !std::exchange(m_proceedingReported, true))
+    if (m_written > 1 && m_model.display.cursorBeforeEcho() > PLACES_OF_ONE_DIGIT &&
+        !std::exchange(m_proceedingReported, true))
         CAswMsgEvent(LampEvent::proceeding, button.index);
     if (button.state() == LampState::active && !button.callTimer.isRunning() && showsDialledCall(button.index))
         beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);

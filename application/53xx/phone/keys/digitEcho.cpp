@@ -75,7 +75,7 @@ void AddDialString(std::string_view digits) {
         return;
     if (index != model.currentCA && IsDialingState(model.states.State(model.currentCA)))
         return showOnOwnRow(model.buttons[model.currentCA]);  // the display line is about another call now
-    if (index < 0 || model.display.length() > DisplayLine::ADDRESS_PLACES)
+    if (index < 0 || model.display.cursorBeforeEcho() > DisplayLine::ADDRESS_PLACES)
         return;
     CCaFb& button = model.buttons[index];
     if (model.nativeMode && !button.lamps.isLit())

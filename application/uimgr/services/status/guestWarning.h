@@ -1,8 +1,7 @@
-// Warns a guest some minutes before the phone goes back to its owner.
+// Warns a guest or a visiting user some minutes before their time is over.
 #pragma once
 
-// Call it after a guest has logged in. The stay ends after GUESTDURATION hours; the warning comes GUESTWARNING minutes
-// before.
+// Call it after they have logged in. The warning comes GUESTWARNING minutes before GUESTDURATION hours are over.
 void startGuestWarningTimer();
 void closeGuestWarningScreen();  // removes the warning, and stops the timer
 bool isGuestWarningShown();      // also true while a more important screen covers the warning

@@ -83,7 +83,7 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
         m_soundIsOverdue = LONGEST_SILENCE;
     ++audioStatus.packetsReceived;
     const bool afterSilence = m_statistics.countReceived(*header, packet.length - header->length);
-    if (afterSilence && !std::exchange(m_remoteSilenceSeen, true))
+    if (afterSilence && !std::exchange(m_silenceSuppressionReported, true))
         reportRemoteSilenceSuppression();
     if (pushStatus.isActive()) {
         ++m_turnedAway.duringPush;
@@ -121,8 +121,8 @@ AudioStats CAudioSession::readStatistics() {
 // The first few packets of a wrong type may be left over from the stream before.
 void CAudioSession::checkPayloadType(uint8_t payloadType) {
     constexpr int WORTH_A_LINE = 3;
-    if (payloadType == m_receivePayloadType || isComfortNoise(payloadType) || m_unsuitablePackets == WORTH_A_LINE)
+    if (payloadType == m_receivePayloadType || isComfortNoise(payloadType) || m_packetsOfWrongType == WORTH_A_LINE)
         return;
-    if (++m_unsuitablePackets == WORTH_A_LINE)
+    if (++m_packetsOfWrongType == WORTH_A_LINE)
         logWarning("ERROR: BAD PAYLOAD TYPE %d", payloadType);
 }

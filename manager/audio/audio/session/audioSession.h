@@ -31,7 +31,7 @@ public:
     void SendAudio(OctetView made);                            // encrypts a packet of the DSP, and sends it
     void ReceiveAudio(OctetView datagram, SoundTime arrival);  // checks and decrypts it, and has the DSP play it
 
-    // Members of AudioStats that tell what has happened since the last reading begin at 0 again.
+    // Also sets those members of AudioStats back to 0 that count from one reading to the next.
     AudioStats readStatistics();
     std::string describe() const;  // a line for each thing that can make the stream silent
 
@@ -55,6 +55,6 @@ private:
     StreamStatistics m_statistics;
     TurnedAway m_turnedAway;
     Deadline m_soundIsOverdue;  // when silence of the far end is logged; never, once that has been done
-    bool m_remoteSilenceSeen = false;
-    int m_unsuitablePackets = 0;
+    bool m_silenceSuppressionReported = false;
+    int m_packetsOfWrongType = 0;
 };
