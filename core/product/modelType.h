@@ -15,10 +15,9 @@ enum ModelTypeNumber : int {
 
 inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known yet, or unknown to this code
 inline bool usbHostPortFlag = false;  // the phone has a USB port
-// The phone has one of the later boards of the 5311 (HARDWARE_5311_GREY or HARDWARE_5311_LATER), which need an upgrade
-// script of their own.
+// The phone has one of the later boards of the 5311: HARDWARE_5311_GREY or HARDWARE_5311_LATER.
 inline bool boardVariantFlag = false;
-constexpr bool kestrelPlatformFlag = true;  // names of software images have the form for the boards "Kestrel"
+constexpr bool kestrelPlatformFlag = true;  // software images are named as for the boards "Kestrel"
 
 // eModelType as a row of a table. An unknown model has the row MODELTYPE_NOTSET.
 inline int modelTypeRow() {

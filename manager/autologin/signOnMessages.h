@@ -11,7 +11,7 @@ struct SignOnCommand {
     enum class Type { unknown, login, logout, lock, unlock, featureCode } type = Type::unknown;
     Credentials credentials;   // only in a login
     std::string randomString;  // only in a login: must be the one that the phone has sent by LLDP
-    std::string featureCode;   // only for that type: to be dialled, followed by the user's extension and password
+    std::string featureCode;   // only in a featureCode: the phone dials it, then the user's extension and password
 };
 
 // Removes line ends and tabs, and all blanks outside of tags. Call it for each line before ParseMsg().

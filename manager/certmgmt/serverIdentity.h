@@ -6,9 +6,9 @@
 #include <span>
 #include <string>
 
-// True when the certificate names the host or address `name`. Also true, whatever the name, if TLSSRVRVERIFYID is 0, or
-// if the chain ends in the maker's root. `verifiedChain` is the result of a check, with the server's certificate
-// first; an empty one gives false. Within a verification callback of OpenSSL call the second function.
+// True when the certificate names the host or address `name`, when TLSSRVRVERIFYID is 0, or when the chain ends in the
+// maker's root. `verifiedChain` begins with the server's certificate; an empty chain always gives false. Within a
+// verification callback of OpenSSL call the second function.
 bool IsServerValid(std::span<X509* const> verifiedChain, const std::string& name);
 bool IsServerValid(X509_STORE_CTX* check, const std::string& name);
 

@@ -10,7 +10,7 @@
 
 class Hmac {
 public:
-    // `hash` is "MD5" or "SHA1". False: the key is empty, or OpenSSL has failed. Then the former key stays.
+    // `hash` is "MD5" or "SHA1". False: the key is empty, or OpenSSL has failed; the former key stays.
     bool setKey(const char* hash, std::span<const uint8_t> key);
 
     // Hashes the parts one after the other. False: there is no key, `digest` does not have the size of the hash, or

@@ -6,7 +6,7 @@
 
 #include "core/messages/messageKind.h"
 
-// To "tSubscribe": tell a server again where the phone is. The text is its entry in SUBSCRIBELIST; an empty text means
+// To "tSubscribe": tell a server again where the phone is. The text must be its entry in SUBSCRIBELIST, or empty for
 // all servers.
 inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};
 // To "tSubscribe": tell no server any more, until the next login.

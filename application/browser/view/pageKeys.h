@@ -10,7 +10,7 @@ public:
     // loaded, and "Refresh" only at other times.
     void show(CPanel& panel, const PageState& page, bool hasHome, bool isLoading);
 
-    const WBDo* at(int index) const;  // `index`: the key's number on the panel, from 0. Null: there is no such key
+    const WBDo* at(int index) const;  // the key with this number on the panel, from 0; null: there is none
 
 private:
     std::vector<WBDo> m_keys;

@@ -8,5 +8,5 @@ Favorites readFavorites();
 bool writeFavorites(const Favorites& favorites);       // false: the file still has the former favourites
 bool removeFavoritesOf(const ContactRecord& contact);  // true when there were some, and they have been removed
 
-// The favourites whose name and number belong to a contact. Each gets the type that the number has there.
+// The favourites whose name and number belong to a contact. Each gets the type of the contact's number.
 Favorites favoritesWithContact(const Contacts& contacts, const Favorites& favorites);

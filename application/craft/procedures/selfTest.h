@@ -14,13 +14,13 @@ public:
     bool take(const TaskMessage& message) override;  // does the next step of the test
 
 private:
-    enum class State { offered, running, passed };  // of the display test; passed: its time is over
+    enum class State { offered, running, passed };  // of the display test; passed: the five seconds are over
 
     void begin();
     // Lights one group and puts the others out: in steps 0 and 1 the phone's own two, then two for each module.
     void lightGroup(int step);
     static constexpr int NONE = -1;
-    static void lightModules(int lit);  // the same for the modules alone, whose groups count from 0 here
+    static void lightModules(int lit);  // lights only this group of the modules, from 0; NONE: no group
     void endDisplayTest();
 
     State m_state = State::offered;

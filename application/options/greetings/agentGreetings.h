@@ -25,7 +25,7 @@ struct AgentGreeting {
         ANYWHERE,
         ON_LEFT,
         ON_RIGHT,
-        EXACT,  // at the start, as whole words
+        EXACT,  // at the start, with a blank or nothing behind it
         // For the type autoAnswer, which compares nothing:
         ALL_CALLS = ANYWHERE,     // no further condition
         IN_READY_MODE = ON_LEFT,  // only if the phone has a button that makes the agent available

@@ -1,4 +1,4 @@
-// The list of ring tones. The user hears each tone that they select, and saves one of them.
+// The list of ring tones. The phone plays each tone to which the user moves.
 //
 // Ring tones are numbered as in the setting PERSONALWAV: 1 to 8 are the classic ones, the others the rich ones.
 #pragma once
@@ -9,7 +9,7 @@ class CPersonalRinging : public MenuScreen {
 public:
     MenuPage buildLines() override;
     void open() override;
-    void onSelection() override;     // plays the selected tone
+    void onSelection() override;     // plays the tone
     void reloadSettings() override;  // applies AUDASYS, the stored ring volume and the style of the classic tones
 
     static void choose(int ringTone);  // stores the ring tone, and tells the call server

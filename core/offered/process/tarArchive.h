@@ -4,7 +4,7 @@
 #include <string>
 
 // Puts directoryPrefix before the names of directories, and filePrefix before those of files, without adding a "/".
-// Paths are those of the phone's own file system. Links and devices are left out. `verbose`: prints the names.
+// Both prefixes and `archive` are paths on the phone. Links and devices are left out. `verbose`: prints the names.
 // 0: done. -1: an error has stopped it, and what it had unpacked before stays.
 int tarExtract(const std::string& archive, bool verbose, const std::string& directoryPrefix,
                const std::string& filePrefix);

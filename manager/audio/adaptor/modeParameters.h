@@ -13,7 +13,7 @@ public:
     // applies that table whenever it selects the transducer. Call it before the first use of the transducer.
     // `unit` is the id of the DSP's hands-free unit; `transmitGainIndex` is 0 to 2, as in AudioEnvironment.
     void UpdateUMTs(int unit, size_t transmitGainIndex);
-    // `profile` counts the profiles of the tuning from 0. True: the profile has changed, so call UpdateUMTs, and for
+    // `profile` counts the profiles of the tuning from 0. True: another one was selected, so call UpdateUMTs, and for
     // the handset also ApplyIOConfigParameters. Not for the speaker, which always uses the profile "K264".
     bool SelectProfile(size_t profile);
 
@@ -34,9 +34,9 @@ public:
     // For the speaker only, which also rings. A step is 0 to 15, or below 0 for silence; a ring during a call may be
     // softer.
     void SetRingerVolume(int step, bool duringCall) const;
-    void ApplyRingerPathParameters() const { apply(m_ringerPath); }  // what lies between the rings and the speaker
+    void ApplyRingerPathParameters() const { apply(m_ringerPath); }  // call it whenever the speaker opens for tones
 
-    const CTones& tones() const { return tuning().tones; }
+    const CTones& tones() const { return tuning().tones; }  // can be called before UpdateUMTs
     UnitPath path() const { return m_layout.path; }
 
     bool bAGCEnabled = false;  // takes effect with UpdateAGCTuning

@@ -48,7 +48,7 @@ struct FontSizes {
 
     bool smooth;  // edges have shades of grey
 
-    int ofCode(int code) const;  // the pixels for a FontSizeCode. A number above 0 is in pixels already
+    int ofCode(int code) const;  // returns pixels; `code` is a FontSizeCode, or pixels already
 };
 
 const FontSizes& fontSizes();  // of this phone's model

@@ -2,7 +2,7 @@
 // Most components that the phone neither sends nor reads are left out.
 //
 // The alternatives of a choice count from 1, in the order of the standard. `places` has these numbers for the types of
-// a Choice. Enumerators have them as their values.
+// a Choice. Enumerators have them as their values. A received value may have no enumerator here.
 //
 // A component that a later version has added to a structure is optional here, since the other side may not send it.
 #pragma once
@@ -460,7 +460,7 @@ struct MessageBody : asn1::Choice<Setup_UUIE, CallProceeding_UUIE, Connect_UUIE,
                                   ReleaseComplete_UUIE, Facility_UUIE> {
     using Choice::Choice;
     static constexpr Places places = {1, 2, 3, 4, 5, 6, 7};
-    static constexpr asn1::Alternative progress{8}, empty{9};  // a body can be one of these in place of a struct
+    static constexpr asn1::Alternative progress{8}, empty{9};  // have no struct; progress can only be received
 };
 
 struct H323_UU_PDU {

@@ -38,6 +38,6 @@ std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthenticatio
 // The IV for the first message of an exchange after phase 1, made from `keys.iv`.
 Octets exchangeIv(const Phase1Keys& keys, uint32_t messageId);
 
-// Returns a DES key with odd parity: the first eight octets in a row that are no weak key. Never uses the last octet of
+// Returns the first eight successive octets that make no weak DES key, with odd parity. Never uses the last octet of
 // `material`. None: there are no such eight octets.
 std::optional<SecretOctets> ike_des_pick_key(OctetView material);
