@@ -12,9 +12,9 @@
 
 bool isPlainFileName(const std::string& name);  // false: a name that is refused
 
-// Chooses the directory for the next operations of the calling task, and makes it if need be. A task that has never
-// chosen one uses the last choice of any task. 0: done. -1: the directory cannot be made, but is chosen all the same,
-// unless `path` is empty.
+// Chooses the directory for the next operations of the calling task, and makes it if need be. Until then, the task uses
+// the last choice of any other task. 0: done. -1: the directory cannot be made, but is chosen all the same, unless
+// `path` is empty.
 int make_directory(const std::string& path);
 
 class TFFS {

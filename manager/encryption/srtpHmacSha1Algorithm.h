@@ -6,12 +6,12 @@
 
 class SRTPHMACSHA1Algorithm : public HMACAuthenticater {
 public:
-    // 0 on success. Otherwise the former key stays, and one of these has a wrong length: 2 the key (it needs 16 bytes),
-    // 3 the salt (14), 4 the tag (10 or 4). -1: OpenSSL has failed.
+    // 0 on success; otherwise the former key stays. 2: the key is not 16 bytes long. 3: the salt is not 14 bytes long.
+    // 4: the tag is neither 10 nor 4 bytes long. -1: OpenSSL has failed.
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                size_t tagLength) override;
 
-    // Writes the tag behind the packet's data, where there must be room. `out` is where the data begin. 0 on success.
+    // Writes the tag behind the packet's data, which begin at `out`. There must be room for the tag. 0 on success.
     // -1: no key is set, or OpenSSL has failed.
     int tag(uint8_t* out, const RTPPacketData& packet) override;
 

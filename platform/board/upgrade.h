@@ -18,7 +18,7 @@ inline constexpr char UPGRADE_KEY_FILE[] = "/VelorStatic/etc/upgrade_key.pem";
 // bank without an image counts as "6_7104".
 std::string runningSoftware();
 std::string backupSoftware();
-void readSoftwareBanks();  // for tests: reads the versions again, as at the phone's start
+void readSoftwareBanks();  // for tests: reads the versions again
 
 enum UpgradeAnswer {
     UPGRADE_WANTS_MORE = 1,

@@ -24,8 +24,9 @@ void get_interface_mac(uint8_t (&address)[6]);
 
 // IPv4 addresses and masks are numbers with their first octet in the highest byte. The functions answer 1, or 0 when
 // they have failed.
-enum class DefaultRoute { REMOVED, KEPT };  // what happens to the machine's default route for IPv4
-// setPhoneIPaddr replaces the interface's address, and starts the interface if necessary.
+enum class DefaultRoute { REMOVED, KEPT };
+// Replaces the interface's address, and starts the interface if necessary. First removes the machine's default route
+// for IPv4, unless `former` is KEPT.
 int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask,
                    DefaultRoute former = DefaultRoute::REMOVED);
 int deleteIPv4Address(const std::string& interface);

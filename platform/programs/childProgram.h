@@ -9,8 +9,8 @@
 class ChildProgram {
 public:
     ChildProgram() = default;
-    // Starts a program: the first argument. Its output and errors go to these descriptors; with -1 they go where the
-    // phone's own do. If it cannot be started, nothing runs.
+    // Starts arguments[0], a path or the name of an installed program. Its output and errors go to these descriptors;
+    // with -1 they go where the phone's own do. If it cannot be started, nothing runs.
     explicit ChildProgram(std::vector<std::string> arguments, int output = -1, int errors = -1);
     ChildProgram& operator=(ChildProgram&& other) noexcept;  // swaps: a new program starts before the old one ends
     ~ChildProgram() { end(); }

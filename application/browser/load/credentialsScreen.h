@@ -2,8 +2,8 @@
 //
 //     m_screen.ask(realm, false, [queue](const HttpCredentials& typed) { sendToQueue(queue, ...); });
 //
-// The function is called once, in the task "tStatusApp", when the user has answered. The user's name is empty if they
-// have cancelled.
+// The function is called once, in the task "tStatusApp", when the user has answered. The user's name is empty only if
+// they have cancelled.
 #pragma once
 
 #include <atomic>
@@ -25,7 +25,7 @@ public:
     // `realm` is what the server calls the protected area. `afterRefusal`: the server has refused the last login. If a
     // screen is still open, this withdraws it first.
     void ask(const std::string& realm, bool afterRefusal, Answer answer);
-    void withdraw();  // removes the screen. The function is not called any more, unless the user answers at this moment
+    void withdraw();  // removes the screen without calling the function, unless the user is just answering
     bool isAsking() const { return m_isOpen && *m_isOpen; }
 
 private:

@@ -21,8 +21,8 @@ public:
     std::optional<int> findName(std::u16string_view beginning) const { return m_collation.find(m_contacts, beginning); }
 
     // The index of a contact with that number; none: no contact has it. The search begins at the index `start`, and
-    // goes on from the top after the last contact. Only digits and "#" count. In the list, prefixes of the dial plan
-    // may stand before the number.
+    // goes on from the top after the last contact. Only digits and "#" count. The contact's number may have prefixes of
+    // the dial plan that `number` lacks.
     std::optional<int> findNumber(std::u16string_view number, int start = 0) const;
 
 private:

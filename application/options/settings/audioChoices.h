@@ -3,7 +3,7 @@
 
 #include "application/uimgr/services/pages/settingsScreen.h"
 
-// The values of the setting USER_HSEQUAL.
+// The values of the settings USER_HSEQUAL and LP_HSEQUAL.
 inline constexpr MenuSetting::Choice EQUALIZATIONS[] = {
     {0, SK_DEFAULT}, {1, PROMPT_AUDIO_OPT}, {2, PROMPT_HAC_OPT}, {3, TEXT_AMPLIFIED}};
 

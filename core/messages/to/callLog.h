@@ -18,9 +18,10 @@ struct CallTime {
 };
 
 struct CallMarks {
-    bool forwarded = false;      // the call server has sent the call elsewhere
-    bool talkPath = false;       // the two parties could speak with each other
-    bool autoDelete = false;     // calls a missed caller back: after a talk, that caller's missed calls leave the log
+    bool forwarded = false;  // the call server has sent the call elsewhere
+    bool talkPath = false;   // the two parties could speak with each other
+    bool autoDelete =
+        false;  // the user calls a missed caller back. If they talk, that caller's missed calls leave the log
     bool pickedUp = false;       // somebody has answered the call at another phone
     bool privateNumber = false;  // the number has a PIN: the log neither shows nor stores it
 };
@@ -40,7 +41,7 @@ struct CallLogEntryMsg {
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
 inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};  // a call before the user's login
 // A user logs in or off. After a login the call server reports the calls that came while the user was logged off
-// (OFFLINE_CALL_LOG_ENTRY). With a backup server, these calls wait for CALL_LOG_RESTORED.
+// (OFFLINE_CALL_LOG_ENTRY). With a backup server, the log adds them only after CALL_LOG_RESTORED.
 inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
 // Today's date, or its form, has changed: redraws the log.
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};

@@ -44,7 +44,7 @@ public:
     CSoftkeyPanel* getSoftkeyPanel() const { return m_pSoftkeyPanel.get(); }
 
     // These also reach the lines and the soft keys of the panel. It paints its changes from start() to stop(), but not
-    // between suspendPaint and resumePaint. `flush`: what has waited is painted then; otherwise it is forgotten.
+    // between suspendPaint and resumePaint. `flush`: it paints them then, and otherwise with the next repaint.
     void start() override;
     void stop() override;
     void repaint() override;
@@ -54,13 +54,13 @@ public:
     virtual int clear();      // removes title, sub-title, prompt and soft keys, and ends the text entry
     int getBackgroundImage(std::string& name, CRect& crop) override;  // an empty name: the ground is white. Returns 1
 
-    // --- Title, sub-title and prompt. NO_TEXT_ID removes them ---
-    // A null text does so, too, but on a call-centre phone only for a prompt. An empty title leaves the old one.
+    // --- Title, sub-title and prompt ---
+    // NO_TEXT_ID removes them. A null text does so, too, but on a call-centre phone only for a prompt. An empty title
+    // leaves the old one until a prompt replaces it. A prompt that begins with a blank counts as null.
     //
-    // A prompt stands in place of title and sub-title, unless the screen has a line for it. When the prompt is removed,
-    // the title comes back, and on a call-centre phone also the sub-title. On other phones set the sub-title again, and
-    // set no title while a prompt shows: the title would cover the prompt. A prompt that begins with a blank counts as
-    // null. Prompts ignore `alignment`.
+    // A prompt replaces title and sub-title, unless the screen has a line for it. When the prompt is removed, the title
+    // comes back, and on a call-centre phone also the sub-title. On other phones set the sub-title again, and set no
+    // title while a prompt shows: the title would replace the prompt. Prompts ignore `alignment`.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
@@ -91,8 +91,8 @@ public:
     // Nothing in the phone calls it. It fills `count` records with what the positions of the bar show, but at least one
     // for each key. `count` gets the number of filled records. -1: the count was below 1.
     int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
-    // `confirm`: there is something to confirm, so "Save" and its like show. The key `index` stands out if `highlight`
-    // is true as well, and otherwise looks as usual. -1: no key changes its look.
+    // `confirm`: there is something to confirm, so "Save" and its like show. The key `index` stands out if `confirm`
+    // and `highlight` are true, and otherwise looks as usual. -1: no key changes its look.
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);  // false: the edit key "Cancel" is empty
     // Call it when the user has pressed the key at a position, from 0. While a text is entered, the panel itself does
@@ -135,8 +135,8 @@ public:
     int replaceLastChar(UNICODE_CHAR unit);
     int pauseEditMode(bool pause);   // true: the text takes no keys until a call with false
     int setCursorPos(int position);  // returns where the cursor stands now; 0 also when no text is entered
-    // These two return -1, and do nothing, on a LIST_ROW (CAppLine::Style). Call them after setEditMode: the end of a
-    // text entry undoes them.
+    // Call these two after setEditMode: the end of a text entry undoes them. On a LIST_ROW (CAppLine::Style) they do
+    // nothing and return -1.
     int setEditCursorPos(int isPassword);            // other than its name says: 1 shows only stars, 0 the text
     int setEditLineAttribute(int longestText);       // how many characters the user may type; 0: the usual number
     int setEditLineType(int lineIndex, int option);  // moves the edited line; the arguments are those of setEditMode

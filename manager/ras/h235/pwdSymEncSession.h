@@ -1,6 +1,5 @@
-// A session without keys. The phone has it until it agrees on keys with the call server. A server that only knows
-// single DES, or that uses TLS, never agrees on keys. With DES, the phone proves its password by encrypting the
-// server's challenge with it. Everything else is sent as it is.
+// A session without keys: it neither signs nor encrypts messages. The phone has it until it agrees on keys with the
+// call server. A server that only knows single DES, or that uses TLS, never agrees on keys.
 #pragma once
 
 #include <atomic>
@@ -20,8 +19,8 @@ public:
     void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }
     DesKeyMode tokenMode() const { return m_tokenMode; }
 
-    // Encrypts the call server's challenge with the password, as proof of it. Empty when that fails, as it always does
-    // in FIPS mode.
+    // With single DES: encrypts the call server's challenge with the password, as proof of it. Empty when that fails,
+    // as it always does in FIPS mode.
     std::vector<uint8_t> encryptToken(const h235::ClearToken& challenge) const;
 
     Type sessionType() const override { return PWD_SYM_ENC; }

@@ -41,7 +41,8 @@ enum class BackupFileNews {
     AT_REGISTRATION,  // the name has come with the registration
     CHANGED           // the name has come later: the phone also restores the user's data at once
 };
-// Hands on the call server's name for the user's backup file. Only a phone of a small office uses it (isZpxMode).
+// Hands on the call server's name for the user's backup file. If `name` is empty, or the phone is not in a small office
+// (isZpxMode), the file is named after the extension.
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 // Call it when the registration ends. Drops a backup or restore that waits for the user to type a login. A running
 // transfer goes on.

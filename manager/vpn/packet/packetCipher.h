@@ -18,7 +18,7 @@ public:
     size_t vectorOctets() const { return m_vectorOctets; }                           // 0 for the null cipher
     size_t blockOctets() const { return m_vectorOctets == 0 ? 4 : m_vectorOctets; }  // at least four: ESP wants that
 
-    // Encrypts or decrypts `blocks`, which must be complete. False: OpenSSL has failed.
+    // The size of `blocks` must be a multiple of blockOctets(). False: OpenSSL has failed.
     bool apply(OctetView vector, std::span<uint8_t> blocks);
 
 private:

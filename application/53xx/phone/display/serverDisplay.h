@@ -13,7 +13,7 @@ enum DiallingMode : uint8_t {
     EDITING_ON = 0x30,  // the user may edit a number before the phone dials it
     EDITING_OFF = 0x38,
     DIALLING = 0x41,            // the phone shows the digits that the user dials
-    NUMBER_COMPLETE = 0x42,     // the server takes no more digits: the phone counts the outgoing call as begun
+    NUMBER_COMPLETE = 0x42,     // the server takes no more digits
     LAST_DIALLING_MODE = 0x48,  // 0x43 to 0x48: a feature uses the display
 };
 
@@ -26,15 +26,15 @@ public:
     // line for it.
     void showGeneralText() const;
 
-    // Asks the contacts for the name to the number in a text about a call. Call it when the text is complete. A timer
-    // also calls it, half a second after the text has begun. A second call for the same text does nothing.
+    // Asks the contacts, once for each text about a call, for the name to its number. Call it when the text is
+    // complete. A timer also calls it, half a second after the text has begun.
     void TakeDisplayInfo();
     // The contacts have looked up the number of the call on this button. Shows the name that they have found.
     // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.
     void takeContact(CCaFb& button, int contact, std::u16string_view name) const;
 
-    // True: the server shows a text about this appearance, and the user is no longer dialling. An outgoing call there
-    // has then begun.
+    // True: the server shows a text about this appearance, and the user is not dialling. If the appearance is active
+    // and has not rung, an outgoing call has begun there.
     bool showsDialledCall(int index) const;
     void reset();  // clears the display line. Call it when all calls are forgotten
 
@@ -58,8 +58,8 @@ private:
     bool m_proceedingReported = false;  // since the line was erased
     bool m_numberIsPrivate = false;
     int m_unsettled = NO_BUTTON;  // the appearance whose text is not complete yet
-    MessageTimer m_callerTimer;   // ends when a text about a call has had time to be complete
-    MessageTimer m_textTimer;     // ends when the name of a conference's party has had time to be complete
+    MessageTimer m_callerTimer;   // gives a text about a call time to become complete
+    MessageTimer m_textTimer;     // the same for the name of a party in a conference
 };
 
 ServerDisplay& serverDisplay();

@@ -1,4 +1,4 @@
-// Remembers the SPIs of SAs for a minute after their installation. The gateway may complain of such an SPI because it
+// Remembers the SPIs of new SAs, of both directions, for a minute. The gateway may complain of such an SPI because it
 // has not installed its own side yet; then the phone keeps the SA.
 #pragma once
 
