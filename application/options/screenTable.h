@@ -1,4 +1,4 @@
-// The table of all screens of the options. For each one it says to which screen "Back" leads.
+// All screens of the options, and for each the screen to which "Back" leads.
 #pragma once
 
 #include "application/uimgr/services/pages/menuHost.h"

@@ -51,7 +51,7 @@ enum KeyCode : int32_t {
     KEY_CallLog = 0x40A,
     KEY_Forward = 0x40B,
     KEY_Handset = 0x45E,          // counts as pressed while the handset is lifted
-    KEY_WirelessHandset = 0x45F,  // no keypad has this key
+    KEY_WirelessHandset = 0x45F,  // no phone has this key
 
     KEY_NavLeft = 0x500,
     KEY_NavRight,

@@ -13,8 +13,8 @@ public:
     bool setKey(const u128& key);  // false: OpenSSL has failed, and the former key, if any, stays
     bool keyed() const { return m_context != nullptr; }
 
-    // Encrypts or decrypts `in`, which is the same operation: an XOR with the key stream from this counter block on.
-    // `out` may be `in`. False: no key is set, or OpenSSL has failed.
+    // Encrypts or decrypts `in`, beginning with this counter block. `out` may be `in`. False: no key is set, or OpenSSL
+    // has failed.
     bool apply(const u128& counter, std::span<const uint8_t> in, uint8_t* out);
 
 private:

@@ -7,5 +7,5 @@ enum LightGroup {
 };
 
 void LedTestModeEnter();                    // begins the test; all lights are off
-void LedTestModeGroup(int group, bool on);  // switches one LightGroup on or off; `group` must be 0 or 1
+void LedTestModeGroup(int group, bool on);  // during the test: switches a LightGroup on or off
 void LedTestModeExit();                     // ends the test; the phone's patterns show again

@@ -1,4 +1,4 @@
-// What other tasks may ask and set of the call audio. Any task may call, and no call waits.
+// What other tasks may ask and set of the call audio. Any task may call.
 #pragma once
 
 #include <cstdint>
@@ -11,8 +11,8 @@ bool audioIsBTHandsetOn();      // the Bluetooth handset is in use
 bool audioIsHeadsetButtonOn();  // the Bluetooth headset is in use
 bool audioIsStarted();          // an RTP stream runs
 bool audioIsMuteOn();
-bool audioIsDTMFOn();            // the user hears the tone of a dialled digit
-uint32_t audioTakeEventCount();  // how many packets of sound have been received since this function was last called
+bool audioIsDTMFOn();            // the tone of a dialled digit sounds
+uint32_t audioTakeEventCount();  // how many packets of sound have come since its last call
 
 // --- Volumes, in steps from 0 ---
 int audioVolumeMaximum();  // 7 or 15, depending on the model
@@ -28,7 +28,8 @@ void audioSetHeadsetVolume(int step);
 void audioSetSpeakerVolume(int step);
 
 void audioLoadVolumes();  // takes the volumes from the settings, except the ringer's
-// Call it when another user has logged in. Sets all volumes to their defaults, also the ringer's and in the settings.
+// Call it when another user has logged in, but not under the display lock. Sets all volumes to their defaults, also the
+// ringer's and in the settings.
 void audioResetVolumes();
 
 // --- Automatic gain control. A change is heard when the transducer next changes or a stream starts, and not stored ---
@@ -39,6 +40,6 @@ void audioSetHandsetAGC(bool on);
 void audioSetHeadsetAGC(bool on);
 void audioSetSpeakerAGC(bool on);
 
-// Which sound the handset has, by the user's choice, else by this phone's setting, else by the site's. 0 and
+// Which sound the handset has, by the user's choice, else by this phone's setting, else by the site's.
 // 1: the standard one; 2: for a hearing aid; 3: amplified.
 int audioGetHandsetEqualize();

@@ -6,9 +6,9 @@
 
 #include "manager/audio/tuning/tuningFiles.h"
 
-// Downloads the patch if TUNING_FILE has another file name than before, or if there is no copy. Answers the plain text
-// of the patch that is to be used: the former one while the new one cannot be had. None: TUNING_FILE is empty or
-// refused, or neither can be had. `download` fetches a file by its name or URL.
+// Downloads the patch if TUNING_FILE has another file name than before, or if there is no copy. Returns the decrypted
+// patch, or the former one if the new one cannot be had. None: there is neither, or TUNING_FILE names no file, or one
+// of the phone's own.
 std::optional<std::string> FetchPatchFile(const TuningDownload& download);
 
-void removePatchFile();  // deletes the copy; call it before the phone forgets its settings
+void removePatchFile();  // deletes the copy; call it before NVTUNING_FILE is reset

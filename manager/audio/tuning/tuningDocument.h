@@ -3,15 +3,15 @@
 //
 //     <tuningParameters><AudioTuningParameters_kestrel>
 //       <Device name="wired_handset">                      or "wired_headset", "handsfree"
-//         <WBHF>                                         the blocks of the DSP's hands-free unit, for both bands
+//         <WBHF>                                         the blocks of the DSP's hands-free unit
 //           <tones>...</tones>                             the members of CTones
 //           <EEQ inst="2" BW="WB">...</EEQ>                a block with its fields (blockFields.def)
 //           <Profile name="standard">blocks, and in <ring_path> those of the ringer</Profile>
 //         </WBHF>
 //         <AFE>...</AFE> <ioConfig>...</ioConfig>          the analogue front end, the handset's amplifier
 //
-// Some elements, such as ACL in a profile, may have audio_hw_ver="V2": then they count only for handsets of that
-// version and later ones.
+// An EEQ, EQU, FIR or HPF without BW="WB" is only for narrowband, except in <ring_path>.
+// Some elements, such as ACL in a profile, may have audio_hw_ver="V2": then they count only for handsets from V2 on.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"

@@ -60,6 +60,5 @@ private:
     OctetWriter m_compound;
 };
 
-// The sender and receiver reports of a compound packet, without blocks that are cut short. Empty: it has no reports.
-// None: the datagram is no compound packet.
+// The sender and receiver reports in a datagram, without blocks that are cut short. None: it is no compound packet.
 std::optional<std::vector<RtcpReport>> readRtcpReports(OctetView datagram);

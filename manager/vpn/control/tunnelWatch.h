@@ -16,8 +16,8 @@ public:
     void note(RegistrationNews news);                 // call it for all news of the registration
     bool hasContact() const { return m_hasContact; }  // the call server answers, as far as known
 
-    // The phone is registered, as far as known. If the phone now restarts for its tunnel, or gets another address
-    // there, it may log the user in even though the call server still counts the user as logged in.
+    // The phone is registered, as far as known. After a restart for its tunnel, or with a new address there, it may log
+    // in by force: the call server still counts the user as logged in.
     bool mayForceLogin() const { return m_mayForceLogin; }
 
     // Call it when the call server is silent, or when IKE has failed to agree on SAs. `hasSas`: at least one network

@@ -9,15 +9,15 @@
 
 namespace asn1 {
 
-// A value of this length or more is cut into fragments of one to four times this length, and a shorter rest.
+// If a type allows lengths of 65536 or more, its values are cut into fragments of one to four times this length, and a
+// shorter rest, which may be empty.
 constexpr std::size_t fragmentUnit = 16384;
 
 constexpr unsigned octetsFor(std::uint64_t value) {  // how many octets this number needs
     return value == 0 ? 1 : (std::bit_width(value) + 7) / 8;
 }
 
-// How many bits each character, octet or bit of a value takes. Texts with a small alphabet take fewer bits for a
-// character.
+// How many bits each character, octet or bit of a value takes.
 constexpr unsigned unitBits(const schema::Type& type) {
     if (type.kind == schema::Kind::bits)
         return 1;
@@ -28,8 +28,8 @@ constexpr unsigned unitBits(const schema::Type& type) {
     return std::bit_ceil(static_cast<unsigned>(std::bit_width(type.alphabet.size() - 1)));
 }
 
-// Whether the content of this type's values begins at a whole octet. False: all values have the same length of up to 16
-// bits, or they are texts of less than 16 bits.
+// Whether the content of a value begins at a whole octet, unless it is empty. False: all values of this type have the
+// same length of up to 16 bits, or they are texts of less than 16 bits.
 constexpr bool startsAligned(const schema::Type& type) {
     const auto longest = [&] { return type.upper * unitBits(type); };
     if (type.lower == type.upper)

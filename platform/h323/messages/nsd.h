@@ -41,6 +41,7 @@ enum class ButtonModule : std::uint16_t {
     blfModule             // not for this phone
 };
 
+// The phone ignores extension and featureName.
 struct ButtonRecord {
     ButtonModule buttonModule = ButtonModule::prinModule;
     std::uint16_t buttonIndex = 0;  // the number of the button in `buttonModule`
@@ -72,7 +73,7 @@ struct GenericOptions {
 enum class ServiceChoice : std::uint16_t {
     signalling = 1,
     audio,
-    bbe  // "better than best effort": speech for which no bandwidth could be reserved
+    bbe  // "better than best effort", for speech without a reservation; but the phone uses `audio` for all speech
 };
 enum class RsvpProfile : std::uint16_t { guaranteedService = 1, controlledLoad };
 
@@ -112,7 +113,7 @@ struct QoSParameterValue {
 struct TcpKeepAlive {
     std::uint32_t idleTime = 0;       // seconds without any data, until the first probe
     std::uint32_t probeCount = 0;     // how many probes follow the first one, if none is answered
-    std::uint32_t probeInterval = 0;  // seconds
+    std::uint32_t probeInterval = 0;  // seconds; 0: the phone uses its own values for all three
 };
 
 struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
@@ -161,7 +162,7 @@ struct LoginRequest {
 };
 
 struct LogoutRequest {
-    bool forceLogout = false;             // from the phone: false only when another server answers in place of its own
+    bool forceLogout = false;             // from the phone: true, unless another server answers in place of its own
     std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
     std::optional<std::string> text;      // from the server: if there is one, the phone shows its own text for `reason`
 };
@@ -217,7 +218,7 @@ struct LastFeature {
     std::uint16_t lastFeatId = 0;  // how many access codes the phone has received so far
 };
 
-// Names the last button that the phone has received, and asks for the buttons after it.
+// Asks for the buttons after this one, the last that the phone has received.
 struct LastButton {
     ButtonModule lastModule = ButtonModule::prinModule;
     std::uint16_t lastButtonNumber = 0;  // 0: asks for all buttons
@@ -339,7 +340,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
                                       NumberAlternative, TextAlternative> {
     using Choice::Choice;
     static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
-    // The other alternatives. Their numbers and texts mean the same as LoginAccepted's fields of these names.
+    // The places of the other alternatives. Their values mean the same as LoginAccepted's fields of these names.
     enum : std::uint16_t {
         forgetExtPwd = 1,  // takes the extension away from the phone
         primaryFlags = 7,
@@ -369,10 +370,10 @@ struct DiscoveryResponse {
 struct EncryptedMessage {
     ObjectIdentifier algorithm;
     OctetString encryptedData;
-    std::optional<OctetString> initVect;
+    std::optional<OctetString> initVect;  // without it, the phone ignores the message
 };
 struct PrivateControl : EncryptedMessage {};  // stimulus data
-struct PrivateNSDM : EncryptedMessage {};     // another NonStandardDataMessage
+struct PrivateNSDM : EncryptedMessage {};     // another NonStandardDataMessage; the phone takes only a LoginInfoUpdate
 
 struct NonStandardDataMessage
     : asn1::Choice<LoginRequest, LogoutRequest, LoginAccepted, LoginDenied, SwitchInfoRequest, SwitchInfoResponse,

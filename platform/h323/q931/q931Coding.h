@@ -9,8 +9,8 @@
 #include "platform/h323/asn1/pdu.h"
 #include "platform/h323/q931/q931Message.h"
 
-// It fails when the message needs more than `limit` octets, when the content of an element is too long, or when the
-// H.323 part cannot be encoded.
+// Replaces the content of `encoded`. Fails if the message needs more than `limit` octets, if the content of an element
+// is too long, or if the H.323 part cannot be encoded.
 StackStatus q931_build_message(const Q931Message& message, std::vector<std::uint8_t>& encoded, std::size_t limit);
 
 // After a failure, do not use the content of `message`.

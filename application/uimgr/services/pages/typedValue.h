@@ -15,7 +15,7 @@ struct TypedValue {
     };
 
     Kind kind = number;
-    int smallest = 0;  // this and `largest` limit a `number`. Addresses do not use them
+    int smallest = 0;  // this and `largest` limit a `number`
     int largest = 0;
 
     // Returns the text as it is after a dial key (keyCodes.h); none: the key is refused. `again`: the user has quickly

@@ -6,7 +6,7 @@
 
 #include "manager/audio/audio/alert/ringTunes.h"
 
-// A whole tune that is played once also ends when the user goes off hook.
+// A ring with neither `continuous` nor `only` also ends when the user goes off hook.
 struct WaveRing {
     std::optional<RingTune> burst;  // played once, before the tune
     RingTune tune = RingTune::first;

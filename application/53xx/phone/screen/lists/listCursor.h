@@ -27,12 +27,12 @@ public:
 
     // Selects the entry at this position, or the nearest one if there is none. Moves the page no further than it must.
     void select(int position);
-    // Selects the entry. In a list of one column, it also chooses the page: of all pages with this entry, the one with
-    // the greatest sum of `weights`, one for each position.
+    // Selects the entry. Of all pages with this entry, shows the one with the greatest sum of `weights`, one for each
+    // position. In a list of two columns the weights do not count.
     void selectAmong(int position, std::span<const int> weights);
 
     // For both, 1 means down and -1 up.
-    void moveLine(int direction);  // from the end it leads to the beginning, and back
+    void moveLine(int direction);  // from the last entry to the first and back, also in two columns
     // Shows the next page, and selects its first entry. After its last page, a list of one column goes on at the other
     // end, and a list of two columns stays on the page. If all entries fit on one page, moves by a line.
     void movePage(int direction);
