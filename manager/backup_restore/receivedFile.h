@@ -36,7 +36,7 @@ struct ReceivedFile {
         refused,     // Fetched::isRefused
         missing,     // the server says that it has no such file
         unreadable,  // not a backup file, or another user's
-        renamed,     // has another name inside, but includes all that the phone knows of this user
+        renamed,     // has another file's name inside, but includes all that the phone knows of this user
         cutOff,      // the end is missing
         complete,
     } kind = Kind::none;

@@ -57,9 +57,9 @@ public:
     bool getValue_ulong(DATA_TAG tag, uint32_t& value, bool bypassExclusion = false);  // IPv4 addresses too
     bool getValue_char(DATA_TAG tag, char& value, bool bypassExclusion = false);
     bool getValue_uchar(DATA_TAG tag, uint8_t& value, bool bypassExclusion = false);
-    // Leaves out the last character of a text that has the setting's full length.
+    // A text that has the setting's full length comes without its last character.
     bool getValue_ustr(DATA_TAG tag, std::u16string& value, bool bypassExclusion = false);
-    // `entries` may be shorter than the array: it gets the first numbers.
+    // Gives the first of the nine numbers, as many as `entries` has room for.
     bool getValue_intArray(DATA_TAG tag, std::span<int32_t> entries, bool bypassExclusion = false);
     bool getValue_bytes(DATA_TAG tag, IPv6Bytes& address);  // for IPv6 addresses
 
@@ -71,7 +71,7 @@ public:
     // True when that is the setting's text. Only tests call it.
     bool compare(std::string_view name, std::string_view text);
 
-    // These return the value. It is 0 or empty when the setting is of another type.
+    // These return the value; 0 or empty where the function of the same name above returns false.
     uint16_t getValue_ushort(DATA_TAG tag);
     uint32_t getValue_ulong(DATA_TAG tag);
     std::string getValue_str(DATA_TAG tag);
@@ -101,8 +101,8 @@ public:
     // is no number up to 65535, and the result is true.
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
-    // For an IPv4 setting. If the phone uses IPv6, only the setting's companion for IPv6 gets the address, also one of
-    // IPv4. Otherwise `tag` gets it, or 0 in place of an IPv6 address.
+    // For an IPv4 setting. If the phone uses IPv6, the address goes only to the setting's companion for IPv6. Otherwise
+    // it goes to `tag`, and an IPv6 address becomes 0.
     bool setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin);
 
     bool isSetPermitted(DATA_TAG tag, SetOrigin origin) const;  // `origin` may change the setting

@@ -1,5 +1,5 @@
 // Handles the keys of a button module: tells the phone application of the press. The key "Label" opens the list of
-// labels instead; in a small office, it goes to the call server.
+// labels instead. With a small-office server, the phone only tells the server of that key.
 #pragma once
 
 #include <cstdint>

@@ -2,6 +2,6 @@
 #pragma once
 
 void startPushService();  // starts the task
-int tWBPush();            // the body of the task; returns when the task must end
+int tWBPush();            // the body of the task
 
 void answerPushQuestions();  // call it once, at the start: from then on websCloseListen() closes the port for pushes

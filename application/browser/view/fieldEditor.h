@@ -28,8 +28,8 @@ public:
 
     // Call take() and pressSoftKey() only while the editor is shown.
     Taken take(int key);
-    // Takes the position of a soft key, from 0. The editor carries out most keys by itself. The caller must act at
-    // SOFTKEY_SAVE and SOFTKEY_CANCEL. CPanel::EDIT_NO_ROOM: the text is full.
+    // `position` is that of the soft key, from 0. Returns what the key means. The caller must act at SOFTKEY_SAVE and
+    // SOFTKEY_CANCEL. CPanel::EDIT_NO_ROOM: the text is full.
     int pressSoftKey(int position);
     std::u16string text() const;
 

@@ -7,13 +7,14 @@
 #include "core/messages/messages.h"
 
 // --- These move the call between handset, headset and speaker ---
-// The buttons switch on what is off, and off what is on. When nothing is left on, the phone is on hook.
+// The buttons switch on what is off, and off what is on. When nothing is on, the phone is on hook. On hook, all
+// these messages are ignored while CUIMgr::hookBelongsToCalls is false.
 inline constexpr MessageKind<> HANDSET_LIFTED{mtSWHOOK, stHANDOFFHK};
 inline constexpr MessageKind<> HANDSET_REPLACED{mtSWHOOK, stHANDONHK};
 inline constexpr MessageKind<> SPEAKER_BUTTON{mtSWHOOK, stSPKRBTN};
 inline constexpr MessageKind<> HEADSET_BUTTON{mtSWHOOK, stHEADBTN};
 inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};    // only if the phone is on hook
-inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};  // a lifted handset keeps the speaker on
+inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};  // not if the handset is lifted
 inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
 inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
 // Switches on the headset or the speaker, as prefersHeadset() says. Only tests send it.

@@ -17,7 +17,6 @@ void strremove_spaces(const char* source, char* destination, int count);
 
 char* strReverse(char* text);  // reverses the text in place, and returns it
 
-// One or more characters of `separators` end a token of the text. Reverses the characters of each token, and writes the
-// tokens to `out`, each followed by all of `separators`. `out` must be large enough and filled with zeros; it is also
-// the result. The text itself is destroyed.
+// Reverses each token of a text: "10.20" with the separator "." gives "01.02.". All of `separators` follow each token
+// in `out`, which must be large enough and filled with zeros. Returns `out`. The text itself is destroyed.
 char* strReverseTokens(char* text, const char* separators, char* out);

@@ -11,7 +11,7 @@ public:
     explicit Registration(RasEndpoint& ras) : m_ras(ras) {}
 
     void sendRRQ();  // sends the request
-    // The server accepts the request. The phone is registered now, unless the confirmation is of no use to it.
+    // The server accepts the request, not a keep-alive. Registers the phone, unless the confirmation is useless.
     void processRCF(const h225::RegistrationConfirm& confirm);
     // The server refuses the request, or a keep-alive. The reason decides what the phone does next (rejections.h). For
     // a keep-alive to a server with "TTS" (channelRecovery.h), ChannelRecovery mostly decides.

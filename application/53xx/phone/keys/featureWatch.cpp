@@ -25,7 +25,7 @@ void FeatureWatch::noteLamp(const CCaFb& button) {
         m_wakes = m_directoryWasLit = button.lamps.isLit() && !m_directoryWasLit;
 }
 
-void FeatureWatch::followFeature(const CCaFb& button) {
+void FeatureWatch::noteState(const CCaFb& button) {
     const int call = callModel().currentCA;
     const bool isOff = button.state() == LampState::idle;
     if (button.config.feature == FEATURE_ENHANCED_FORWARD && isOff)

@@ -1,4 +1,4 @@
-// Follows two features from the press of their button to the lamp. The caller holds the lock "Dsem".
+// Follows the buttons of enhanced call forwarding and of the directory. The caller holds the lock "Dsem".
 //
 // Enhanced call forwarding is programmed by dialling. Those digits make no call, so they must not get into the call
 // log.
@@ -13,9 +13,9 @@
 
 class FeatureWatch {
 public:
-    void notePress(const CCaFb& button);      // the user has pressed this button
-    void noteLamp(const CCaFb& button);       // the status lamp of this button has changed
-    void followFeature(const CCaFb& button);  // the state of this feature button, CCaFb::state(), has changed
+    void notePress(const CCaFb& button);  // the user has pressed this button
+    void noteLamp(const CCaFb& button);   // the status lamp of this button has changed
+    void noteState(const CCaFb& button);  // CCaFb::state() of this feature button has changed
     // Call it whenever the lamps of a button have changed. If an appearance begins to dial for call forwarding, this
     // keeps its digits out of the call log.
     void stopNotingDigits();
@@ -28,7 +28,7 @@ public:
 private:
     void noteDigitsAgain();
 
-    bool m_forwardingPending = false;  // the button was pressed, and its lamp has not gone out yet
+    bool m_forwardingPending = false;  // the user is programming call forwarding
     int m_callForFeature = NO_BUTTON;  // the appearance that dials for call forwarding
     bool m_directoryPressed = false;
     bool m_directoryWasLit = false;

@@ -90,7 +90,7 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
         updateCausingKey(button);
         followAppearance(button);
     } else {
-        featureWatch().followFeature(button);
+        featureWatch().noteState(button);
     }
 }
 

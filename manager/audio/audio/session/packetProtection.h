@@ -16,7 +16,7 @@ public:
     // `leftAt` is the position() at which an earlier session that received the same stream ended. Decryption depends on
     // how often the sequence number has rolled over since the stream began, and no packet tells that.
     explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
-    // The highest index of the received stream so far, earlier sessions included. None before its first packet.
+    // The highest index of the received stream so far, earlier sessions included. None: no packet has come yet.
     std::optional<PacketPosition> position() const { return m_position; }
 
     // Each changes the packet in place; `header` is that of the packet. False: the packet must be dropped.

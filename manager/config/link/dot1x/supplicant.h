@@ -26,15 +26,15 @@ enum class SupplicantEvent {
 
 class Supplicant {
 public:
-    // Starts the program, and waits up to five seconds until it is ready. If it is not, runs() answers false.
+    // Starts the program, and waits until it answers. If it does not in time, runs() is false.
     explicit Supplicant(const std::string& interface);
 
     bool runs() { return m_program.runs(); }
     // Begins to log in with this account, now and whenever the switch asks. waitForEvent() tells the result. False: the
     // program has ended, or does not take the account.
     bool logIn(const Dot1xAccount& account);
-    void logInAgain();  // call it when the link was down, or when no verdict has come
-    // None: the deadline has passed, or the program has reported something else.
+    void logInAgain();  // call it when the link is up again, or when no verdict has come
+    // None: no event yet, or the program has ended. The wait may end before the deadline.
     std::optional<SupplicantEvent> waitForEvent(Deadline deadline);
 
 private:
