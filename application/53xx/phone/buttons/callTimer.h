@@ -20,7 +20,7 @@ public:
 
     void run(Mode mode);  // begins at zero, or counts on if it is running. `mode` is shown or hidden
     void hide();          // does nothing unless it is running
-    void end();           // the mode is `ended` for five seconds, and then `stopped`
+    void end();           // in any mode: it is `ended` for five seconds, and then `stopped`
     void reset() { *this = {}; }
     void tick();  // call it every second
 
