@@ -8,8 +8,9 @@
 
 enum class IfFlashIsFull { keepInMemory, giveUp };
 
-// Replaces the file with that name. False: the flash cannot take the new content, and keeps the former file. The new
-// content then counts until the next restart; with `giveUp` it is dropped.
+// Replaces the file with that name. A file that has this content already keeps its age. False: the flash cannot take
+// the new content, and keeps the former file. The new content then counts until the next restart; with `giveUp` it is
+// dropped.
 bool keepForAbsentUser(const std::string& name, const std::string& content,
                        IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 

@@ -12,6 +12,7 @@ using asn1::ObjectIdentifier;
 // --- Protocol versions and public algorithms ---
 inline const ObjectIdentifier h225Version5{0, 0, 8, 2250, 0, 5};
 inline const ObjectIdentifier h225Version2{0, 0, 8, 2250, 0, 2};  // for call signalling messages
+// Only servers send it: as an algorithm, or in place of integrityToken.
 inline const ObjectIdentifier h235Profile{0, 0, 8, 235, 0, 3, 60};
 inline const ObjectIdentifier desEcb{1, 3, 14, 3, 2, 6};
 inline const ObjectIdentifier g726{0, 0, 7, 726, 1, 0};

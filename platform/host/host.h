@@ -14,8 +14,8 @@
 // - "board": a real phone. The phone may change everything.
 // - none: a PC. The phone changes nothing: it prints what it would have done, and answers as if it had done
 //   it. It uses only the loopback interface, or the one that PHONE_IFACE names.
-// - "namespace": a PC on which the phone has a network namespace of its own. It may change that network, and
-//   nothing else. If it turns out to have none, this is the same as no variable.
+// - "namespace": a PC on which the phone has a network namespace of its own. It may change that network and the
+//   files below its own root (phonePath), and nothing else. If it has no namespace, this is the same as no variable.
 class Host {
 public:
     virtual ~Host() = default;

@@ -17,7 +17,7 @@ struct Ipv4Route {
 bool setIPv4Route(const std::string& interface, const Ipv4Route& route);  // replaces a route to the same network
 // `network` and `netmask` name the route. The other fields must fit only if they are not 0.
 bool deleteIPv4Route(const std::string& interface, const Ipv4Route& route);
-// Adds the address with the netmask /32, after the others. Also true if the interface has exactly that already.
+// Adds the address with the netmask /32, after the others. Also true if it was there with that netmask.
 bool addIPv4Address(const std::string& interface, uint32_t address);
 bool removeIPv4Address(const std::string& interface, uint32_t address);  // with any netmask
 void removeIPv4Addresses(const std::string& interface);                  // removes all, and the routes that use them

@@ -21,6 +21,6 @@ private:
     };
 
     QByteArray m_data;
-    QHash<QByteArray, qsizetype> m_offsets;  // where the data of a picture stand. Equal pictures share their data
+    QHash<QByteArray, qsizetype> m_offsets;  // finds a picture's data in m_data, so that equal pictures share them
     std::map<std::string, Place> m_names;
 };

@@ -12,7 +12,7 @@ struct MenuEntry {
 
     Type type;
     std::string url;       // of a webLink
-    std::u16string label;  // of a webLink; the home page and all other entries have a text of the phone's
+    std::u16string label;  // of a webLink; empty: the phone shows a text of its own
 };
 
 // Makes the list that an administrator wants. It begins with the home page, unless `homePage` is empty. No entries: the

@@ -23,7 +23,7 @@ class CUDPSocket {
 public:
     explicit CUDPSocket(const AudioSocketSettings& settings = {}) : m_settings(settings) {}
 
-    // Both return the descriptor, also if the socket is open already. -1: it cannot be opened or bound.
+    // Both return the descriptor, and do nothing else if the socket is open already. -1: it cannot be opened or bound.
     int Create();
     int Create(const char* address, int port);  // also binds the socket to an address; null: to `ownAddress`
     int Connect(const char* address, int port);

@@ -4,8 +4,7 @@
 #pragma once
 
 enum IconId : int {
-    // Shows nothing, and the next field moves into its place. But at the start of a list line on a large display, it is
-    // the same as ICON_BLANK.
+    // Shows nothing and takes no room. But at the start of a list line on a large display, it acts as ICON_BLANK.
     ICON_NONE = -1,
     ICON_BLANK = 0,  // shows nothing, but takes the room of an icon, except in a UI_FIELD_MARKER
 
@@ -47,7 +46,7 @@ enum IconId : int {
     ICON_EXTENDED = 21,  // calls also ring on another phone
     ICON_MISSED_CALLS = 23,
     ICON_MUTED = 65,
-    ICON_FIRST_VOLUME = 174,  // level 0, on the 320 x 240 display. Others draw bars
+    ICON_FIRST_VOLUME = 174,  // level 0, on the 320 x 240 display. Other displays draw bars
     ICON_LAST_VOLUME = 190,   // level 16
     ICON_EXTENDED_MEDIUM = 214,
     ICON_FORWARDED_MEDIUM = 215,

@@ -1,8 +1,6 @@
 // The candidate strip: while the user taps a key of the dial pad to type a text, it shows the characters of that key,
 // with the current one marked. While the user searches the contacts, it lies behind the line in which they type the
-// name.
-//
-// All panels share one strip. It takes the place of the panel's prompt.
+// name. The strip takes the place of the panel's prompt.
 #pragma once
 
 #include <string_view>
@@ -12,7 +10,7 @@
 class CSymbolLine : public CLine {
 public:
     static CSymbolLine* getInstance();  // the strip that all panels share
-    CSymbolLine();
+    CSymbolLine();                      // for getInstance() and tests
 
     // These return 1.
     int setLineMode(int templateId) override;  // LINE_CANDIDATES, or searchTemplate() to search the contacts

@@ -219,7 +219,7 @@ void CPanel::restoreSubTitle(bool repaintNow) {
         m_pTitleLine->setFieldMLS(NO_TEXT_ID, m_pTitleLine->subTitleField());
 }
 
-// Shows or hides the strip with the text of the contact search. It covers the line that holds the prompt.
+// Shows or hides the strip behind the text of the contact search. It covers the line that holds the prompt.
 void CPanel::showSymbolLine(bool show) {
     DisplayLock lock;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);

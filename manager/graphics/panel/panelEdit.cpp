@@ -537,7 +537,7 @@ void CPanel::showCandidates(int index, int mark) {
 }
 
 void CPanel::hideCandidates() {
-    if (!contactSearchMode.isOn)  // in the contact search the strip shows the searched text
+    if (!contactSearchMode.isOn)  // in the contact search the strip lies behind the searched text
         hideStrip();
 }
 

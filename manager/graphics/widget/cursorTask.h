@@ -2,7 +2,7 @@
 // another character with each tap, and the character becomes final ("is committed") when no tap follows for 0.9
 // seconds.
 //
-// Any task may call it. It sleeps while there is no cursor and no such character.
+// Any task may call it.
 #pragma once
 
 #include <atomic>

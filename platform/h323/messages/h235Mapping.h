@@ -1,4 +1,4 @@
-// Declares which ASN.1 type of schema/h235.h belongs to each structure of messages/h235.h (asn1/mapping.h).
+// Rows for asn1/mapping.h: a structure of messages/h235.h, its type in schema/h235.h and, for a sequence, the members.
 #pragma once
 
 #include "platform/h323/asn1/mapping.h"

@@ -11,10 +11,10 @@ struct AudioStats {
     uint32_t RTPFrameRate = 0;       // milliseconds of sound in a packet
     uint8_t RTPMediaEncryption = 0;  // a MediaSuite
 
-    uint32_t NumFramesSent = 0;  // packets
-    uint32_t RTPSSrc = 0;        // the phone's own source id
-    uint32_t RTPTimeStamp = 0;   // of a packet that would be sent now
-    uint32_t RTPPayloadType = 0;
+    uint32_t NumFramesSent = 0;   // packets
+    uint32_t RTPSSrc = 0;         // the phone's own source id
+    uint32_t RTPTimeStamp = 0;    // of a packet that would be sent now
+    uint32_t RTPPayloadType = 0;  // of the latest packet sent
 
     // These count from the last change of the far end's source id on.
     uint32_t NumFramesReceived = 0;  // packets

@@ -23,7 +23,8 @@ public:
     void endForCall(int call);               // calls end() if the conference is on this appearance
 
     bool isStepping() const { return m_state != idle; }  // the phone waits for the server's next text
-    bool isActive() const { return m_active; }           // from start() to end()
+    // From start() to end(). The list also ends by itself when it cannot get the names, or no party is left.
+    bool isActive() const { return m_active; }
     // Empty until start() has brought all names. refresh() keeps the old names until it has all new ones.
     const std::vector<std::u16string>& parties() const { return m_parties; }
 
