@@ -22,9 +22,8 @@ public:
 
     virtual bool isBoard() const = 0;
     virtual bool ownsNetwork() const = 0;  // the phone sets the addresses of the interface, and may use Ethernet frames
-    virtual size_t taskStackBytes() const = 0;  // how large the stack of each task is
-    // Lets the kernel run a thread before all threads of lower levels (SCHED_FIFO). 1 is the lowest level, 99 the
-    // highest. A PC does nothing.
+    virtual size_t taskStackBytes() const = 0;
+    // Gives a thread a real-time priority (SCHED_FIFO) from 1 to 99, the highest. A PC does nothing.
     virtual void scheduleThread(pid_t thread, int realTimeLevel) = 0;
 
     virtual void restart() = 0;  // returns only when it has failed. On a PC the phone's program ends instead

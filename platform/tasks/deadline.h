@@ -1,5 +1,4 @@
-// The moment at which a wait ends. It is measured by the monotonic clock, so a change of the time of day does not
-// matter.
+// The moment at which a wait ends, by the monotonic clock: a change of the time of day does not matter.
 #pragma once
 
 #include <chrono>

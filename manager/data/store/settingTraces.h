@@ -6,7 +6,7 @@
 
 #include "manager/data/settingTable.h"
 
-// 0: there are no traces. The phone itself never changes this; tests do, and developers in a debugger.
+// 0: there are no traces. Only tests, and developers in a debugger, change this.
 inline std::atomic<int> storeDebugLevel{0};
 
 // Prints the text if storeDebugLevel is at least `level`. With a null `format` it prints nothing.

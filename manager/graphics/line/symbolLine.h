@@ -14,8 +14,8 @@ public:
 
     // These return 1.
     int setLineMode(int templateId) override;  // LINE_CANDIDATES, or searchTemplate() to search the contacts
-    int setCandidates(std::u16string_view characters, bool repaintNow);  // shows these characters
-    int setCandidateMark(int index, bool repaintNow);                    // marks one of the characters, from 0
+    int setCandidates(std::u16string_view characters, bool repaintNow);
+    int setCandidateMark(int index, bool repaintNow);  // marks one of the characters, from 0
 
 protected:
     void paintLine() override { paintEntry(); }
