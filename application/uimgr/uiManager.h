@@ -29,7 +29,7 @@ private:
     bool handleLogin(const TaskMessage& message);
     bool handleStationLock(const TaskMessage& message);
     bool handleNews(const TaskMessage& message);
-    bool answerPush(const TaskMessage& message) const;
+    bool answerPush(const TaskMessage& message) const;  // a push asks to interrupt the user
 
     void takeFocusRequest(const FocusRequestMsg& request);
 
@@ -39,7 +39,7 @@ private:
     KeyRouter m_keys{m_outbox, m_focus, m_textMode};
     UserHandover m_userHandover;
     bool m_stationIsLocked = false;     // what the applications were told last
-    bool m_isRestoring = false;         // the options are restoring the user's settings
+    bool m_isRestoring = false;         // the options are restoring settings: a pushed page must not replace them
     std::deque<TaskMessage> m_waiting;  // until the focus has changed
     Clock::time_point m_nextSecond = Clock::now();
 };

@@ -16,7 +16,6 @@ void logInfo(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logDebug(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// Logs an important event of a start in the same three places. But the black box keeps it in its log of all starts, and
-// not in that of this run.
+// Logs an important event of a start in the same places, but in the black box's log of all starts.
 void logStartupEvent(LogLevel level, std::string_view text);
-void logToSyslog(const char* text);  // writes into the machine's own log. Null: says that the phone restarts
+void logToSyslog(const char* text);  // only into the machine's own log. Null: says that the phone restarts

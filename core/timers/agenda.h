@@ -1,5 +1,4 @@
-// Collects all that one task must do later, so that the task never has to sleep between two steps. Tests give it a
-// clock of their own, and run hours of its work in no time.
+// Collects what one task must do later, so that the task never sleeps between two steps. Tests give it their own clock.
 #pragma once
 
 #include <chrono>
@@ -43,7 +42,7 @@ public:
     // Any task may call. The agenda calls `changed`, and the next runWhatIsDue() runs the step.
     void post(Step step);
 
-    void runWhatIsDue();                               // runs all steps whose time has come
+    void runWhatIsDue();                               // runs the posted steps, and those whose time has come
     std::optional<Clock::time_point> nextDue() const;  // when the next timer is due; none: no timer runs
     void cancelAll();                                  // forgets all steps
 

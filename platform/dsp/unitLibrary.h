@@ -64,8 +64,8 @@ std::vector<uint32_t> p_duasync_ReadMemoryReq(uint32_t address);  // what was la
 // Plays the melodies at the same time, and ends what the generator was playing. `gain` is linear: UNITY_GAIN changes
 // nothing. False also when the unit has no such generator.
 bool p_duasync_PlayMelodyReq(int unit, Generator generator, std::span<const Melody> melodies, int gain);
-bool p_duasync_StopMelody(int unit, Generator generator);
+bool p_duasync_StopMelody(int unit, Generator generator);  // true even if none was playing
 bool p_duasync_IsMelodyPlaying(int unit, Generator generator);
-// The function is called when a melody of the hands-free unit has ended by itself. A task of its own calls it, so it
-// may take locks and use this library.
+// The function is called when a generator of the hands-free unit has played all its melodies to the end. A task of its
+// own calls it, so it may take locks and use this library.
 void p_duasync_RegisterCallback(void (*melodyEnded)(Generator generator));

@@ -7,8 +7,8 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 struct ServerLabel {
-    // alternate: with 0x02 in the flags, the label that the user has chosen; otherwise a label that never shows. The
-    // button is on the phone or, with LABEL_OF_MODULE in the flags, on a module.
+    // alternate: the user's own label of a button, which is on a module if `flags` has LABEL_OF_MODULE. Ignore the
+    // label if `flags` lacks 0x02.
     enum class Place { phone, module, alternate } place;
     int index;      // of the button on the phone or on the modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8

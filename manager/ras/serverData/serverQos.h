@@ -10,17 +10,17 @@ struct RasEndpoint;
 
 class ServerQos {
 public:
-    // DURING_REGISTRATION: the phone may restart to change to the server's VLAN. AFTER_REGISTRATION: it does not.
+    // DURING_REGISTRATION: parseQosSeq may restart the phone in the server's VLAN. AFTER_REGISTRATION: it does not.
     enum class Occasion { DURING_REGISTRATION, AFTER_REGISTRATION };
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}
 
     // Stores what the server wants, and applies it.
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Occasion occasion);
-    // Call it when the speech of a call has ended: applies the priorities that had to wait for that. If a restart had
-    // to wait, it now waits until the user logs off.
+    // Call it when the speech of a call has ended: applies the priorities that had to wait for that. A restart that had
+    // to wait comes at the next log-off at the latest.
     void onRtpSessionEnded();
-    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // to change to another VLAN
+    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // after unregistering, to change VLAN
 
 private:
     // What is still to be done; a later value includes the earlier ones.

@@ -5,7 +5,7 @@
 #include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
-// Create one for each attempt to log in. What the user types is written into `settings`.
+// Create one for each attempt to log in. What the user types goes into `settings`. All but a passcode is also kept.
 class VpnCredentials {
 public:
     // `asksAfterRefusal`: when the gateway refuses the password, the user is asked for another one.
@@ -15,12 +15,13 @@ public:
     // If the gateway wants a user at all, asks for what is missing, and waits for it. False: the user has not typed it.
     bool ensure();
 
-    // Fills in the reply to a gateway that asks for name and password. If the gateway asks again after it has got the
-    // password, it has refused that. False: there is no other password to try, and the reply is a refusal.
+    // Fills in the reply to a gateway that asks for name and password; may wait for the user. A gateway that asks again
+    // after it has got the password has refused it. False: there is no other password, and the reply is a refusal.
     bool answer(XauthRequest& request);
 
 private:
     bool ensureBoth(bool isRefused);
+    // At `takeKnownAt` a known name or password counts as typed.
     bool ensureUserName(bool isRefused, Deadline takeKnownAt);
     bool ensurePassword(bool isRefused, Deadline takeKnownAt);
 

@@ -1,5 +1,5 @@
-// The page that asks for the code VPNCODE before the VPN's settings. The right code opens the pages that `makePages`
-// makes. Any other code closes this page, and so does the right one if the setting VPNPROC allows no access.
+// The page that asks for the code VPNCODE before the VPN's settings. The right code lays the pages of `makePages` over
+// this one. Any other code closes this page, and so does the right one if the setting VPNPROC allows no access.
 #pragma once
 
 #include "manager/vpn/screens/vpnSettingsPages.h"

@@ -18,7 +18,7 @@ VpnRight vpnRight();
 
 class VpnSettingsPages : public MenuScreen {
 public:
-    // `right` is called each time the pages open. Unless it answers mayChange, only the summary shows.
+    // `right` is called each time the pages open. With mayRead, and even with none, only the summary shows.
     explicit VpnSettingsPages(VpnRight (*right)()) : m_right(right) {}
 
     MenuPage buildLines() override;        // returns what the screen shows now
@@ -27,8 +27,7 @@ public:
     bool controlScreen(int key) override;  // true: the key is handled
 
 protected:
-    // Closes the pages, as the user wants to leave them. If vpnChangeIsDue, the phone must restart, at once or when the
-    // menu around the pages is closed.
+    // Closes the pages. If vpnChangeIsDue, it must also bring about a restart.
     virtual void leave() = 0;
 
 private:

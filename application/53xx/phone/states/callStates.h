@@ -75,7 +75,7 @@ enum class LampEvent {
     kick,        // the time for which awaitsKick() has asked is over
 };
 
-// Native call states as the server sends them. Only those are listed that the phone asks for by name.
+// The native call states that the phone asks for by name, as the server sends them.
 enum NativeCode : int {
     NATIVE_IDLE = 0,
     NATIVE_DIALLING = 2,
@@ -105,8 +105,8 @@ public:
     using Changed = std::vector<int>;  // indices of call appearances
 
     void init();  // makes all appearances idle
-    // True: the server names the state of each call. A change calls init(). This has nothing to do with
-    // CallModel::nativeMode, in which the phone has no user.
+    // True: the server names the state of each call. A change makes all appearances idle. This has nothing to
+    // do with CallModel::nativeMode, in which the phone has no user.
     void SetNativeMode(bool on);
     bool IsNativeSupport() const { return m_native; }
 
@@ -119,7 +119,7 @@ public:
     int PartnerCA(int ca) const;
     bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
-    // With native call states, UserEvent and SwMsgEvent do nothing.
+    // With native call states, UserEvent and SwMsgEvent do nothing; without them, NativeCS does nothing.
 
     // Notes what the server will do after this key. No state changes yet. False, only for the log: the key makes no
     // sense now.
@@ -130,8 +130,8 @@ public:
     bool NativeCS(int code, int ca);
     void ReleaseCA(int ca);  // forgets the call. Call it when the button is no call appearance any more
 
-    // Ask after each event. True: a timer must run that sends LampEvent::kick at its end. False: stop the timer. The
-    // server may show no lamp when it joins two calls, so the table waits for a while and then takes them as joined.
+    // Ask after each event. True: start a timer for LampEvent::kick, unless it runs already. False: stop it. The server
+    // may show no lamp when it joins two calls. At the end of the timer the table takes them as joined.
     bool awaitsKick() const { return m_awaitsKick; }
 
 private:

@@ -8,8 +8,8 @@
 
 class QuickMode final : public IkeExchange {
 public:
-    // The phone begins. It offers at most ten entries of IkeTunnel::phase2, from the index `firstOffer` on, and all
-    // with one group. After a refusal, a new exchange offers the next ones. An index past the end starts over.
+    // The phone begins. It offers the entries of IkeTunnel::phase2 that offersFrom() returns for the index
+    // `firstOffer`. After a refusal, start a new exchange with the index behind them.
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer);
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 
@@ -18,7 +18,7 @@ public:
 
     const std::optional<IpsecSelector>& selector() const { return m_selector; }  // none: the gateway has yet to name it
 
-    // Whether a notification with this SPI can concern this exchange. Only another SPI of four octets makes it false.
+    // False: a notification with this SPI is about another exchange. An SPI that does not have four octets gives true.
     bool mayBeMeantBy(OctetView spi) const;
 
 private:
