@@ -22,17 +22,17 @@ public:
     int unseenCount() const;
 
     enum class Source {
-        thisPhone,  // the call has just ended. Only calls that began later on the same day stand before it
+        thisPhone,  // the call has just ended: it comes first, unless others began later on the same day
         server,     // the call server or a backup knows of the call: it is sorted by date and time
     };
-    // Returns the id of the entry. Each missed call also counts as unseen. If LOGMISSEDONCE is 1, its entry replaces
-    // the caller's last one.
+    // Returns the id of the entry. Each missed call also counts as unseen. If LOGMISSEDONCE is 1, a missed call
+    // replaces the former one of the same caller.
     uint32_t add(CCallLogEntry entry, Source source);
     void addToRedials(CCallLogEntry entry);  // does nothing for a call that cannot be redialled
-    // Also makes the redial list from these calls, or leaves it empty if APPSTAT is 0. The count of unseen calls stays.
+    // Also makes the redial list anew from these calls, or empties it if APPSTAT is 0. The count of unseen calls stays.
     void replaceAll(CallLogEntries entries);
 
-    // These return true when a call was removed that a backup may contain. Outgoing calls also leave the redial list.
+    // These return true if a backup may contain a removed call. Outgoing calls also leave the redial list.
     bool remove(uint32_t id);
     bool removeKind(std::optional<CallKind> kind);            // none: removes the calls of all kinds
     bool removeMissedCallsOf(const std::u16string& dialled);  // the number may have a dial prefix of up to three digits

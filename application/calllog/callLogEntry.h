@@ -12,7 +12,7 @@ struct CCallLogEntry {
     static constexpr size_t LONGEST_LABEL = 13;
     static constexpr int MOST_MISSED_TIMES = 99;
 
-    static CCallLogEntry of(const CallLogEntryMsg& call);  // makes the entry for a call that was reported
+    static CCallLogEntry of(const CallLogEntryMsg& call);  // makes the entry for a reported call, cut to length
     CCallLogEntry& cutToLength();  // cuts the texts, and keeps missedTimes from 1 to MOST_MISSED_TIMES
 
     uint32_t id = 0;  // CCallLogData gives each entry an id, which never changes
@@ -24,7 +24,7 @@ struct CCallLogEntry {
     bool bridged = false;         // a call on another extension's line, which has a button on this phone
     std::u16string bridgedLabel;  // the label of that button
     bool takenElsewhere = false;  // the call was forwarded, or somebody has taken it at another phone
-    bool isPrivate = false;  // the number has a PIN: the log does not show it, nor store, back up or redial the call
+    bool isPrivate = false;  // the number has a PIN, and is not shown, stored, backed up or offered by the Redial key
     int missedTimes = 1;     // how often this caller was missed, if LOGMISSEDONCE is 1
 
     bool isMissed() const { return kind == CallKind::missed; }

@@ -47,7 +47,7 @@ void CModMgrL2::regReqMsg(const WireFrame& frame, Time now) {
     const uint8_t longestFrame = reader.u8(), highestSegment = reader.u8();
     const bool isWhole = frame.payload.size() == SHORT_REQUEST || frame.payload.size() == LONG_REQUEST;
     if (!isWhole || frame.interface != 0 || frame.segment != 0 || !frame.isLast || !kind ||
-        longestFrame < SHORTEST_FRAME || !fits(*kind) || !m_neighbours.mayRegister())
+        longestFrame < SHORTEST_FRAME || !fitsOthers(*kind) || !m_neighbours.mayRegister())
         return;
     const OctetView extra = reader.rest();
     const Request request{*kind, longestFrame, highestSegment, {extra.begin(), extra.end()}};
@@ -61,7 +61,7 @@ void CModMgrL2::regReqMsg(const WireFrame& frame, Time now) {
     }
 }
 
-bool CModMgrL2::fits(ModuleKind kind) const {
+bool CModMgrL2::fitsOthers(ModuleKind kind) const {
     return std::ranges::all_of(
         m_interfaces, [kind](const Interface& other) { return !other.kind || fitTogether(*other.kind, kind); });
 }

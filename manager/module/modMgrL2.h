@@ -24,7 +24,7 @@ public:
         virtual bool mayRegister() = 0;  // false: modules that ask to be registered get no answer yet
         virtual void connected(int place, ModuleKind kind) = 0;
         virtual void disconnected(int place) = 0;
-        virtual void received(int place, OctetView message, Time now) = 0;  // a whole message
+        virtual void received(int place, OctetView message, Time now) = 0;  // its checksum tells whether it is whole
     };
     explicit CModMgrL2(Neighbours& neighbours) : m_neighbours(neighbours) {}
 
@@ -33,7 +33,7 @@ public:
     std::optional<Time> nextCheck() const;  // when checkTime is due; none: there is nothing to check
 
     bool sendFrame(int place, OctetView message);  // false: no module is there, or the message is too long for it
-    void disconnect(int place);                    // restarts a module that no longer answers, after disconnected()
+    void disconnect(int place);  // for a module that no longer answers: calls disconnected(), then restarts it
     // True: asks the modules each second, not each fifth; for as long as the power does not suffice.
     void setFastKeepAlive(bool on, Time now);
 
@@ -59,9 +59,9 @@ private:
     };
 
     void regReqMsg(const WireFrame& frame, Time now);
-    bool fits(ModuleKind kind) const;
+    bool fitsOthers(ModuleKind kind) const;
     void admit(const Request& request, Time now);
-    void takeKeepAlive(int interface, Time now);
+    void takeKeepAlive(int place, Time now);
     void takeSegment(const WireFrame& frame, Time now);
 
     void pollAlone(int place);           // asks one module whether it is still there

@@ -26,7 +26,7 @@ public:
     };
     // Both may change the screen: call changes() afterwards.
     Wish take(const RemoteKey& key);
-    void take(const FormAnswer& answer);  // the next piece of the text that the user searches for
+    void take(const FormAnswer& answer);  // the search begins when the text in the form is complete
 
 private:
     std::vector<const User*> found() const;

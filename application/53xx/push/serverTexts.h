@@ -1,5 +1,5 @@
-// The entries of a server list as an administrator has written them. Each is a name or an IPv4 address, or a text with
-// a port or a path. An entry that is only an IPv6 address is left out.
+// The entries of a server list as an administrator has written them: names and addresses, some with a port or a path.
+// IPv6 addresses without either are left out.
 #pragma once
 
 #include <string>

@@ -21,8 +21,8 @@ inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   /
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // of the call-centre agent
 
 // --- The others ---
-// After a login: merges what the phone itself has kept for this user into the data on the phone. It asks no server, and
-// RESTORE_IS_OVER does not follow.
+// After a login: merges what the phone itself has kept for this user into the data on the phone. Of the answers
+// above, only USER_DATA_APPLIED can follow.
 inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
 // Stores the agent's greetings on the phone, and uploads them if there is a backup server.
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};

@@ -7,7 +7,7 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Dials a number, on a free call appearance or on one that gives a dial tone. If there is none, an error tone sounds; a
+// Dials a number, on a free call appearance or on one that gives a dial tone. If that fails, an error tone sounds; a
 // phone with one line may show a notice instead.
 struct AutoDialMsg {
     enum class Origin {
@@ -19,12 +19,12 @@ struct AutoDialMsg {
     Origin origin = Origin::entry;
     std::u16string digits;  // only the first 30 are dialled; a comma is a pause
     std::u16string name;    // for the call log
-    // False: the phone may complete the number by its dial plan. True: only the call server may, but not for a `key`.
+    // True: the phone does not complete the number by its dial plan. The call server still may, but not for a `key`.
     bool asDialled = true;
     // This calls a missed caller back: if the two could speak, all missed calls of that caller leave the log.
     bool autoDelete = false;
-    // The index of the dialled contact; 0 for all other numbers. The contacts get it back by PAIR_CALLER, and begin
-    // there to look for the number.
+    // The index of the dialled contact, from 0; also 0 for all other numbers. The contacts get it back by PAIR_CALLER,
+    // and begin there to look for the number.
     int pairingTag = 0;
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};
@@ -38,7 +38,7 @@ inline constexpr MessageKind<> REDRAW_PHONE_SCREEN{mtREDRAW};
 struct ModuleKeyMsg {
     int group = 0;  // this and `button` as in ButtonMsg (parser.h)
     int button = 0;
-    // The user was changing labels: the press only chooses a key, and does not make a call or switch a feature.
+    // The user was changing labels: the press must not make a call or switch a feature.
     bool forRelabelling = false;
 };
 inline constexpr MessageKind<ModuleKeyMsg> MODULE_KEY_PRESSED{mtMODULES, stMODULEKEY};

@@ -5,8 +5,8 @@
 
 NetSetupResult loadVpnSettings();  // reads the settings of the VPN
 NetSetupResult buildVpnTunnel();   // builds the tunnel for all later steps, however long that takes
-// If OCSP is on, asks the responder about the gateway's certificates. Unless it accepts them, ends the tunnel and
-// builds another.
+// If OCSP is on, asks the responder about the gateway's certificates. While it does not accept them, ends the tunnel,
+// builds another and asks again.
 NetSetupResult checkVpnGateway();
 // Checks the gateway as checkVpnGateway() does, if the scripts have switched OCSP on since then. From now on another
 // task watches and mends the tunnel.

@@ -16,9 +16,9 @@ struct LineField {
 
     UNICODE_CHAR text[LENGTH + 1] = {};
     int32_t value = 0;       // a text id, an icon id, a level, a colour or the length of a bar
-    int16_t markStart = 0;   // the first character with exchanged colours; in a row of dots, the first dot drawn
+    int16_t markStart = 0;   // the first character with exchanged colours, or the first dot that is drawn
     int16_t markLength = 0;  // how many characters have exchanged colours
-    int16_t lastDot = 0;     // in a row of dots, the last dot drawn
+    int16_t lastDot = 0;     // the last dot that is drawn
     int32_t variant = 0;     // 1: the label of a soft key is drawn as pressed
 
     void setText(const UNICODE_CHAR* newText);  // keeps the first LENGTH units. Null: an empty text
@@ -34,9 +34,8 @@ struct StatusLineRecord {
     int32_t lineMode = -1;  // the id of the template; -1: the usual one of the line or list that shows the record
     std::array<LineField, FIELDS> fields;
 
-    // While the line is selected, the panel shows these in place of its own prompt, sub-title and soft keys. Where the
-    // record has none, the panel keeps its own. With a text id (...MLS) of 1 or more, that text is shown and not the
-    // one in the record.
+    // While the line is selected, these replace the prompt, the sub-title and the soft keys of the panel. The panel
+    // keeps those that the record lacks. A text id (...MLS) above 0 counts more than a text.
     UNICODE_CHAR prompt[LineField::LENGTH + 1] = {};
     int32_t promptMLS = 0;
     UNICODE_CHAR subTitle[LineField::LENGTH + 1] = {};

@@ -52,8 +52,8 @@ public:
     bool isStarted() const { return locked(m_started); }  // true from start() to stop()
     bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
     virtual void repaint();                               // after suspendPaint(), this waits for resumePaint(true)
-    // The changes between suspendPaint() and resumePaint() are painted as one. Both return 1; resumePaint returns -1
-    // and paints nothing if the widget is not started.
+    // The changes between suspendPaint() and resumePaint() are painted as one. Both return 1. If the widget is not
+    // started, resumePaint() returns -1 and leaves the painting to the next repaint().
     virtual int suspendPaint();
     virtual int resumePaint(bool flush);  // flush: paints now what has waited. Otherwise it is forgotten
 
@@ -83,10 +83,10 @@ public:
     int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
     void clearFields();                                  // keeps the texts of the phone's language. Nothing calls it
 
-    // --- Text entry. The setters return 1; with another field number 0 ---
+    // --- Text entry. The setters return 1. With another field number they return 0, and the edited field stays ---
     int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
-    // Position AUTOMATIC means the end of the text. With keepCursorTask nothing is painted, and the blinking cursor
-    // stays in the widget that has it now.
+    // Position AUTOMATIC is the end of the text. keepCursorTask: paints nothing, and leaves the blinking cursor to the
+    // widget that has it.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
     void setPauseEdit(bool pause);  // true: hides the cursor and keeps the text where it stands
     // Ends the wait for another tap on the same key. The caller must then make the last character final. False: there
@@ -129,7 +129,7 @@ protected:
     // Draws a black-and-white picture, and returns the last row of pixels that it covers.
     int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);
     // Draws the picture behind the widget. 0: there is none, or it cannot be drawn. Without drawBackground, a picture
-    // that fills the whole screen counts as drawn: usually the panel below this widget has done that.
+    // of the whole screen is left to the panel below, and counts as drawn.
     int drawBackgroundImage(bool drawBackground);
 
     struct TextRun {

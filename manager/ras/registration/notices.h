@@ -10,7 +10,7 @@ public:
     explicit Notices(RasEndpoint& ras) : m_ras(ras) {}
 
     // --- These show nothing during a call, or while another screen says why the phone is not logged in ---
-    // The first two also have the VPN test its tunnel if that is due, and show nothing while it tests or mends it.
+    // The first two also tell the VPN that no server answers, and show nothing while it tests or mends its tunnel.
 
     // "Discover" with the address of the server that is being asked. If there is none, or the user may not see it,
     // shows "Discovering...".
@@ -20,8 +20,8 @@ public:
     void displayConnecting();     // "Connecting...", while the signalling channel is being opened
     void removeProgress();        // removes the notice and the login screen; call it when the server has answered
 
-    // --- This shows its text even during a call. Call it only when there is none ---
-    // Says why the server has unregistered the phone. `code` is the server's own number for it, such as 2012.
+    // Says why the server has unregistered the phone. Unlike the others, this also shows during a call: wait for its
+    // end. `code` is the server's own number for the reason, such as 2012.
     void DisplayURQreason(RasFailure reason, int code);
 
 private:
