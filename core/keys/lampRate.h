@@ -5,7 +5,7 @@
 
 enum class LampRate {
     off,
-    held,
+    held,           // a call is on hold. For features it has other meanings, such as that a work mode is requested
     brokenFlutter,  // a feature is in use at another phone. For a call it has no meaning
     inverseWink,    // has no meaning: the lamp flashes, and the phone goes on as before
     ringing,

@@ -26,7 +26,7 @@ public:
     // Joins both random values. The server's must have at least 4 bytes, of which the first 4 count; otherwise none.
     std::optional<SessionMaterial> materialWith(std::span<const uint8_t> remoteRandom) const;
 
-    std::vector<uint8_t> publicValue() const;  // 128 bytes, or fewer when its top bytes are zero
+    std::vector<uint8_t> publicValue() const;  // up to 128 bytes. The phone sends them only encrypted, as an EKEKey
 
 private:
     friend class SharedSecret;

@@ -18,7 +18,7 @@ struct ClientInfo {
     std::string password;
     bool forcedLogin = false;  // takes the extension over from another phone that is logged in with it
     // A server has refused the extension as unknown, and none has confirmed it since. If all others stay silent, the
-    // phone gives up the login, unless it has worked before.
+    // phone gives up the login, unless the same user was the last to be logged in.
     bool wasCalledUnknown = false;
     TerminalService service = TerminalService::NONE;
 

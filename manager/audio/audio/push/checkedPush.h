@@ -15,7 +15,7 @@ struct CheckedPush {
     uint32_t multicastGroup = 0;
     AudioFormat format{};
     int alertTimes = 0;                     // how often a tone sounds as the push begins
-    std::chrono::seconds longestSilence{};  // the push ends so long after its last packet, received or sent
+    std::chrono::seconds longestSilence{};  // so long without a packet ends the push, once the user listens or speaks
     bool isBarge = false;                   // false: a call that begins to ring ends an announcement
     std::u16string prompt;                  // the server's text for the screen
 };

@@ -23,7 +23,7 @@ struct Phase1Keys {
     SecretOctets skeyidD;    // for the keys of the traffic
     SecretOctets skeyidA;    // for the hashes of later messages
     SecretOctets cipherKey;  // encrypts the messages
-    Octets iv;               // of the next encrypted message of phase 1
+    Octets iv;  // for the next encrypted message of phase 1, whose `nextIv` then replaces it (payloadCipher.h)
 };
 
 bool usesPreSharedKey(IkeAuthentication authentication);
