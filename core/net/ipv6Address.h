@@ -28,8 +28,7 @@ bool ipv6_prefix_equal(const IPv6Bytes& a, const IPv6Bytes& b, size_t bytes);  /
 int ip6CommonPrefixLength(const IPv6Bytes& a, const IPv6Bytes& b);  // how many bits are the same at the start
 
 IPv6Bytes ipv4_to_mapped_ipv6(uint32_t address);
-// The last four bytes, in network byte order, as sockets need it. It does not check that the address is a mapped one.
-uint32_t mapped_ipv6_to_ipv4(const IPv6Bytes& address);
+uint32_t mapped_ipv6_to_ipv4(const IPv6Bytes& address);  // in network byte order. Only for a mapped address
 bool isv4Mappedv6Address(const IPv6Bytes& address);
 bool isv4Mappedv6AddressStr(std::string_view text);
 // False: the text is not a mapped address, and `ipv4` stays as it is.

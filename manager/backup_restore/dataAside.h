@@ -6,7 +6,7 @@
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/keptData.h"
 
-// --- The data owner. The phone keeps the owner's hash even after it has forgotten their login ---
+// --- The data owner: the user whose data the phone has. Their hash stays when the phone forgets their login ---
 void noteDataOwner(const Credentials& user);  // a user has logged in. No effect while the data have an owner already
 void forgetDataOwner();
 std::string dataOwnerHash();  // empty: there is no owner
@@ -16,7 +16,7 @@ bool isHashOf(const Credentials& user, const std::string& ownerHash);
 
 // --- The data set aside: of one user at a time ---
 // Stores `data` in place of what the same user has left earlier. Stores nothing if another user's data are set aside,
-// or if `data` has no owner hash. False: the flash is full. Then `ifFull` decides whether the data are kept in memory.
+// or if `data` has no owner hash. False only if the flash is full: `ifFull` then decides whether memory keeps them.
 bool setDataAside(const KeptData& data, IfFlashIsFull ifFull);
 std::optional<KeptData> dataAsideOf(const Credentials& user);  // none: no data of this user are set aside
 void dropDataAside();                                          // deletes them

@@ -63,8 +63,8 @@ public:
         return std::move(slot.object);
     }
 
-    // True: this may be the id of an object, present or removed. False: no object ever had this id.
-    bool wasIssued(int id) const {
+    // False: no object has ever had this id.
+    bool mayHaveBeenIssued(int id) const {
         const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         return id > 0 && (id & KIND_MASK) == m_kind && (id & INDEX_MASK) < m_slots.size() &&

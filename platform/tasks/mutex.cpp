@@ -54,6 +54,7 @@ Mutex::Mutex() {
     initialise(m_mutex);
 }
 
+// Uses the kernel directly, since the C library's condition would cost a further system call for each message.
 int Condition::wait(Mutex& held, const Deadline& deadline) {
     const timespec until = deadline.isNever() ? timespec{} : deadline.monotonicTime();
     const uint32_t seen = m_notices;  // if another notice comes now, the kernel does not let the thread sleep

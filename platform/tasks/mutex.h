@@ -25,8 +25,7 @@ private:
     pthread_mutex_t m_mutex;
 };
 
-// Lets a thread wait for a change under a Mutex. It uses the kernel directly, since the C library's condition would
-// cost a further system call for each message.
+// Lets a thread wait for a change under a Mutex.
 class Condition {
 public:
     Condition() = default;

@@ -192,7 +192,7 @@ int taskDelete(int id) {
 int taskJoin(int id, Deadline deadline) {
     const auto task = taskTable().find(id);
     if (!task)
-        return taskTable().wasIssued(id) ? 0 : failWith(S_objLib_OBJ_ID_ERROR);
+        return taskTable().mayHaveBeenIssued(id) ? 0 : failWith(S_objLib_OBJ_ID_ERROR);
     if (task.get() == runningTask)
         return failWith(S_objLib_OBJ_UNAVAILABLE);
     return task->waitUntilFinished(deadline) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);

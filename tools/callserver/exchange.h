@@ -11,11 +11,11 @@ public:
         : m_configuration(configuration), m_server(server) {}
 
     Station& admit(const User& user, Terminal& terminal);  // adds a user who has logged in at this phone
-    void dismiss(Station& station);                        // the user has left: ends all their calls
+    void dismiss(Station& station);                        // takes the user out of all calls, and deletes `station`
 
     void act(Station& station, const UserAction& action);  // does what the user wants, and tells the phones
-    void ringFromEcho(const std::string& extension);       // the echo service calls this user, if they can take a call
-    void tellPhones();                                     // sends what has changed. Call it for each new channel
+    void ringFromEcho(const std::string& extension);       // the echo service calls this user, if an appearance is free
+    void tellPhones();  // sends each phone what has changed. Call it when a phone has opened its signalling channel
 
 private:
     void obeyScreen(Station& station, const RemoteKey& key);  // a key on the screen of a small-office server
@@ -31,7 +31,7 @@ private:
     void route(Station& station, int appearance);
     void callService(Station& station, int appearance, Service service);
     void callUser(Station& station, int appearance);
-    bool isTooShort(const std::string& digits) const;  // there are longer numbers, so more digits may follow
+    bool isTooShort(const std::string& digits) const;  // some numbers have more digits, so more may follow
     Party serviceParty(Service service) const;
     Station* stationOf(const std::string& extension);
 

@@ -21,6 +21,6 @@ Sound sine(double hertz, double seconds, double peak = 8000);
 double peakAt(SoundView sound, double hertz);
 int loudestSample(SoundView sound);
 double power(SoundView sound);  // the mean of the squared samples
-// The seconds before the sound first exceeds a quarter of its greatest loudness. None: only silence or faint noise.
+// The seconds before the sound first exceeds faint noise and a quarter of its greatest loudness. None: it never does.
 std::optional<double> onset(SoundView sound);
 std::string keysIn(SoundView sound);  // the dialled keys whose tones (DTMF) the sound holds

@@ -1,6 +1,6 @@
 // A logger with sinks. Category and severity decide which messages they get. loggerSink.h has a sink for the event log.
 //
-// Add sinks and set thresholds before other tasks log: no lock guards these changes.
+// Set sinks, thresholds and categories before other tasks log: no lock guards them.
 #pragma once
 
 #include <cstdarg>
@@ -17,11 +17,11 @@ public:
     virtual ~ILogSink() = default;
     virtual void write(int category, const CStringW& text, int severity, const CDateTime* time) = 0;  // null: no time
     virtual int poll() { return 1; }    // PollSinks calls it. 1: done
-    virtual int detach() { return 1; }  // RemoveAllSinks calls it before the sink goes. 1: done
+    virtual int detach() { return 1; }  // RemoveAllSinks calls it before it removes the sink. 1: done
 };
 
-// Gets messages even if no sink writes them. The functions whose names begin with "Log" ignore the thresholds here. The
-// others need the primary threshold or, once a sink has used it, the secondary one. Categories count as for sinks.
+// Gets messages even if no sink writes them. Categories count as for sinks. Functions whose names begin with "Log"
+// ignore the thresholds here. Messages of others must pass one; the secondary one counts once a sink has used it.
 class ILogMonitor {
 public:
     virtual ~ILogMonitor() = default;
@@ -62,8 +62,8 @@ public:
     void DisableCategory(int category) { m_categories.RemoveAt(m_categories.Find(category)); }
     void DisableAllCategories() { m_categories.Clear(); }
     void SetCategories(const CIntArray& categories);
-    // Enables only what the text names, such as "HTTP,CO": each word is the beginning of a category's name. "ALL"
-    // stands for all categories, and a word that fits no name for NOCATEGORY.
+    // Enables only what the text names, such as "HTTP,CERT". A word stands for the first category whose name begins
+    // with it, "ALL" for all categories, and a word that fits no name for NOCATEGORY.
     void SetCategoriesFromText(CStringW text);
     CIntArray GetCategories() const { return m_categories; }
     int GetCategoryNames(CStringW& names) const;  // of the enabled categories, with commas. Returns their number

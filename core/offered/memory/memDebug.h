@@ -11,11 +11,11 @@
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category);
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category);
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
-// For an array: `block` may also point to its first object, 8 bytes into an allocated block that is counted.
+// For an array. If its block is counted, `block` may also point 8 bytes into it, to the first object.
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 
 // Resets, and then counts only these categories. Before the first call, all count but 0x20.
 void MemDebugSetMask(uint32_t categories);
-void MemDebugReset();   // forgets all that was counted
+void MemDebugReset();   // blocks that were allocated before no longer count
 void MemDebugReport();  // prints what was not freed

@@ -102,7 +102,7 @@ void storeLease(const NetLease& lease, const NetLease& lastKnown) {
     if (lease.routers != lastKnown.routers)
         storeServers(eDATA_GIPADD, lease.routers);
     noteOutsideLease(lease);
-    const bool namesAreThePhones = !usesTunnelNameServers();  // false: the tunnel has others
+    const bool namesAreThePhones = !hasTunnel();  // a tunnel may have others
     if (namesAreThePhones && lease.nameServers != lastKnown.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
     if (namesAreThePhones && lease.domain != lastKnown.domain && !lease.domain.empty())

@@ -207,7 +207,7 @@ bool usesTunnelAddress() {
     return isBorrowed();
 }
 
-bool usesTunnelNameServers() {
+bool hasTunnel() {
     const std::lock_guard lock(mutex);
     return former.has_value();
 }

@@ -13,14 +13,14 @@
 struct TunnelAddress {
     uint32_t address = 0;               // 0: the gateway lends none, and the phone speaks from its outside address
     uint32_t gateway = 0;               // where the gateway itself is reached, outside the tunnel
-    std::vector<uint32_t> nameServers;  // empty: the gateway changes neither name servers nor domain
-    std::string domain;
+    std::vector<uint32_t> nameServers;  // empty: the phone keeps its name servers and its domain
+    std::string domain;                 // empty: the phone keeps its domain
     bool operator==(const TunnelAddress&) const = default;
 };
 
 // Sets address, routes and name servers for the tunnel. False: the kernel refuses the address or a route.
 bool useTunnelAddress(const TunnelAddress& tunnel);
-void returnTunnelAddress();  // restores what was there before useTunnelAddress
+void returnTunnelAddress();  // goes back to address, routes and name servers of the phone's own network
 
 // For the start. True: the last run of the phone ended while it had a tunnel address, so the rules of "vpnd" may be
 // left over, which block all packets. Deletes the mark that tells so: a second call answers false.
@@ -38,10 +38,9 @@ NameServers outsideNameServers();  // those of the phone's own network, which kn
 // Call it after each change of the lease, with or without a tunnel. Stores the lease in EXTIPADD and so on, and adapts
 // the routes of a tunnel.
 void noteOutsideLease(const NetLease& lease);
-// Asked when the outside address has changed while the phone speaks from a tunnel address. The VPN answers by building
-// the tunnel anew.
+// Call it when the outside address has changed while usesTunnelAddress() is true. The VPN then builds the tunnel anew.
 inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
-bool usesTunnelAddress();      // true: the phone speaks from an address that the gateway has lent it
-bool usesTunnelNameServers();  // true whenever there is a tunnel, even if its gateway lends no address
+bool usesTunnelAddress();  // true: the phone speaks from an address that the gateway has lent it
+bool hasTunnel();          // also true if the gateway lends no address
 // Puts the outside address on the interface, and keeps the routes of the tunnel. False: the kernel refuses it.
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);

@@ -16,8 +16,8 @@ struct DhcpInformation {
     bool operator==(const DhcpInformation&) const = default;
 };
 
-// Waits for the answer until `end`. None: it has not come, or the phone cannot ask. Addresses have their first octet in
-// the most significant byte. `siteOption` is the number of the DHCP option with settings of the phone.
+// Waits for the answer until `end`. None: it has not come, the phone cannot ask, or the calling task is to end. The
+// most significant byte of an address is its first octet. `siteOption` is the number of the site's option.
 std::optional<DhcpInformation> askForDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
                                                      Deadline end);
 

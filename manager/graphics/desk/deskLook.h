@@ -11,7 +11,7 @@ void paintKey(QPainter& painter, const DeskKey& key, bool held);  // held: someb
 void paintLamp(QPainter& painter, const DeskLamp& lamp);
 void paintModuleBody(QPainter& painter, const QRect& place);
 void paintModuleKey(QPainter& painter, const QRect& place, const QString& label, bool held);
-void paintPcKeys(QPainter& painter, const DeskLayout& layout);  // a tag on each key with the name of the PC's key
+void paintPcKeys(QPainter& painter, const DeskLayout& layout);  // tags with the names of the PC's keys
 
 // The areas to paint again when a lamp changes, or when the handset is lifted or hung up.
 QRect glowOf(const DeskLamp& lamp);

@@ -13,7 +13,6 @@ enum class VpnPage {
 };
 
 // Shows this page and those that the user chooses there. True: try to build the tunnel again, since the user wants that
-// or has pressed no key for a while. In the second case it has called vpn_clear_last_errors(). False: the calling task
-// is to end.
+// or has pressed no key for a while. Only the latter clears the last errors. False: the calling task is to end.
 bool showVpnPages(VpnPage first);
 bool vpnGetLastError();  // calls showVpnPages with `wrongUser` if that is the last error, or else with `failure`
