@@ -14,7 +14,7 @@ struct CallLogBackupRecord {
     std::u16string time;    // CLTIME: "14:05"
     std::u16string duration;      // CLDURATION: "0:42"
     bool bridged = false;         // CLBRIDGEDFLAG: a call on another extension's line, which has a button here
-    int missedCount = 0;          // CLMISSEDCNTR: how often the caller was missed; 0 for other calls
+    int missedCount = 0;          // CLMISSEDCNTR: how many missed calls the record stands for, at most 99
     std::u16string bridgedLabel;  // CLBCALBL: the label of that button
 
     bool operator==(const CallLogBackupRecord&) const = default;
@@ -24,7 +24,8 @@ struct CCallLogDataCall {
     // All logged calls but the private ones, the newest first. The setting NVTDFORMAT is the format of their dates.
     static std::vector<CallLogBackupRecord> Backup();
 
-    // Replaces all logged calls, also the private ones, and makes the redial list from the new ones. Leaves out records
-    // that lack a known type or a date, and those with neither name nor number. `dateFormat` is a CallTime::format.
+    // Replaces all logged calls, also the private ones. Makes the redial list from the new ones, or empties it if
+    // APPSTAT is 0. Leaves out records that lack a known type or a date, and those with neither name nor number.
+    // `dateFormat` is a CallTime::format.
     static void Restore(const std::vector<CallLogBackupRecord>& records, uint16_t dateFormat);
 };

@@ -29,8 +29,8 @@ public:
 // Removes a file or a whole directory from the chosen one. 0: it does not exist any more. -1: it has failed.
 int tffsRemovePath(const std::string& name);
 
-// Ignores `names` and replaces nothing: it only tests whether the chosen directory can be written, by making "tmp"
-// there and removing it again. 0: it can. -1: it cannot, or has a "tmp" already.
+// Replaces nothing and ignores `names`: only tests whether the chosen directory can be written. 0: it can. -1: it
+// cannot, or has an entry "tmp".
 int tffsReplaceDir(const std::vector<std::string>& names);
 
 // These do not use the chosen directory. `directory` must end with "/".
@@ -38,8 +38,8 @@ int tffsReplaceDir(const std::vector<std::string>& names);
 // The path of a picture in the directory of the languages. Empty: there is no such file.
 std::string jpeggetFilePath(const std::string& name);
 
-// Removes all files and directories with the name. In it "*" stands for any characters, and "?" for one, but neither
-// for a dot at the beginning. Other characters than letters, digits and "._-=" are refused: then nothing is removed.
+// Removes all files and directories that match a shell pattern such as "*.txt"; "*" leaves out hidden ones. A pattern
+// with other characters than letters, digits and "._-=*?" removes nothing.
 void DeleteFile(const std::string& directory, const std::string& name);
 
 // The contents of a file. None: it cannot be read, or is empty; then it is not deleted either.

@@ -1,4 +1,4 @@
-// The versions of the software on the phone's flash. For a bank without software this is "6_7104".
+// The versions of the software on the phone's flash, such as "6_7104". A bank without software has that one, too.
 #pragma once
 
 #include <string>

@@ -4,9 +4,8 @@
 
 #include "manager/digcert/certificate.h"
 
-// Adds trusted certificates to OpenSSL's store. The store then checks all dates against the phone's time at this call,
-// so use it soon. If the phone's clock is not set, the store uses the system's time, and the caller must forgive wrong
-// dates. False: one cannot be added.
+// Adds trusted certificates to OpenSSL's store. False: one cannot be added. If the phone's clock is set, the store
+// checks dates as of this call, so use it soon. Otherwise the caller must forgive wrong dates.
 bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted);
 
 // A new store with these certificates. Use it soon, too. If the phone's clock is not set, the store ignores all dates.

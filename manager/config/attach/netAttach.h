@@ -24,9 +24,9 @@ public:
     virtual ~INetAttach() = default;
 
     // Begins to ask for addresses, and does not wait for them. Until release() the attachment renews the lease, and
-    // asks again after the link was down. While it has or seeks an address of either version of IP, a further call
-    // changes nothing. False: there will be no address. Either the interface cannot be used, or the phone is a guest on
-    // a machine that has no address itself.
+    // asks again after the link was down; but a guest's lease stays as it is. While the attachment has or seeks an
+    // address of either version of IP, a further call changes nothing. False: there will be no address. Either the
+    // interface cannot be used, or the phone is a guest on a machine that has no address itself.
     virtual bool acquire(Listener listener) = 0;
 
     // Returns the addresses of these versions of IP, and asks for no new ones of them. Waits until that is done. A

@@ -10,7 +10,7 @@ public:
 
     // number 0 and 2: the software in use. 1: the backup. 3 and 4: the boot software. Others: empty.
     std::string GetSoftwareVersion(int number) const override;
-    std::string GetBackupReleaseText() const;  // the version of the backup, such as "6.7104"; empty: there is none
+    std::string GetBackupReleaseText() const;  // the version of the backup; "6.7104" also if there is none
 
 private:
     CDspgOptionsConfig();

@@ -9,8 +9,8 @@
 
 int topLineTask();  // the body of the task
 
-// The phone application answers true once after the lamp of the directory button has lit. The call server's next text
-// is then a name for the user to read, so the phone counts as in use.
+// The phone application answers true once after the lamp of the directory button has lit: the user then reads the call
+// server's texts, so the phone counts as in use.
 inline Question<bool()> takeWakeFlag{"takeWakeFlag"};
 // The remote application answers what it wants to show on the top line; nothing when it has no such line.
 inline Question<std::optional<StatusLineRecord>()> remoteAppTopLine{"remoteAppTopLine"};
