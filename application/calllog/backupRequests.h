@@ -14,8 +14,7 @@ public:
     void noteChange();      // call it after each change: asks for a backup at once, or starts the timer
     void requestNow();      // asks for a backup at once, even if nothing has changed
     void requestPending();  // asks for a backup at once if a change waits for the timer
-    // For START_CALL_LOG_BACKUP_TIMER: starts the timer, unless it runs already or there is no backup server.
-    void startTimer();
+    void startTimer();      // for START_CALL_LOG_BACKUP_TIMER: a change may have come before there was a backup server
 
 private:
     MessageTimer m_timer;

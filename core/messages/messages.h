@@ -74,7 +74,7 @@ enum MessageType : int32_t {
     mtLANGUAGE = 300,
 };
 
-// Behind each number stand the types of the messages that use it.
+// Each comment names the message types that use the number.
 enum MessageSubType : int32_t {
     stRESTART = 1,            // mtCONTROL, mtIDLETIMER
     stSETTOS = 5,             // mtCONTROL

@@ -7,8 +7,7 @@
 class LogServer {
 public:
     static uint32_t address();  // IPv4, the first octet the most significant; 0: none is known
-    // The first LogLevel that is not sent any more. 0: nothing is sent, because there is no server or nobody has chosen
-    // a level.
+    // Entries with a lower LogLevel are sent. 0: none are, since there is no server or NVLOGSTAT is 0.
     static int threshold();
 
     // Sends the entry if its level is below threshold(). This may take more than two seconds, since the network may

@@ -12,9 +12,9 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // True while the user's keys cannot reach the server. With TTS: while there is no signalling channel. Without TTS:
-    // from the loss of the channel or of the registration until there is a new channel or registration is stopped; but
-    // never if countLostChannel is false.
+    // True while the user's keys cannot reach the server. With TTS: while there is no signalling channel. Without TTS,
+    // only if countLostChannel is true: from the loss of the channel or of the registration until there is a new
+    // channel or registration is stopped.
     bool isInFailover(bool countLostChannel) const;
     bool GetCallState() const;  // true while the phone is off hook in a connected call
     bool isRebooting() const;   // a restart is due

@@ -12,9 +12,8 @@ Descriptor openMulticastReceiver(const SocketAddress& group);
 // Never waits. False with errno: the packet was not sent, for example because there was no room for it.
 bool sendDatagram(int socket, OctetView octets, const SocketAddress& to);
 
-// From now on the kernel drops packets from any other host than this one. So a flood of them costs the phone nothing.
-// The port does not matter. Packets that have already arrived stay. False with errno: the socket still receives from
-// all hosts.
+// From now on the kernel drops packets from all other hosts, so that a flood of them costs the phone nothing. The port
+// does not matter. Packets that have already arrived stay. False with errno: nothing has changed.
 bool receiveOnlyFrom(int socket, const SocketAddress& host);
 // How many packets the socket has lost since it was opened: by receiveOnlyFrom(), or because there was no room.
 uint32_t droppedDatagrams(int socket);

@@ -69,7 +69,7 @@ public:
         m_current = m_next;
         return m_current == m_items.end() ? nullptr : *m_next++;
     }
-    // Removes the item that first() or next() has returned last. Null: there is none. Call it only once for each item.
+    // Removes what first() or next() has returned last. Null: there is none. The item must still be in the list.
     Item* removeCurrent() { return m_current == m_items.end() ? nullptr : erase(m_current); }
     virtual void endIteration() { m_current = m_next = m_items.end(); }
 

@@ -9,7 +9,7 @@
 
 class FetchList {
 public:
-    // Gets the content of a file. None: the file cannot be had, or has not changed since a handler refused it. A
+    // Gets the content of a file. None: the file cannot be had, or a handler has refused the same content before. A
     // handler answers false to refuse the content and to end the whole list.
     using Handler = std::function<bool(const std::optional<std::string>& content)>;
 

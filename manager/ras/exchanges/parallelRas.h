@@ -1,5 +1,5 @@
-// Looks for the call server that knows a visiting user. It asks all servers for visiting users at once, and the phone
-// registers with the first one that confirms.
+// Looks for the call server that knows a visiting user. It asks up to 24 servers in VUMCIPADD at the same time, and the
+// phone registers with the first one that confirms.
 #pragma once
 
 #include <list>
@@ -15,8 +15,8 @@ class ParallelRAS {
 public:
     explicit ParallelRAS(RasEndpoint& ras);
 
-    // Begins the search. The phone registers with the server that is found. If all servers refuse the user, the screen
-    // says so. As long as a silent server may know the user, the search begins again.
+    // Begins the search. If no server knows the user, the screen says so. But if some servers are silent, the search
+    // may first begin again.
     void start();
     bool runs() const { return m_limit.runs(); }
     // Takes every datagram from the RAS port while the search runs.
@@ -38,7 +38,7 @@ private:
 
     Candidate* find(const CDSIPAddress& address);  // null when it is not among them
     void ask(Candidate& server);
-    void dropOut(Candidate& server);
+    void dropOut(Candidate& server);  // waits for no answer from this server any more
     void onNobodyLeft();
     void fail();
 

@@ -11,7 +11,7 @@
 // An address for each entry of the list. It is empty for a name whose address the phone does not know.
 std::vector<CDSIPAddress> addressesIn(SettingOf<SERVER_LIST_DATA> list);
 
-GKAgent loadConfiguredServers();  // the administrator's
+GKAgent loadConfiguredServers();  // the administrator's list; the list in use stays as it is
 
 void storeLists(const GKAgent& servers);  // as the list in use
 void saveLists();                         // saves the list in use for the next start
@@ -21,7 +21,7 @@ void saveLists();                         // saves the list in use for the next 
 std::optional<GKAgent> loadSavedAGL();
 
 // Adds the saved list to the list in use, and makes each address a server. Addresses after the 37th become further
-// addresses of the first servers. `currentServer` is the index of the current server, from 0.
+// addresses of the first servers. `currentServer`: the index, from 0, of the server that becomes the current one.
 GKAgent rebuildFromGKList(size_t currentServer);
 
 void storeServerInUse(const CDSIPAddress& address);  // for the screens that name the server

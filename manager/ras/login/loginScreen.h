@@ -31,7 +31,7 @@ public:
     static void onLoggedOff();  // the next login screen offers the last user's extension, if a setting allows that
     // Removes the login screen, unless the phone works behind it and the form has not been sent.
     static void removeLoginScr();
-    static bool isLoginShown();
+    static bool isLoginShown();  // also true for the guest's form
     // True: the phone does not work behind the form, the form has not been sent, and it was shown or a key was pressed
     // within the last minute.
     static bool isBeingFilledIn();
@@ -49,7 +49,7 @@ public:
     static void onAudioPush();       // pushed audio begins: the guest's form goes, and a guest is logged off
     static void startStay();         // begins the hours of the stay, unless they run already
     static void endStay();           // forgets those hours: the guest has left
-    static bool mustGuestLeave();    // the hours are over, and there is no call
+    static bool mustGuestLeave();    // the hours of the guest or visiting user are over, and there is no call
 
     // --- Why the phone is not registered ---
     // On these screens "#" restarts the phone, unless the user may still be dialling.

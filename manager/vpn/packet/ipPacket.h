@@ -21,7 +21,7 @@ void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills the place,
 
 class IpPacket {
 public:
-    // The packet at the start of these octets. None: they do not begin with a complete IPv4 packet.
+    // The packet at the start of these octets, and nothing behind it. None: no complete IPv4 packet stands there.
     static std::optional<IpPacket> of(std::span<uint8_t> octets);
 
     uint8_t protocol() const { return m_octets[9]; }

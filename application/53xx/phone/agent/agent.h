@@ -13,15 +13,16 @@
 #include "application/53xx/phone/buttons/buttonLamps.h"
 #include "application/53xx/phone/buttons/featureCodes.h"
 
+// When the agent logs out, all this is reset. Only the greetings stay if AGTGREETLOGOUTDEL is 0.
 struct Agent {
     bool loggedIn = false;
     int workMode = FEATURE_NONE;  // the work mode whose lamp was steady last
     // While "Aux Work" or "After Call" is requested and not yet granted: this mode, and how its lamp flashes. The title
-    // line then shows "Pending". Otherwise: `workMode`, with a lamp that does not flash.
+    // line then shows "Pending". Otherwise: `workMode`, and `off` or `steady`.
     int shownMode = FEATURE_NONE;
     LampRate shownRate = LampRate::off;
     std::u16string id;  // empty while it is not known
 
-    std::vector<Greeting> greetings;  // recorded by the agent, six at most; may outlast the log-out
-    std::string currentGreeting;      // the file of the greeting that the phone has chosen for the present call, if any
+    std::vector<Greeting> greetings;  // recorded by the agent, six at most
+    std::string currentGreeting;      // the path of the greeting chosen for the present call; empty: none
 };

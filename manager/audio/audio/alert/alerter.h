@@ -29,7 +29,7 @@ int alerterGetRingVolume();
 int alerterNominalRingVolume();  // the volume for a user who has chosen none
 // Makes a stored volume the present one. Nothing happens with AUDASYS 0, and with AUDASYS 1 the nominal volume replaces
 // a 0. A volume above this model's loudest is halved: it comes from a model with twice the steps. Pass true for `keep`:
-// false would switch the ringer off with AUDASYS 2.
+// with AUDASYS 2, false would switch the ringer off.
 void volumeScreenUpdate(int volume, bool keep);
 // Changes the ring volume by one step, also in the settings. Nothing happens with AUDASYS 0, and with AUDASYS 1 the
 // volume stays above 0.
@@ -40,6 +40,6 @@ struct RingSwitch {
 
 // --- The setting AUDASYS: 0 never rings, 1 always rings, 2 and 3 let the user switch the ringer off ---
 void alerterInit();                             // applies AUDASYS and the stored volume
-void alerterApplyAudioAlertingSystem();         // applies AUDASYS, the stored volume and the style of the classic rings
+void alerterApplyAudioAlertingSystem();         // calls alerterInit(), and applies the style of the classic rings
 bool alerterSetAudioAlertingSystem(int value);  // changes AUDASYS and applies it; false for a value that it cannot have
 bool alerterIsAudasysTwoOrThree();

@@ -1,7 +1,6 @@
 // Lets an agent record a greeting and listen to it, by the transducer that is selected. Any task may call.
 //
-// There can be one recording and one playback at a time. Each runs in a task of its own. Paths are those of the phone's
-// file system.
+// Each recording or playback runs in a task of its own. Paths are those of the phone's file system.
 #pragma once
 
 #include <chrono>
@@ -12,7 +11,8 @@ enum class AlsaStream { playback, capture };
 // `device` is a number for IAudioAdaptor::GetAlsaDevice, which gives the sound device. False: the file cannot be read,
 // the device cannot be used, or another playback or a recording goes on.
 bool Alsa_Play(int device, const std::string& path);
-// Records for `length`, but just under 10 s at most. False: the device cannot be used, or another recording goes on.
+// Records for `length`, but just under 10 s at most. Also works during a playback. False: the device cannot be used, or
+// another recording goes on.
 bool Alsa_Record(int device, const std::string& path, std::chrono::seconds length);
 
 void Alsa_Stop(AlsaStream stream);     // returns at once. What has been recorded until then is saved

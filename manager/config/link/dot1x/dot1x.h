@@ -25,4 +25,4 @@ struct Dot1xCertificates {
     std::string certificate, privateKey, trustedCas;
 };
 inline Question<Dot1xCertificates()> dot1xCertificates{"dot1xCertificates"};
-void IPTdot1xRenewCertCallback();  // call it when these files have changed: if the task runs, it starts anew
+void IPTdot1xRenewCertCallback();  // call it when these files have changed: a running task starts anew
