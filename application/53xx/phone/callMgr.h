@@ -110,7 +110,7 @@ public:
     static void EnterNativeMode();     // for a phone without a user: from now on only NATIVE_BUTTON counts
     static void LeaveNativeMode();     // for a phone with a user: all buttons but NATIVE_BUTTON count
     // These treat calls as over, and do not tell the server.
-    static void ResetAllCAs();      // all calls. Those that were dialled or answered get their entries in the call log
+    static void ResetAllCAs();      // all calls. Only those that were dialled or answered get into the call log
     static void endWaitingCalls();  // if the user is in a call: all calls that ring. They count as missed
     static void forgetCalls();      // all calls, without entries: the call log is another user's by now
     // Writes user, signs, date and time to the top line again, and tells the call log the date.

@@ -13,8 +13,7 @@ int setPhoneIP6Addr(const IPv6Bytes& address);
 // failed.
 int delPhoneIP6Addr(const std::string& address);
 void deletePhoneIPv6Addresses();  // deletes the first global and the first link-local address
-// Deletes the global addresses, except this one. It looks at the first six of them, and at the first six unique local
-// ones.
+// Deletes the addresses that print_ipv6_addresses() returns, except this one.
 void deleteAllGlobalAddrExcept(const std::string& address);
 
 // These read the first global or link-local address. 0: done. -1: there is none, and `address` is "::".
@@ -26,7 +25,7 @@ int in6_getOneSingleMyIPV6Addr(IPv6Bytes& address);
 // Prints and returns at most six global and six unique local addresses, and no link-local ones.
 std::vector<IPv6Bytes> print_ipv6_addresses();
 // Finds the own address from which to send to `destination`. It prefers a link-local one if the destination is
-// link-local, and the other addresses if not. Among several it takes the one that begins with most of the same bits.
+// link-local, and the other addresses if not. Among several it takes the one with the longest common prefix.
 // 0: done. -1: the phone has no IPv6 address.
 int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source);
 constexpr bool ipv6_supported() {

@@ -6,8 +6,7 @@
 
 #include "manager/config/link/lldp/lldpFrame.h"
 
-// True for settings that the network switch has chosen by LLDP. As long as it does, no script and no DHCP option may
-// change them.
+// True while the network switch names the VLAN by LLDP: then no script and no DHCP option may change these settings.
 struct LldpVlanFlags {
     std::atomic<bool> voiceVlan{false};  // L2Q and L2QVLAN
     std::atomic<bool> phy2Vlan{false};   // PHY2VLAN, the VLAN of the computer at the PC port

@@ -13,7 +13,7 @@ constexpr int LARGEST_PICTURE = 4096;
 QImage decodePicture(const void* data, size_t size);
 
 // One of the phone's own pictures, by a name such as "res://5311/icon/icon_handset.jpg"; a null image when there is
-// none. On a 480 x 272 display the result is the picture's larger form, if it has one.
+// none. On a 480 x 272 display the picture's larger version counts, if it has one.
 QImage decodeNamedPicture(const std::string& name);
 
 // Reads the size of a JPEG without decoding it. False: the bytes are not a JPEG. True without a change of width and

@@ -20,29 +20,29 @@ inline constexpr auto AFTER_CLOSED_CHANNEL = 1s;     // the server has reset the
 // --- In the background, behind a screen that says why the phone is not logged in ---
 inline constexpr auto AFTER_REFUSED_USER = 60s;            // also after a refused certificate
 inline constexpr auto AFTER_SECOND_WRONG_PASSWORD = 4min;  // a server locks an extension after a few wrong passwords
-inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // later as long as the setting REREGISTER says
+inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // in the first minutes; then the setting REREGISTER counts
 
 // --- How long the phone may keep to one server before it tries the next ---
 inline constexpr auto PRIMARY_SERVER_SEARCH = 75s;
 inline constexpr auto OTHER_SERVER_SEARCH = 72s;
 inline constexpr auto REGISTRATION_SEARCH = 45s;  // the server confirms discoveries, but answers no registration
 inline constexpr auto VISITOR_SEARCH = 75s;       // all servers for visiting users are asked at once
-// The other servers do not know the user, but one is silent and may just be starting. A login is not given up before
-// this time is over.
+// Some servers do not know the user, and the others are silent: they may just be starting. The phone does not give the
+// login up before this time is over.
 inline constexpr auto SILENT_SERVER_RETURNS = 75s;
 
 // --- How long a screen stays. Only then does the phone take its next step, such as another attempt ---
 inline constexpr auto REFUSAL_SHOWN = 30s;        // why a server has refused the registration
 inline constexpr auto NEW_DISCOVERY_SHOWN = 10s;  // that the server has forgotten the phone
 inline constexpr auto REFUSED_KEEP_ALIVE_SHOWN = 2s;
-inline constexpr auto PORT_MISMATCH_SHOWN = 5s;
+inline constexpr auto PORT_MISMATCH_SHOWN = 5s;   // that a NAT has changed the phone's port
 inline constexpr auto UNREGISTRATION_SHOWN = 5s;  // with the server's own reason, or that the user is logged out
 inline constexpr auto NEXT_STEP_SHOWN = 7s;       // what the phone does next, after an unregistration without a reason
 inline constexpr auto RESTART_SHOWN = 2s;
 
 // --- Others ---
-// Nobody presses a key on the login screen: then the phone returns to its owner, logs in with what has been typed or
-// works without a user. If no owner waits and a user is needed, the screen stays.
+// Nobody presses a key on the login screen: then the phone returns to its owner. Without an owner who waits, it logs in
+// with what has been typed or works without a user; if it needs a user, the screen stays.
 inline constexpr auto LOGIN_SCREEN = 60s;
 // An answer without proof has come, which anybody could have sent. It counts only if no proven answer comes in this
 // time.
@@ -50,7 +50,7 @@ inline constexpr auto PROVEN_ANSWER = 1s;
 // A server may ask for more time before it answers. Where the settings demand proof, it gets no more than this without
 // TLS, since anybody could ask in its name.
 inline constexpr auto UNPROVEN_DELAY = 2min;
-// Between two questions to the server whether it has really unregistered the phone.
+// Between two checks whether the server has really unregistered the phone.
 inline constexpr auto BETWEEN_DOUBTS = 5s;
 // No server answers: then the phone restarts. The setting UDT changes this.
 inline constexpr auto WITHOUT_ANY_SERVER = 10min;

@@ -23,8 +23,8 @@ public:
     virtual void open() {}   // before the screen is shown: it should read its values now
     virtual void close() {}  // the screen is no longer shown. It should forget what the user has not saved.
     virtual bool controlScreen(int /*key*/) { return false; }  // gets each key first. True: the key is handled.
-    // Called when the user has moved the selection, even if it could not move further. Not called if the same key also
-    // starts the action of the row.
+    // Called after each key that moves the selection, even at the end of the list. Not called after the key beside a
+    // row if that starts the row's action.
     virtual void onSelection() {}
     virtual bool take(const TaskMessage&) { return false; }  // gets every message, shown or not. False: unknown.
     // The screen should put its stored settings into force, and show them. The options call this at the start, after

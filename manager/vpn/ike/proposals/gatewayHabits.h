@@ -13,9 +13,9 @@ struct GatewayHabits {
     InitialContact initialContact = InitialContact::inQuickMode;
     bool vendorIdsBeforeIdentity = false;  // the order of payloads in the first message of aggressive mode
     bool hashBeforeNatDiscovery = false;   // the order of payloads in the last message of aggressive mode
-    bool sendsPlainNotices = false;  // the phone heeds unencrypted notifications, but only while it builds the tunnel
-    uint16_t udpEncapsulation = 0;   // the EncapsulationMode that means "ESP in UDP" in offers; 0: the standard's
-    bool isVovora = false;           // the gateway has messages of its own (exchanges/vovora.h)
+    bool sendsPlainNotices = false;        // while the phone builds the tunnel, it heeds unencrypted notifications
+    uint16_t udpEncapsulation = 0;         // the EncapsulationMode that means "ESP in UDP" in offers; 0: the standard's
+    bool isVovora = false;                 // the gateway has messages of its own (exchanges/vovora.h)
     std::span<const uint16_t> configurationAttributes{};  // ConfigurationTypes for which the phone also asks
 };
 
