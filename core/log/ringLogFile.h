@@ -1,7 +1,6 @@
 // A log file of fixed size that keeps the last 500 texts. A new text takes the place of the oldest one.
 //
-// The file begins with three little-endian numbers: how many texts there are, and the slots of the oldest and of the
-// newest one. Then come 500 slots of 255 bytes. Slots are numbered from 1. Any task may call.
+// The texts stand in slots, which are numbered from 1. Any task may call.
 #pragma once
 
 #include <mutex>
@@ -25,8 +24,8 @@ public:
 
     void append(std::string_view record);  // adds a text, cut to 255 bytes
 
-    // Reads a text. Only here the slots count from 0: the oldest text is read(first() - 1). None: the slot is empty, or
-    // the file cannot be read.
+    // Reads the text in slot `index` + 1: the oldest one is read(first() - 1). None: the slot is empty, or the file
+    // cannot be read.
     std::optional<std::string> read(int index) const;
     int count() const;  // how many texts there are
     // The slots of the oldest and of the newest text, from 1. Without any text, both are 1.

@@ -8,8 +8,8 @@
 namespace uploadQueue {
 
 // Any task may call these. The file name is that of the user's file on the server.
-void add(const KeptData& data);  // replaces an entry for the same file
-// Adds data that the server has already had. The entry counts as old as the file `fileOfSameAge` (absentUsers.h).
+void add(const KeptData& data);  // queues data.pendingUpload. Replaces an entry for the same file
+// Adds data that the server has already had. The entry gets the age of the file `fileOfSameAge` (absentUsers.h).
 void addUploaded(const KeptData& data, const std::string& fileOfSameAge);
 std::optional<KeptData> find(const std::string& fileName);
 void remove(const std::string& fileName);

@@ -22,7 +22,7 @@ struct User {
 // Outside: the program in Configuration::outside.
 enum class Service { Echo, Tone, Callback, Outside };
 enum class Profile { Password, KeyExchange, Tls };  // how a phone proves its user
-// Who opens the signalling connection. ServerOnAdmission: the server, but only when the phone asks for it.
+// Who opens the signalling connection. ServerOnAdmission: the server, but only after an admission request.
 enum class ChannelOpener { Phone, Server, ServerOnAdmission };
 enum class MediaProtection { Plain, Srtp, Aes };
 
@@ -43,7 +43,7 @@ struct Configuration {
     static constexpr int APPEARANCES = 3;                              // on the phone
     static constexpr int MOST_APPEARANCES = APPEARANCES + 1;           // with one on a module
     static constexpr uint16_t CALL_APPEARANCE = 6, TEAM_BUTTON = 305;  // types of buttons
-    static constexpr int SEND_ALL_BUTTON = 10;  // while it is on, no other user can call this one
+    static constexpr int SEND_ALL_BUTTON = 10;  // "Send All": while it is on, no other user can call this phone
     // The number of a feature. Without it the server sends lamps in place of call states.
     static constexpr uint32_t NATIVE_CALL_STATES = 6;
 

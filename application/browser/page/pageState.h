@@ -21,7 +21,7 @@ class PageState {
 public:
     static constexpr int NO_LINE = -1;
 
-    // Shows the first card. The `variables` of the page before replace the values that this page gives them.
+    // Shows the first card. Sets the page's own variables, and then `variables`, which the page before hands over.
     PageState(std::shared_ptr<const FetchedPage> page, const NamedValues& variables);
 
     const std::string& url() const { return m_page->url; }

@@ -1,5 +1,5 @@
-// "Network Information": five tabs with nothing to set. The first tab has the quality of the present call, or of a
-// quality test that the user has started there. The others have facts about the phone and its network.
+// "Network Information": five tabs with nothing to set. The first tab has the quality of the present call. The user can
+// start a quality test there, whose figures then take its place. The others have facts about the phone and its network.
 #pragma once
 
 #include "application/options/network/networkQuality.h"

@@ -1,4 +1,4 @@
-// Messages to "tAlert", which rings and plays short tones. The user can switch off the click and the error tone.
+// Messages to "tAlert", which rings and plays short tones, but no click or error tone that the user has switched off.
 #pragma once
 
 #include "core/messages/messageKind.h"

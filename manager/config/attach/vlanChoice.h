@@ -1,9 +1,9 @@
 // Chooses the VLAN in which the phone asks for its address. VLAN 0 stands for frames without a tag.
 //
-// The phone begins in the VLAN of its settings, which the switch and the DHCP server may change. When it has got no
-// address there for VLANTEST seconds (0: it waits for ever), it tries frames without a tag. The first VLAN is then the
-// "silent" one: until the phone has found a call server it goes on asking there, because after a power failure the
-// servers may start later than the phone.
+// The phone begins in the VLAN of its settings, which the switch and the DHCP server may change. If it gets no address
+// there within VLANTEST seconds (0: it waits for ever), it tries frames without a tag, and then both in turn. While it
+// sends no tags, it also asks in the first VLAN, the "silent" one, until it has found a call server: after a power
+// failure the servers may start later than the phone.
 #pragma once
 
 #include <chrono>
@@ -18,8 +18,7 @@ public:
     struct Situation {
         bool hasLink = true;
         bool hasAddress = false;
-        // True: every change of the VLAN setting counts. False: only a change by the switch, since all others come with
-        // a restart.
+        // True: the phone follows changes of the VLAN setting. False: only those by the switch; others need a restart.
         bool mayFollowSettings = true;
         bool hasCallServer = false;  // the phone has found a call server
     };
@@ -34,7 +33,7 @@ public:
     // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
     // phone stays where it is.
     std::optional<int> update(const Situation& situation, Clock::time_point now = Clock::now());
-    void giveUpCurrent();  // the machine cannot use the current VLAN: the phone sends frames without a tag
+    void giveUpCurrent();  // moves to VLAN 0: the machine cannot use the current one
 
 private:
     bool follow(int wanted);

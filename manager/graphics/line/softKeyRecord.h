@@ -10,8 +10,8 @@
 // What the key shows, and what CPanel::handleKey returns when it is pressed. The panel has a label for the type, unless
 // a comment names the member of D_SOFTKEY that is shown.
 //
-// The application does what the key says, except for SOFTKEY_MORE. While the user types a text, the panel also does the
-// work of the types from SOFTKEY_INSERT to SOFTKEY_BACKLIGHT, but not of the two with OWN in their names.
+// The application does what the key says. The panel itself does so for SOFTKEY_MORE and, while the user types a text,
+// for the types from SOFTKEY_INSERT to SOFTKEY_BACKLIGHT, but not for the two with OWN in their names.
 enum SoftKeyType : int32_t {
     SOFTKEY_NONE = -17,  // an empty position
     // SOFTKEY_SAVE to SOFTKEY_DONE show only while there is something to confirm: CPanel::setSoftKeyState tells that. A
@@ -57,7 +57,7 @@ struct D_SOFTKEY {
 
     int32_t nType = SOFTKEY_NONE;  // a SoftKeyType
     int32_t nFontValue = 0;        // for SOFTKEY_FONT_TEXT: a FontSizeCode, or pixels
-    bool bHighlighted = false;     // the key stands out. In the record of a line it also makes a confirm key show
+    bool bHighlighted = false;     // the key stands out. In a StatusLineRecord it also makes a confirm key show
     // Palette indexes for the label and the key. If both are the same, the key has its usual colours. For nBackColor
     // only COLOUR_HIGHLIGHT and COLOUR_DARK_RED (the emergency key) look different from the others.
     int32_t nTextColor = 0;

@@ -35,8 +35,8 @@ public:
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
     int setEditLabel(int textId, bool repaint);
 
-    // These change a line, by its index from 0; the first two can only change lines 0 and 1. The result is 1. It is 0
-    // when there is no such line, or when the text is null, and -1 while the progress blocks move.
+    // These change a line, by its index from 0; the first two know only lines 0 and 1. The result is 1. 0: there is no
+    // such line, or the text is null. -1: the progress blocks move, and no line changes.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
     int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of two texts, 0 or 1

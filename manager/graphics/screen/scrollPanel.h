@@ -26,7 +26,8 @@ public:
     // memory for so many lines is taken at once; the list may become longer. AUTOMATIC: none is taken.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    void setScrollInterface(CInterfaceScrollPanel* screen);  // the application to ask; null: nobody is asked any more
+    // Sets the application to ask; null: none. Another task may still be asking the former one.
+    void setScrollInterface(CInterfaceScrollPanel* screen);
 
     // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints
     // everything.
@@ -42,7 +43,7 @@ public:
 
     // --- The list ---
     int getLineCount() const override;
-    int getScreenLineCount() const override;
+    int getScreenLineCount() const override;  // how many lines fit on the screen
     int getFirstVisibleLine() const override;
     void appendLines(int count, bool repaint) { appendDefaultLines(count, repaint); }
     void appendDefaultLines(int count, bool repaint);
@@ -71,8 +72,8 @@ public:
     // then also lose their usual picture.
     void setLinesSelectable(bool selectable);
 
-    // Moves the selection. If the selected line is not highlighted, scrolls the list instead. Both stop at the ends of
-    // the list. While a long text stands in its place (setMessageMode), scroll, pageUp and pageDown move the text.
+    // These move the selection, but not beyond the ends of the list. If the selected line is not highlighted, scroll()
+    // moves the list, and selects its first visible line. While a long text shows (setMessageMode), they move the text.
     enum Direction { SCROLL_DOWN = 0, SCROLL_UP = 1 };
     void scroll(int direction, int lines, bool repaint);
     void pageUp(bool repaint);
@@ -80,15 +81,15 @@ public:
 
     // --- Around the list ---
     void setTitleIcon(int on, int unused = 0, int repaint = 1);  // `on` is one of CTitleLine::Arrows
-    void setSubTitleText(const UNICODE_CHAR* text);
-    void resetTitleLineMode();                         // gives the title line its usual template
-    void setChild(int backgroundStyle, bool repaint);  // sets the ground of the panel, a BackgroundStyle
-    void createScrollBar();                            // no effect: every list has one
-    // From now on the scroll bar shows these numbers and not those of the list.
+    void setSubTitleText(const UNICODE_CHAR* text);              // as setSubTitle, and paints it
+    void resetTitleLineMode();                                   // gives the title line its usual template
+    void setChild(int backgroundStyle, bool repaint);            // sets the ground of the panel, a BackgroundStyle
+    void createScrollBar();                                      // no effect: every list has one
+    // From now on the scroll bar shows these numbers, and never again those of the list.
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);
 
-    // These show a long text in place of the lines. It stays until setMessageMode(false), or until a function that adds
-    // or removes lines is called, even if their number stays the same.
+    // These show a long text in place of the lines. setMessageMode(false) ends that, and so does every call that adds
+    // or removes lines, even none.
     void setMessageText(const UNICODE_CHAR* text);
     void setMessageMode(bool on);                                     // true: shows the last text again
     void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);  // as setMessageText

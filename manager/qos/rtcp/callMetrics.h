@@ -9,5 +9,5 @@
 void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made);
 void publishRoundTrip(int milliseconds);
 void publishMonitoredCall(const MonitoredCall& call);   // addresses, codec and counts, which only monitored calls have
-void publishRoute(const std::vector<TracedHop>& hops);  // to the far end
+void publishRoute(const std::vector<TracedHop>& hops);  // the route to the far end
 void resetCallMetrics();                                // clears all these figures; call it when a stream has ended

@@ -1,7 +1,7 @@
 // Keeps the registration from running out: sends a short registration request in good time before its end.
 //
 // There are two paces, and starting one does not stop the other. The usual one follows the registration's time to live.
-// The short one, every minute or so, is for waiting until a server with "TTS" opens the signalling connection.
+// The short one, every minute or so, is for waiting until a server opens the signalling connection ("TTS").
 #pragma once
 
 #include <array>
@@ -24,8 +24,8 @@ public:
     void stopBoth();
 
     void sendNow();  // sends one at once, whatever the timers do
-    // Call it when a keep-alive is confirmed: plans the next one. At the short pace, it unregisters instead if another
-    // server now has the address and has answered. Does neither if the confirmation has no time to live.
+    // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next one, but at
+    // the short pace it unregisters if the answer comes from another server, which has the address now.
     void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:

@@ -37,7 +37,7 @@ public:
     // Which alternative of a choice follows, from 1. If a later version of the protocol has added it, write its value
     // as an open type.
     void alternative(std::size_t place, const schema::Type& choice);
-    // How many flags follow, at least one. Each says whether a component of a later version is present in a sequence.
+    // Tells how many flags follow, at least one: for each component of a later version, whether the sequence has it.
     void additionCount(std::size_t count);
     void openType(std::span<const std::uint8_t> encoded);  // writes the length first
 

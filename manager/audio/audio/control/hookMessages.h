@@ -5,7 +5,7 @@
 
 struct HookEvent {
     enum Effect : unsigned {
-        ENDS_SERVER_MUTE = 1,       // if this event changes the transducer, a mute by the call server ends, too
+        ENDS_SERVER_MUTE = 1,       // a mute by the call server ends if the transducer changes
         FROM_WIRELESS_HEADSET = 2,  // the wireless headset asks for this, and need not be told of it
     };
 
