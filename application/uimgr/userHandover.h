@@ -1,7 +1,7 @@
 // Follows every login and log-off: tells the applications of a login, and closes what the former user has left open.
 //
-// After the login of another user, "tPhone" must first take over that user's buttons. Registration waits until then
-// (bootSemaphores.semButtonLabels), but no longer than ten seconds.
+// After the login of another user, registration waits (for bootSemaphores.semButtonLabels) until "tPhone" has taken
+// over that user's buttons, but no longer than ten seconds.
 #pragma once
 
 #include <chrono>

@@ -1,4 +1,4 @@
-// Shows the user how a backup or a restore goes on, and tells the options what has come of it.
+// Shows the user how a backup or a restore goes on, and tells the options menu the result.
 #pragma once
 
 #include "core/messages/messageKind.h"

@@ -8,5 +8,5 @@
 #include "core/net/ipv4Network.h"
 
 // The text has at most five networks, each with a mask in one of two forms: "10.0.0.0/8,192.168.1.0/255.255.255.0".
-// None: the text is empty or has more networks, or a network is invalid. The console names the invalid one.
+// None: the text is empty or has more networks, or a network is invalid. The console shows the invalid one.
 std::optional<std::vector<Ipv4Network>> readProtectedNetworks(std::string_view text);

@@ -42,9 +42,11 @@ public:
 
     // --- The user ---
     // Logs the user off, and waits up to six seconds for the server's answer. The caller must not hold lock().
-    // asksForLogin: also forgets the user, and shows the login screen.
+    // asksForLogin: also forgets the user, and shows the login screen. Otherwise the caller logs the next user in, or
+    // restarts the phone.
     void logOffPhone(bool asksForLogin);
-    // Whether the current server has this address, an IPv4 address with its first octet the most significant.
+    // Whether the current server has this IPv4 address, with its first octet the most significant. The phone need not
+    // be registered there.
     bool usesServer(uint32_t address);
 
     // --- The signalling connection, opened by the phone ---

@@ -1,4 +1,4 @@
-// The routers and the name servers of this machine.
+// The routers and the name servers of this machine. Where host() may not change them, the functions answer true.
 #pragma once
 
 #include <cstdint>
@@ -15,5 +15,5 @@ bool addDefaultRouter(const std::string& interface, uint32_t router);
 // The name servers for the machine's other programs. The phone itself asks the servers of its settings.
 std::vector<std::string> machineNameServers();
 // Replaces the machine's name servers. `domain` is appended to names without a dot, and may be empty. False: the file
-// cannot be written. When the phone runs on a PC, this changes nothing and answers true.
+// cannot be written.
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

@@ -19,7 +19,6 @@ public:
         zeros(octets);
         return setNumber(size() - octets, value, octets);
     }
-    // A number with the least significant octet first.
     OctetWriter& littleEndian(uint64_t value, size_t octets) {
         for (; octets > 0; --octets, value >>= 8)
             u8(value);

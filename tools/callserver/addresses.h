@@ -9,7 +9,7 @@
 #include "platform/network/socketAddress.h"
 #include "tools/callserver/words.h"
 
-// The ports are fixed: a phone uses no others.
+// The ports are fixed: the phones' settings must not name others.
 constexpr uint16_t RAS_PORT = 1719, SIGNALLING_PORT = 1720, TLS_PORT = 1300;
 
 std::string withPortText(const SocketAddress& address);  // "127.0.0.1:4000"

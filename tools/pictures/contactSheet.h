@@ -10,6 +10,6 @@ struct SheetPicture {
     QImage image;
 };
 
-// Each picture stands side by side on white, light blue and dark red ground, a wide one on white alone. Its name stands
-// below. `scale` magnifies the pictures.
+// Shows each picture on white, light blue and dark red ground, a wide one only on white, with its name below. `scale`
+// magnifies the pictures.
 QImage contactSheet(const std::vector<SheetPicture>& pictures, int scale);

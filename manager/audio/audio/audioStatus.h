@@ -17,7 +17,7 @@ struct AudioStatus {
     std::atomic<bool> MuteOn{false};
     std::atomic<bool> DTMFOn{false};  // the user hears the tone of a dialled digit
 
-    std::atomic<uint32_t> packetsReceived{0};  // the DSP's task counts them; audioTakeEventCount sets this to 0 again
+    std::atomic<uint32_t> packetsReceived{0};  // since the last audioTakeEventCount(); the DSP's task counts them
 
     // Any task may change these, by audioQueries.h and alerter.h. Volumes are steps from 0.
     std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};

@@ -16,9 +16,9 @@ public:
     static SoftKeyReader& instance();
 
     // The positions of the soft keys count from 0.
-    // Call it whenever the soft keys are painted. The label is new if `meaning` differs from that of the last key at
-    // this position. `meaning` is the label; for a key with a picture, any text by which the key differs from others.
-    // An empty text, for a position without a key, changes nothing: if the former label comes back, it is not new.
+    // Call it for each position whenever the soft keys are painted. `meaning` is the label; for a key with a picture,
+    // any text by which the key differs from others; without a key, empty. The label is new if `meaning` differs from
+    // that of the last key at this position.
     void noteLabel(int position, const std::u16string& meaning);
     // Call it when another application gets the display: then every label is new, even one that reads the same.
     void forgetLabels();

@@ -17,7 +17,7 @@ public:
     unsigned paintCount() const { return m_window->paintCount(); }  // how often the window was painted: for tests
 
 private:
-    // Any task writes to this descriptor after a change. Several changes before the next paint wake Qt's task once.
+    // By this descriptor, any task wakes Qt's task after a change.
     struct WakeUp {
         WakeUp();
         ~WakeUp();

@@ -65,7 +65,7 @@ public:
     enum class Reset { OFFERED, NOT_OFFERED };  // whether the screen has the soft key "Reset", which restarts the phone
 
     virtual void showLogin() = 0;    // shows an empty form, or one with the last extension, in place of any open form
-    virtual void removeLogin() = 0;  // the form stays if the phone works behind it and nobody has entered a login yet
+    virtual void removeLogin() = 0;  // removes the form, unless the phone works behind it and no login was entered
     virtual void showReason(RasFailure reason) = 0;
     virtual void showText(TextId text) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
@@ -83,7 +83,7 @@ public:
     virtual void onConfirmed() = 0;
     virtual void onUserLeaves() = 0;  // the user is being logged off: ends a guest's time, removes the guest's form
     virtual void onLoggedOff() = 0;   // the next login screen offers that user's extension, if a setting allows it
-    virtual void onLoginTimeStarted() = 0;  // the wait for a login begins: removes a form that has been sent
+    virtual void onLoginTimeStarted() = 0;  // registration begins to wait for a login: removes a form that was sent
     // Nobody has pressed a key for a minute. A guest, or the user of a USB drive, gives the phone back to its owner.
     // Otherwise the phone logs in with what has been typed, or works without a user if that is not complete. Does
     // nothing while a login that was entered is being tried.
@@ -99,7 +99,7 @@ public:
     enum class Server { ORDINARY, SMALL_OFFICE };
 
     // --- Calls and speech ---
-    virtual bool isCallActive() = 0;        // the phone is off hook in a call. Dialling may count, too
+    virtual bool isCallActive() = 0;        // the phone is off hook in a call; with some servers, also while dialling
     virtual bool isRtpSessionActive() = 0;  // speech is being sent or received
     // Speech, other than pushed audio, is being sent or received although isCallActive() is false.
     virtual bool hasMediaWithoutCall() = 0;
@@ -123,8 +123,8 @@ public:
     // Waits until "tUIMgr" has dealt with the message of announceLogin(), half a minute at most.
     virtual void awaitLoginHandled() = 0;
     virtual void onRegistered() = 0;  // the registration is complete: notes the server's features for calls
-    // The signalling channel works. replayKeys: the server gets the keys of the last ten seconds, in which there was no
-    // channel. Otherwise the server only learns if the phone is off hook without a call.
+    // The signalling channel works. replayKeys: the server gets the keys that the phone has kept until now. Otherwise
+    // the server only learns if the phone is off hook without a call.
     virtual void onChannelActive(bool replayKeys) = 0;
     virtual void onChannelLost() = 0;  // the user's own button labels must wait for the next channel
     // The registration is about to end, by the user, the phone or the server: backs up the call log, if the settings

@@ -28,12 +28,12 @@ public:
 
     // True: the settings let this user log in only with keys or TLS.
     static bool needsProof(const ClientInfo& client);
-    // True: this user needs proof, and a confirmation that chooses TLS has none. The caller then waits a moment for one
-    // that is signed with keys.
+    // True: this user needs proof, but the confirmation chooses TLS and is not signed. The caller then waits a moment
+    // for one that is signed with keys.
     static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
-    // Adds the phone's offer to the request: resumes the last key exchange of this user, or begins a new one. Without a
-    // user it adds nothing. False: no keys can be made, and the request must not be sent.
+    // Adds the phone's offer to the request: to resume the last key exchange, or to begin a new one. Without a user it
+    // adds nothing. False: no keys can be made, and the request must not be sent.
     bool offer(const ClientInfo& client, h225::GatekeeperRequest& request);
     // Takes what the server has chosen in its confirmation. `octets` is the whole message, for its signature.
     Verdict agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
@@ -42,8 +42,8 @@ public:
     // exchange, where the signature of the message is the proof.
     void prove(const ClientInfo& client, h225::RegistrationRequest& request) const;
 
-    // Null before offer() and after DeleteSession(). Only a session from a key exchange ("EKE") has keys.
-    const Session& session() const { return m_session; }
+    const Session& session() const { return m_session; }  // null before offer() and after DeleteSession()
+    // Whether the session is from a key exchange ("EKE"). One that offer() wants to resume has no valid keys yet.
     bool isEkeSession() const;
     void RenewSession(Session session);  // replaces the present session, and passes the new one to onNewSession
     void DeleteSession() { RenewSession(nullptr); }

@@ -25,6 +25,5 @@ bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse&
 // AH. None: done. Otherwise the reason why the packet must be dropped.
 std::optional<IpsecCounter> openAh(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
 
-// The last sequence number that the phone sends with an SA. The caller then gives the SA up, since no number may be
-// used twice.
+// After this sequence number the caller must give the SA up, since no number may be used twice.
 constexpr uint32_t LAST_SEQUENCE = 0xFFFFFFFE;

@@ -11,16 +11,14 @@ class ServerLabels {
 public:
     using Source = CCallMgr::LabelSource;
 
-    // These set the label of a button of the phone, the label of a button of a module, and the type of any button.
-    // SetButtonFeature() counts the buttons of the phone and of its modules together. `flags` are LabelFlags, `code` is
-    // a FeatureCode. A negative index or position ends the list of a registration: buttons behind those in the list
-    // lose their label or type.
-    void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);
-    void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);
-    void SetButtonFeature(int index, int code);
+    // Each counts its buttons from 0. A negative number ends the list of a registration: buttons behind those in the
+    // list lose their label or type. `flags` are LabelFlags, `code` is a FeatureCode.
+    void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);      // for a button of the phone
+    void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);  // for a button of a module
+    void SetButtonFeature(int index, int code);                                     // for any button (buttonIndex.h)
 
-    // Call it when another user has logged in. If the server has sent no labels since the last log-off, the buttons are
-    // cleared. Then calls reportNewUser(): at once, or after the rest of a list that the server has begun to send.
+    // Call it when another user has logged in. Clears the buttons, unless the server has sent labels since the last
+    // log-off. reportNewUser() follows at once, or after the rest of a list that the server has begun to send.
     void takeNewUser();
     // Tells the UI manager that the buttons are the new user's, so that it goes on with the login. Does nothing if no
     // login waits for that. "tPhone" calls it when the rest of a list has not come within three seconds.

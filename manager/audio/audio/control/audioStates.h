@@ -21,8 +21,8 @@ enum class AudioState {
 // A button switches its transducer on, or off if it is in use. A lifted wired handset then takes over. But the button
 // of one Bluetooth device does nothing while the other one is in use.
 enum class HookInput {
-    handsetLifted,    // the wired handset is off its cradle
-    handsetReplaced,  // the wired handset is on its cradle again
+    handsetLifted,    // the wired handset leaves its cradle, and takes over
+    handsetReplaced,  // the wired handset is back: the phone goes on hook, unless another transducer is in use
     bluetoothHandsetButton,
     bluetoothHeadsetButton,
     // Leads the call to the Bluetooth handset, unless a Bluetooth device has it already. Does nothing on hook.

@@ -19,7 +19,7 @@ struct PacketPosition {
 };
 
 struct AudioPacketSlot {
-    static constexpr size_t LONGEST = 1000, ROOM_FOR_TAG = 16;
+    static constexpr size_t LONGEST = 1000, ROOM_FOR_TAG = 16;  // SRTP appends its tag to the packet
 
     std::array<uint8_t, LONGEST + ROOM_FOR_TAG> octets;
     size_t length = 0;

@@ -14,7 +14,7 @@ struct PhoneCredential {
 // certificate, which takes long, and stores both on the flash for later calls. None: OpenSSL has failed.
 std::optional<PhoneCredential> phoneCredential();
 
-std::optional<Octets> pki_get_my_subject_der();  // the subject of that certificate, for an IkeIdentity of type derName
+std::optional<Octets> pki_get_my_subject_der();  // the subject of phoneCredential(), for an IkeIdentity of type derName
 
 // Signs `hash` itself, not its hash. None: OpenSSL has failed, or the key is not RSA.
 std::optional<Octets> signWith(const PhoneCredential& credential, OctetView hash);

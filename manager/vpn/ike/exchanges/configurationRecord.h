@@ -4,7 +4,7 @@
 #include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
-// The first six are common to all gateways, the others belong to a vendor.
+// The first six are common to all gateways.
 enum ConfigurationType : uint16_t {
     INTERNAL_ADDRESS = 1,
     INTERNAL_NETMASK = 2,

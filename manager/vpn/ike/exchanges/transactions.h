@@ -26,7 +26,7 @@ private:
 };
 
 // Begun by the phone. It asks for an address, name servers and other settings. `requestedAddress`: the address that the
-// phone would like to get; 0: any.
+// phone would like to get, with the first octet as the most significant; 0: any.
 class ConfigurationRequest final : public IkeExchange {
 public:
     ConfigurationRequest(IsakmpSa& sa, uint32_t messageId, uint32_t requestedAddress)
