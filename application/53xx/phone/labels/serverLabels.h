@@ -12,7 +12,8 @@ public:
     using Source = CCallMgr::LabelSource;
 
     // Each counts its buttons from 0. A negative number ends the list of a registration: buttons behind those in the
-    // list lose their label or type. `flags` are LabelFlags, `code` is a FeatureCode.
+    // list lose their label or type. `source` tells whether a label is from such a list. `flags` are LabelFlags, `code`
+    // is a FeatureCode.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);      // for a button of the phone
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);  // for a button of a module
     void SetButtonFeature(int index, int code);                                     // for any button (buttonIndex.h)
