@@ -10,8 +10,8 @@ enum class PhoneReportKind {
     audio,  // also has the state of the sound. Call GenerateAudioReport (manager/audio/audioAdaptor.h) just before
 };
 
-// The packed report. It also stays in /tmp. To need no more than mostBytes it leaves out older logs. Nothing: it could
-// not be made.
+// Returns the packed report, which also stays in /tmp. Older logs are left out if it would be longer than `mostBytes`.
+// Nothing: it could not be made.
 std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes = 390000);
 
 // The name under which a server gets the report of that extension. Nothing: the extension is empty, or cannot be part

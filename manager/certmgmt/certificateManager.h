@@ -1,5 +1,5 @@
-// The task "tCertManager" gets the phone's own certificate by SCEP and renews it, and checks the certificates of open
-// connections again and again. README.md explains the words.
+// The task "tCertManager" gets the phone's own certificate by SCEP and renews it. It also checks the certificates of
+// those connections that are registered with CertVerify. README.md explains the words.
 #pragma once
 
 #include <optional>
@@ -18,6 +18,5 @@ void CreateCertificateTask();  // loads the certificate store and starts the tas
 // If MYCERTURL is empty, the function deletes the certificate of an earlier server, and answers `issued`.
 EnrollStatus StartCertMgmtTask();
 
-// Has the task check the certificates of all open connections now, and then every SERVER_CERT_RECHECK_HOURS, unless
-// that setting is 0.
+// Has the task check the certificates in CertVerify now, and then every SERVER_CERT_RECHECK_HOURS, unless that is 0.
 void recheckServerCertificates();

@@ -11,5 +11,5 @@ std::optional<bool> setSpecialVariable(const std::string& name, const std::strin
 
 // VPNTTS. True: the call server may open connections to the phone even while the phone uses a VPN tunnel.
 inline std::atomic<bool> vpnTts{false};
-// True: a script or DHCP option has set HEADSYS. False: the phone sets it itself, by whether it is in a call centre.
+// True: a script or DHCP option has set HEADSYS. False: the phone sets it, to 1 in a call centre and to 0 elsewhere.
 inline std::atomic<bool> headsysIsScripted{false};

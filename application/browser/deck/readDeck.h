@@ -9,13 +9,14 @@
 enum class WmlFault {
     none,
     notWml,  // not even one tag could be read
-    syntax,  // wrong XML, a tag that WML does not have, such as <html>, a tag in a wrong place, or too large a page
+    syntax,  // wrong XML or WML, such as <html>, or too large a page
     noCard,  // the page has no card, so there is nothing to show
 };
 
 struct DeckReading {
     std::shared_ptr<const Wml> deck;  // null: the page cannot be shown, because of `fault`
     WmlFault fault = WmlFault::none;
-    std::optional<SnakeSettings> game = {};  // the page asks for the game, which starts only without a deck to show
+    // The page asks for the game, which starts when this or a later page has no deck.
+    std::optional<SnakeSettings> game = {};
 };
 DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer = {});

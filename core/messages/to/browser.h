@@ -1,4 +1,4 @@
-// Messages to "tWBMonitor", the browser. It also gets those of application.h.
+// Messages to "tWBMonitor", the browser, beside those of application.h.
 #pragma once
 
 #include <string>

@@ -3,8 +3,8 @@
 
 #include "platform/dsp/melody.h"
 
-// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it is repeated until four gaps have
-// sounded, including those of earlier steps that are only a gap.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it sounds four times, or once less for
+// each mere gap since the previous warble.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

@@ -38,7 +38,7 @@ SettingHookRoutine vfnGet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_SYSAUDIOPATH;
 
-// Lists: a change adds its numbers to them. A full list loses its first number
+// Lists: a change adds its numbers. In a full list, each of them replaces the first number
 SettingHookRoutine vfnSet_DIALFEATURES;
 SettingHookRoutine vfnSet_IDLEFEATURES;
 SettingHookRoutine vfnSet_RINGBKFEATURES;

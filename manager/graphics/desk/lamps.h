@@ -36,5 +36,4 @@ const LampPattern& lampPattern(int number);  // an unknown number gets the patte
 int patternOf(LampRate rate);                // the number of the pattern that shows this rate
 
 bool flashes(const LampPattern& pattern);
-// Whether the lamp is lit at a step. Steps last LAMP_STEP_MS each, and count without end.
-bool isLit(const LampPattern& pattern, int step);
+bool isLit(const LampPattern& pattern, int step);  // whether the lamp is lit `step` steps after the pattern's beginning

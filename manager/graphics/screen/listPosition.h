@@ -21,9 +21,8 @@ public:
 
     void setLineCount(int count);  // if the selected line is gone, this selects the last line
 
-    // Both ignore a line that the list does not have, and scroll no further than is needed to show the line.
-    void select(int line);
-    void selectOnPage(int line, int firstVisibleLine);  // scrolls to firstVisibleLine first
+    void select(int line);  // scrolls no further than is needed to show the line. Ignores a line that does not exist
+    void selectOnPage(int line, int firstVisibleLine);  // as select(), after a scroll to firstVisibleLine
 
     void moveSelection(int lines);  // by so many lines down; below 0: up
     void moveLines(int rows);       // scrolls by so many rows down (below 0: up), and selects the first line shown

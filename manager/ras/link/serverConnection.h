@@ -14,7 +14,7 @@ public:
     enum class Opening {
         byThePhone,
         byTheServer,
-        resuming,  // by the server, and the signalling channel of the last connection goes on
+        resuming,  // by the server; the previous connection's signalling channel goes on in this one
     };
 
     // `plan` says whether the connection uses TLS, and to which server and port the phone connects.
@@ -25,8 +25,8 @@ public:
     bool isClosed() const { return m_closed; }
     std::shared_ptr<CCcmsSocket> socket() const;  // null while it is being opened, and once it is closed
 
-    // True when a signalling channel is lost by this: there was one, or the server had opened the connection for one.
-    // False also when the connection was closed before.
+    // True when this ends a signalling channel, or when the server had opened the connection for one. False also when
+    // the connection was closed before.
     bool close();
     // Closes the connection, ends ringing, and tells H323Control if a channel is lost. Call it only while the
     // connection is not closed.

@@ -22,9 +22,9 @@ public:
     CScrollPanel& panel() { return m_panel; }
 
     int selectedRow() const { return m_selected; }  // from 0
-    void selectRow(int row) { m_selected = row; }   // the display follows at the next show()
     MenuAction selectedAction() const;              // null: the selected row does nothing, or the page has no rows
-    // Both take a key code (keyCodes.h).
+    // The display follows these at the next show(). Keys are key codes (keyCodes.h).
+    void selectRow(int row) { m_selected = row; }
     bool scroll(int key);            // moves the selection; false: another key
     bool selectBeside(int lineKey);  // selects the row beside the key. False: there is none, or the page is read-only
 

@@ -42,7 +42,7 @@ struct StatusScreenContent {
 
     std::vector<D_SOFTKEY> softKeys;
     int keyMode = STATUS_KEYS_ALL;  // which keys the screen gets: a StatusKeyMode
-    bool sendDialKeys = false;      // the key handler gets the dial keys, also while a text is entered
+    bool sendDialKeys = false;      // the key handler also gets the dial keys that type a text
     // The user may dial and take calls. With the priorities "notice" and "power" they always may.
     bool dialOut = false;
     bool craftAccess = true;  // the user may open the craft menu

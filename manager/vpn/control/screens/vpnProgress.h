@@ -17,7 +17,6 @@ public:
     void vpn_progress_show_text(const ScreenText& step);
 
     // Leaves the boot screen to something else while this object exists, for example to the question for a password.
-    // The count of the seconds stands still meanwhile.
     class Pause {
     public:
         explicit Pause(VpnProgress& progress) : m_progress(progress) { m_progress.setPaused(true); }

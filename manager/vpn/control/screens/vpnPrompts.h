@@ -7,9 +7,9 @@
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/tasks/deadline.h"
 
-// Both wait for "Enter". They offer the name in `settings`, or the stored password, even if `settings` lacks it. The
-// first character that the user types replaces it. Without "Enter" they return the offered text at `takeKnownAt`, even
-// if the user has begun to type another.
+// Both return what the user enters, which is never empty. They offer the name in `settings`, or the stored password,
+// even if `settings` lacks it. The first character that the user types replaces it. At `takeKnownAt` they return the
+// offered text, even if the user has begun to type another.
 //
 // Without a text to offer, as always with VpnPassword::passcodeOfDigits, they wait for two hours at most. None: these
 // are over, or the calling task is to end.

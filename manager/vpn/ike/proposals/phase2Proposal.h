@@ -6,16 +6,15 @@
 #include "manager/vpn/ike/ipsecSas.h"
 #include "manager/vpn/ike/proposals/phase1Proposal.h"
 
-// With the numbers of RFC 2407 and RFC 3947.
+// The numbers in IKE's messages.
 enum EncapsulationMode : uint16_t {
     TUNNEL = 1,
-    UDP_TUNNEL = 3,
-    UDP_TUNNEL_CHECKPOINT = 61440,
-    UDP_TUNNEL_DRAFT = 61443,
+    UDP_TUNNEL = 3,                 // as in RFC 3947
+    UDP_TUNNEL_CHECKPOINT = 61440,  // as Checkpoint's gateways do it
+    UDP_TUNNEL_DRAFT = 61443,       // as in the drafts of RFC 3947
 };
 
-// The offers for one message: at most ten, from the index `first` on. They end before an offer with another group.
-// `first` is taken modulo the number of offers.
+// The offers for one message: up to ten with the same group, beginning at the index first % all.size().
 std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all);
 
 // `encapsulation` is an EncapsulationMode. The gateway will name its packets to the phone by `spi`, whichever offer it
@@ -40,4 +39,4 @@ SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);  // `spi` as i
 
 std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // from a notification; none: invalid
 
-constexpr uint16_t LZS_CPI = 3;  // the phone's CPI: the number of the algorithm itself
+constexpr uint16_t LZS_CPI = 3;  // the phone's SPI for compressed packets
