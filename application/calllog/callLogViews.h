@@ -15,7 +15,7 @@ public:
         enum {
             nothing,     // the key needs nothing more
             moved,       // the user has gone to another page or entry: only display() is needed
-            refused,     // the key has no meaning here
+            refused,     // the key has no meaning here: sound the error tone
             call,        // dial the number of `entry`
             addContact,  // with the name and number of `entry`
             remove,      // delete `entry`
@@ -59,5 +59,5 @@ private:
     bool m_asksToClear = false;
     CallLogEntries m_entries;  // those of the tab, as last shown
     int m_line = 0;
-    uint32_t m_selectedId = 0;  // the entry at m_line; 0: the user has chosen none, and the selection stays in its line
+    uint32_t m_selectedId = 0;  // the entry that the user has chosen; 0: none, and m_line stays when calls are added
 };

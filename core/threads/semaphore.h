@@ -9,7 +9,7 @@ class CSemaphore {
 public:
     static constexpr int SUCCESS = 3;
 
-    int take() {  // waits until something was given. -1: the calling task must end
+    int take() {  // waits until something was given. SUCCESS, or -1: the calling task must end
         StoppableWait wait(m_mutex, m_given);
         const std::lock_guard lock(m_mutex);
         if (!wait.until(Deadline::never(), [this] { return m_count > 0; }))

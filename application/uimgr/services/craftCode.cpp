@@ -10,15 +10,15 @@ CraftDoor craftDoorOf(std::string_view code) {
     if (code.empty())
         return CraftDoor::none;  // a code that is not set opens nothing
     if (code == setting<eDATA_NVPROCPSWD>())
-        return CraftDoor::local;
+        return CraftDoor::wholeMenu;
     const bool vpnMayBeOpened = setting<eDATA_VPNPROC>() != 0;
-    return vpnMayBeOpened && code == setting<eDATA_VPNCODE>() ? CraftDoor::vpn : CraftDoor::none;
+    return vpnMayBeOpened && code == setting<eDATA_VPNCODE>() ? CraftDoor::vpnProcedure : CraftDoor::none;
 }
 
 bool openCraftMenu(CraftDoor door) {
     if (door == CraftDoor::none)
         return false;
-    if (!sendToTask(TASK_CRAFT, door == CraftDoor::local ? OPEN_LOCAL_PROCEDURES : OPEN_VPN_PROCEDURES))
+    if (!sendToTask(TASK_CRAFT, door == CraftDoor::wholeMenu ? OPEN_LOCAL_PROCEDURES : OPEN_VPN_PROCEDURES))
         return false;
     return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = ScreenPriority::craftMenu});
 }

@@ -4,8 +4,7 @@
 
 #include <string_view>
 
-// What a code opens: nothing, the whole menu, or only its procedure for the VPN.
-enum class CraftDoor { none, local, vpn };
+enum class CraftDoor { none, wholeMenu, vpnProcedure };  // what a code opens
 
 CraftDoor craftDoorOf(std::string_view code);  // `code`: the digits that were typed
 bool openCraftMenu(CraftDoor door);            // false: the door is none, or the menu could not be told to open

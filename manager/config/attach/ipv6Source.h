@@ -31,17 +31,17 @@ private:
     void addAddressesTo(NetLease& lease) const;
 
     const std::string m_staticAddress;  // that of the settings; may be empty
-    const int m_siteOption;             // which part of the DHCP vendor option has settings
+    const int m_siteOption;             // the number of the DHCP vendor option's part that has settings
     Dhcp6Offer m_askedFor = Dhcp6Offer::nothing;
     std::optional<DhcpProgram> m_client;
     Deadline m_informationEnds = Deadline::never();  // when to ask again for information without a lease
     std::string m_server;                            // the address of the DHCPv6 server that answered last
     std::optional<DhcpV6Lease> m_lease;
-    std::string m_addressInUse;
+    std::string m_addressInUse;  // the latest address, even if it is gone
 };
 
-// Adds the IPv6 addresses and the router of an interface to `lease`. If `givenAddress` is not empty, only that one may
-// become the phone's address. Otherwise that is a global one or, if there is none, a unique local one. Once the phone
-// has started, it keeps `addressInUse` until that is deprecated, even if a router announces further networks.
+// Adds the IPv6 addresses and the router of an interface to `lease`. Only `givenAddress` can become the phone's
+// address. If it is empty, the phone takes a global address or, without one, a unique local one. Once the phone has
+// started, it then keeps `addressInUse` until that is deprecated.
 void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
                       NetLease& lease);

@@ -11,7 +11,7 @@ NetSetupResult replaySavedSettings();
 // Uses the name servers and the domain with which the phone last registered, as far as the network has named none.
 NetSetupResult useNameServersOfLastRegistration();
 
-// Makes up for scripts that the file server has not sent. What this start has not set yet comes from the last scripts
-// that were whole, or else from the settings with which the phone last registered. Does nothing on a fast start, or if
-// the site has no file server.
+// If scripts of the file server are missing, takes what this start has not set yet from the last scripts that were
+// whole, or else from the settings with which the phone last registered. Does nothing on a fast start, or if the site
+// has no file server.
 NetSetupResult useSettingsOfLastRegistration();

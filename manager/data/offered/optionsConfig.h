@@ -18,7 +18,7 @@ public:
     int GetOptionLabel(int label) const;
 
     static constexpr int SOFTWARE_VERSIONS = 5;
-    // The version of a part of the software. The board's class numbers the parts from 0. Empty: there is no such part.
+    // The version of a part of the software, which the board's class numbers from 0. Empty from SOFTWARE_VERSIONS on.
     virtual std::string GetSoftwareVersion(int number) const = 0;
 
 protected:

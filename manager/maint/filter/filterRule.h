@@ -26,8 +26,8 @@ struct CFilterRule {
     FilterProtocol protocol{};
     FilterAction action{};
     FilterDirection direction{};
-    // The rule is only for packets with one of these types of ICMP or operations of ARP. For TCP there is one number,
-    // the sum of flags: a packet must have these and no others. Empty (only ICMP and UDP): the rule is for all packets.
+    // Types of ICMP or operations of ARP: a packet must have one of them. For TCP one number, the exact sum of a
+    // packet's flags. Empty (only ICMP and UDP): the rule is for all packets.
     std::vector<int> types;
     int packetsPerSecond = 0;  // for LIMIT. ARP and UDP packets are counted for each sender, others all together
     int burst = 0;             // for LIMIT: so many may come at once; 0: `packetsPerSecond`, but at least ten

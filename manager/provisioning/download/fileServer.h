@@ -11,13 +11,13 @@ class FileServer {
 public:
     enum class Kind { https, http };  // from the list TLSSRVR, or from HTTPSRVR
 
-    // Answers the first server of the list, behind position `after`, that has an address; if the phone uses only
-    // IPv4, an IPv4 address. Also marks the server in the settings as in use. None: there is no further one.
+    // Answers the first server behind position `after` that has an address, or an IPv4 address if the phone uses only
+    // IPv4. Also marks the server in the settings as in use. None: there is no further one.
     static std::optional<FileServer> SetServer(Kind kind, int after = 0);
     std::optional<FileServer> next() const { return SetServer(m_kind, m_number); }
 
-    // The URL of a file on this server. Port, directory and domain come from the settings as they will be after
-    // `linesToCome`, which scripts have set but nobody has applied yet.
+    // The URL of a file on this server. Port, directory and domain are the settings as they will be once `linesToCome`,
+    // the new lines of scripts, are applied.
     std::string http_composeUri(const std::string& path, const SettingLines& linesToCome = {}) const;
 
     bool IsSecure() const { return m_kind == Kind::https; }

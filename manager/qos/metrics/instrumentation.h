@@ -26,5 +26,5 @@ private:
     std::map<Metric, MetricRecord> m_records;
 };
 
-// The task "tInstrument" keeps these figures. After each change it tells "tOptionsApp" the quality of the call.
+// The task "tInstrument": keeps these figures, and after each change tells "tOptionsApp" the quality of the call.
 int tInstrument();

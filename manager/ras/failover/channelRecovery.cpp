@@ -18,7 +18,7 @@ constexpr uint32_t MOST_PROBES = 127;  // TCP takes no more
 }  // namespace
 
 ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
-    : m_ras(ras), m_speechWatch(ras.agenda), m_comeBack(ras.agenda), m_admissionRetry(ras.agenda) {}
+    : m_ras(ras), m_speechWatch(ras.agenda), m_endOfRinging(ras.agenda), m_admissionRetry(ras.agenda) {}
 
 bool ChannelRecovery::isInFailover(bool countLostChannel) const {
     return m_ras.server.tts() ? m_state != State::ACTIVE || m_ttsChannelFailed : countLostChannel && m_lost;
@@ -100,7 +100,7 @@ void ChannelRecovery::RestartSignalling() {
     if (m_state == State::ACTIVE)
         m_ras.phone.onChannelLost();
     m_ras.phone.endWaitingCalls();
-    m_comeBack.cancel();
+    m_endOfRinging.cancel();
     m_state = State::NONE;
     m_lost = m_ttsChannelFailed = recoveringLink = m_linkFailed = false;
     m_keepAlive = {};
@@ -123,7 +123,7 @@ void ChannelRecovery::CSChannelActive() {
     if (!m_ras.isRegistered())
         return;
     m_speechWatch.cancel();
-    m_comeBack.cancel();
+    m_endOfRinging.cancel();
     m_releasedByServer = false;
     setServiceStat(ServiceState::CONNECTED);
     if (m_state == State::ACTIVE)
@@ -143,7 +143,7 @@ void ChannelRecovery::noteLoss() {
     m_state = State::AWAITED;
     m_lost = m_linkFailed = true;
     m_ras.phone.onChannelLost();
-    m_comeBack.start(pauses::WAITING_CALLS, [this] { m_ras.phone.endWaitingCalls(); });
+    m_endOfRinging.start(pauses::WAITING_CALLS, [this] { m_ras.phone.endWaitingCalls(); });
     m_ras.failover.onServerHeard();
     setServiceStat(ServiceState::REGISTERED);
     if (m_ras.phone.isCallActive())

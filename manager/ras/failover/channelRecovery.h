@@ -31,9 +31,9 @@ public:
     std::atomic<bool> recoveringLink{false};
 
     // --- What the server wants ---
-    // 0: the phone must not register while a call goes on; any other version allows it.
+    // 0: without TTS, if CSChannelFailed() reports the loss of an active channel, the phone registers after the call.
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
-    bool recoversDuringCalls() const { return m_recoversDuringCalls; }  // the phone may register while a call goes on
+    bool recoversDuringCalls() const { return m_recoversDuringCalls; }
     // Takes the times that the server wants for keep-alives and searches.
     void setLinkRecovery(const nsd::SignalingChannelRecovery& recovery);
     const LinkKeepAlive& linkKeepAlive() const { return m_keepAlive; }
@@ -52,7 +52,8 @@ public:
     void closeOldChannel();       // closes the connection; an active channel counts as lost
     void endMediaWithoutCall();   // ends speech that the server has not ended although the user has hung up
     void RestartSignalling();     // closes the channel and forgets all about its loss
-    // A discovery outside a call has had no success, and no server has confirmed one since.
+    // Outside a call, a discovery has failed. Since then no server has confirmed one, and there was no
+    // RestartSignalling().
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
     // The channel was lost or the registration has ended. Since then there was no new channel and no
     // RestartSignalling().
@@ -67,7 +68,7 @@ public:
     // The channel is lost: the phone looks for a server. During a call this may have to wait for the end of the call.
     void CSChannelFailed();
     // The server has reset the connection. With TTS the same as CSChannelFailed(); without it the phone registers anew
-    // after a pause.
+    // after a pause, even during a call.
     void CSChannelClosedByServer();
     // These only note how the server ends the channel. CSChannelFailed() must follow, and acts on it.
     void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // by a message, or by a frame that cannot be read
@@ -83,17 +84,16 @@ public:
     // No answer has come, not even to the last repetition: asks at the server's next addresses until the search time is
     // over.
     void onAdmissionUnanswered();
-    // To be called before an admission request is repeated. True: the search time is over. The phone then tries
-    // something else, and the request must not be repeated.
+    // To be called before an admission request is repeated. True: do not repeat it, since the search time is over. The
+    // phone then tries something else.
     bool ARQMsgTimeout();
-    // To be called before a keep-alive is repeated. Here false means that the search time is over, and that the
-    // keep-alive must not be repeated.
+    // To be called before a keep-alive is repeated. True: repeat it. False: do not, since the search time is over.
     bool beforeKeepAliveRepeat();
     // No answer has come, not even to the last repetition. With a channel, the phone just goes on. Without one, it
     // looks for its server at another address. When the search time is over, it registers anew, but not during a call.
     void onKeepAliveUnanswered();
     // A server has refused a keep-alive. The phone closes the channel and registers anew, after a call if there is one.
-    // But if another server has refused, the phone usually goes on looking for its own.
+    // But if another server has refused, and not for RAS_DISCOVERY_REQUIRED, the phone goes on looking for its own.
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
     // A server has confirmed a keep-alive while there is no channel. sameModule: its search time begins anew, and the
     // phone goes on waiting for a channel. Otherwise the phone registers anew.
@@ -137,6 +137,6 @@ private:
     LinkKeepAlive m_keepAlive;
     std::chrono::seconds m_longestSilence = pauses::SILENT_CALL;  // in a call without a channel; 0: no limit
     Agenda::Timer m_speechWatch;
-    Agenda::Timer m_comeBack;  // so long a second call goes on ringing without a channel
+    Agenda::Timer m_endOfRinging;  // without a channel, a second call soon stops ringing
     Agenda::Timer m_admissionRetry;
 };

@@ -15,7 +15,7 @@ enum RASState : int {
 
     CURRENT_STATE_TCP_FAILED = 9,    // the signalling connection has failed at its start, or the server has reset it
     CURRENT_STATE_UREG_DONE = 10,    // the phone or the server has ended the registration
-    CURRENT_STATE_KA_REJECTED = 12,  // the server does not know the phone or its call: the phone must register again
+    CURRENT_STATE_KA_REJECTED = 12,  // the server has no record of the phone or its call: the phone must register again
 };
 
 constexpr bool isRegisteredState(RASState state) {

@@ -46,5 +46,5 @@ private:
     Verdict encrypt(PacketBuffer& packet, SaDatabase::Route& route, const TunnelFacts& tunnel);
 
     SaDatabase& m_sas;
-    bool m_translates = false;  // a service uses the real address, so it must get its answers there
+    bool m_translates = false;  // a service has sent from the real address, and must get its answers there
 };

@@ -47,9 +47,9 @@ public:
     };
     Alternative alternative(const schema::Type& choice);
 
-    // Which components of a sequence follow: the lowest bit is for the first component. If the type is extensible, read
-    // flag() before. If that is true, call additions() after the values of these components: it tells which components
-    // of later versions follow. Those are open types.
+    // Which components of a sequence follow, among them all mandatory ones. The lowest bit is for the first component.
+    // If the type is extensible, read flag() before. If that is true, call additions() after the values of these
+    // components: it tells which components of later versions follow, as open types.
     std::uint64_t components(const schema::Type& sequence);
     std::vector<bool> additions();
 

@@ -24,7 +24,7 @@ public:
     // Takes name and number from a server that says where they stand. readDisplay() then changes them no more.
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);
 
-    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }  // in the contacts; empty: there is none
+    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }  // the latest, for the contacts; or empty
     // Call both when a contact has that number. replaceName() puts the contact's name into `display`, in place of the
     // other party's name. UpdateCallerName() takes it for the call log, unless number() is another number.
     void replaceName(std::u16string& display, std::u16string_view contactName);

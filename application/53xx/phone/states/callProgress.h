@@ -18,8 +18,8 @@ public:
     // endSettling().
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
     void endSettling(int index);  // works out the state of the call, once both lamps have had time to change
-    // Works out the states of the calls without waiting for more lamps, except for the select lamp beside a steady
-    // status lamp. Call it before anything that depends on the present state of the calls.
+    // Works out the states of the calls at once, except where a steady status lamp still waits for its select lamp.
+    // Call it before anything that depends on the present state of the calls.
     void settleNow();
     void reset();  // waits for no lamp any more. Call it when all calls are forgotten
 
@@ -49,5 +49,5 @@ CallProgress& callProgress();
 
 // Brings the home view to the display for a call on this appearance, if the user's option for it is on. Nothing happens
 // in native mode, if the home view does not list the appearance, or while the user looks up in the browser whom to
-// transfer a call to. With a small-office server none of this counts: its own screen always comes to the display.
+// transfer a call to. With a small-office server, that server's own screen comes to the display in any case.
 void bringForwardFor(int index, bool optionIsOn);

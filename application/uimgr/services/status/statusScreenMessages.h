@@ -20,7 +20,7 @@ struct ShowStatusMsg {
 };
 inline constexpr MessageKind<ShowStatusMsg> SHOW_STATUS_SCREEN{mtSTATUSAPP, stSTATUSSHOW};
 inline constexpr MessageKind<StatusScreenPointer> REMOVE_STATUS_SCREEN{mtSTATUSAPP, stSTATUSREMOVE};
-// Removes the notice that a user is being logged in by a USB drive, if it is in front. Only tests send this.
+// Only for tests: removes the notice that a user is being logged in by a USB drive, if it is in front.
 inline constexpr MessageKind<> USB_LOGIN_OVER{mtSTATUSAPP, stUSBLOGINOVER};
 
 // Returns the messages for which the queue of "tStatusApp" had no room, in their order, and forgets them. The task
