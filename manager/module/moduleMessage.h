@@ -58,7 +58,7 @@ enum DisplayCommand : uint8_t {
     SET_UP_DISPLAY = 11,    // set-up, with the payload 2
     SET_UP_LABELS = 12,     // set-up, with the payload 3
     SET_EDGE_MASK = 13,     // set-up: the shape of the labels' round left end
-    SET_KIND = 14,          // set-up: the form of the labels (2 for an rvk12, 1 for the other kinds), then 1
+    SET_KIND = 14,          // set-up, with the payload {2, 1} for an rvk12, {1, 1} for the other kinds
     SET_SELECT_LAMPS = 16,  // the second lamp of each key, or the only one
     TEST_LAMPS = 17,        // prepares the lamps for a test by SET_SELECT_LAMPS and SET_STATUS_LAMPS
     SET_STATUS_LAMPS = 18,  // the first lamp of each key, if there are two

@@ -28,7 +28,8 @@ public:
     Gatekeeper(const Configuration& configuration, const SocketAddress& server, const Descriptor& socket,
                Exchange& exchange, Connector connector);
 
-    void receive(const Octets& encoded, const RasPeer& peer, bool answers);  // prints a request, and may answer it
+    // Prints a request, and answers it only if `answers`.
+    void receive(const Octets& encoded, const RasPeer& peer, bool answers);
     // Ends a phone's registration, and tells the phone. Deletes `endpoint`. why: the server's own reason, if any.
     void unregister(Endpoint& endpoint, h225::UnregRequestReason reason, const std::optional<nsd::LogoutRequest>& why);
     // For the next request of this kind, after those that have a plan already.

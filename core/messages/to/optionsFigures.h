@@ -6,16 +6,16 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Sent whenever a figure may have changed. The defaults stand for the time before the first message.
+// Sent whenever a figure may have changed. After a call, all but `codec` are as on a faultless line.
 struct CallQualityMsg {
-    std::string codec = "--";  // such as "G711". It stays after the end of the call
-    int lossPercent = 0;
-    int packetsLost = 0;  // since the present stream has begun
+    std::string codec = "--";  // such as "G711"
+    int lossPercent = 0;       // between the last two RTCP reports
+    int packetsLost = 0;       // since the present stream has begun
     int packetizationDelay = 0;
     int oneWayDelay = 0;
     int jitterBufferDelay = 0;
     std::string networkQuality = "UNKNOWN";  // "Very Poor" to "Very Good", by losses, delays and codec
-    int rating = 0;                          // from 1 to 6, which is the best, by losses and delays alone
+    int rating = 0;                          // 1 (worst) to 6, by losses and delays alone; 0: no call yet
     int lowestGoodRating = 1;                // below it the top line shows a bad connection
     bool showsWideband = true;               // a setting: the top line is to mark wideband calls
 };

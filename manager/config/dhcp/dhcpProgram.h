@@ -13,14 +13,14 @@
 class DhcpProgram {
 public:
     // Writes the script that the program calls at each event, and answers its path for the program's command line.
-    // `program` only names the file, such as "udhcpc". The script's first argument becomes the report's value "event".
+    // `program` only names the file. Reports of udhcpc name the event as "event", those of dhclient as "reason".
     static std::string scriptFor(const std::string& program);
 
     explicit DhcpProgram(std::vector<std::string> command);  // starts the program
     ~DhcpProgram();                                          // ends the program
 
     struct News {
-        std::vector<std::string> logLines;  // complete up to the last of the reports
+        std::vector<std::string> logLines;  // at least all from before the last report
         std::vector<DhcpValues> reports;
     };
     News read();  // takes what has come since the last call; does not wait

@@ -6,7 +6,7 @@
 
 #include "manager/data/dataTag.h"
 
-std::string shownSetting(DATA_TAG tag);  // a secret is shown as stars
+std::string shownSetting(DATA_TAG tag);  // "*****" for any secret, even an empty one
 
 // A list of servers has commas. For an array, `text` is one number to add. False: the setting does not take this value.
 bool changeSetting(DATA_TAG tag, std::string_view text);

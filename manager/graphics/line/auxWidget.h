@@ -37,8 +37,8 @@ struct AuxLineUpdate {
     int value = 0;  // an icon id
     int side = 2;   // 3: `value` stands for a lamp, as in CAuxLine::setValue
 
-    // applyLineUpdates ignores these if `kind` is labelOnly. applyLineUpdate always sets `highlight`, and never
-    // `widgetIcon`.
+    // applyLineUpdates sets both, unless `kind` is labelOnly or nothing. applyLineUpdate always sets `highlight`, and
+    // never `widgetIcon`.
     bool highlight = false;
     int widgetIcon = WIDGET_ICON_PLAIN;  // the picture behind the cell
 };

@@ -1,6 +1,6 @@
 // Reserves bandwidth for a call: one reservation for the phone's own stream, and one for the far end's.
 //
-// The phone does not use it, so no call reserves bandwidth.
+// The phone does not use it.
 #pragma once
 
 #include "manager/qos/offered/rsvpSession.h"
@@ -15,7 +15,7 @@ public:
     // the reservation for that.
     void releaseCall(const MediaStreamMsg& stream);
     void receive(OctetView ipDatagram);  // acts on a message of RSVP
-    Deadline doWhatIsDue();              // answers when to call it again
+    Deadline doWhatIsDue();              // answers when to call it again; the functions above can make that earlier
 
     // The state of the reservation for the far end's stream. 0: there is none; 2: asked for; 3: refused or lost;
     // 4: reserved.

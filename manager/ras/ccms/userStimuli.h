@@ -23,9 +23,9 @@ public:
     void onHook();  // also drops what has been kept
     void dialPadKey(const DialPadMsg& key);
     // A line key, a feature button or a fixed key was pressed. While keys cannot reach the server, the Drop key ends
-    // the call without it.
+    // the call at the phone.
     void button(const ButtonMsg& key);
-    void dialString(const std::string& digits, bool smart);  // smart: as a person has written it, with a "+", say
+    void dialString(const std::string& digits, bool smart);  // smart: may begin with "+", and the server completes it
 
     void setLocalTones(bool on);  // the keys of the dial pad sound their tones, and not a click
 

@@ -22,13 +22,13 @@ public:
     // Begins the call with a Setup message. False: it could not be sent, and the caller must close() the channel.
     bool setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAddress& local, h225::FastStart offer,
                std::optional<TtsAnnouncement> tts);
-    void resume(std::shared_ptr<CCcmsSocket> socket);  // the last connection's call goes on in this one
-    void close();                                      // ends the call without a message
+    void resume(std::shared_ptr<CCcmsSocket> socket);  // goes on with the call in a new connection
+    void close();  // ends the call without a message, and does not shut the socket down
 
     // Sends stimuli or another message. False: not sent, for instance since the server has not connected the call yet.
     bool sendInformation(OctetView payload, H225Q931CallControl::Payload kind);
-    // Refuses the media that the server has chosen. Until it chooses others by another Connect message,
-    // sendInformation() returns false.
+    // Refuses the media that the server has chosen. Until the server sends another Connect message, sendInformation()
+    // returns false.
     void refuseMedia(h225::FastStart nullChannels);
     void sendReleaseComplete();  // tells the server that the call ends. Call close() afterwards
 

@@ -12,7 +12,7 @@ enum class ServerFeature : uint32_t {
     SMART_ENBLOC = 4,               // the same for a number as people write it, such as +49 30 123
     DIAL_PLAN_EXPANSION = 5,        // not used by the phone
     NATIVE_SUPPORT = 6,             // sends the states of calls, not only lamps
-    SWITCH_CAPABILITY_MESSAGE = 7,  // reads button labels in UTF-8; the name is the server's
+    SWITCH_CAPABILITY_MESSAGE = 7,  // takes the user's labels in UTF-8; the name is the server's
     EDIT_DIALLING = 12,             // the user may type a number before dialling it
     NATIVE_BUTTON_LAYOUT = 13,      // names the buttons in use, and their order
     REMOTE_APPLICATION = 14,        // draws screens of its own on the phone

@@ -1,8 +1,7 @@
 // The window of the phone application. Its parts lie beside this file; this class passes on what others want of them.
 //
-// What the screen shows follows from the call model alone, by redraw(), which the outermost CallChange calls. So nobody
-// else names a line or a panel. The caller holds the lock "Dsem", unless a comment says otherwise. A `button` is an
-// index of buttonIndex.h.
+// The outermost CallChange ends with redraw(), so nobody else needs to draw. The caller holds the lock "Dsem", unless a
+// comment says otherwise. A `button` is an index of buttonIndex.h.
 #pragma once
 
 #include <memory>
@@ -46,8 +45,8 @@ public:
     // For the key "Phone". Shows the home view. If that shows already, selects the top of its list; if the top is
     // selected, the current call. Also ends what a feature shows on the server's display.
     void ReturnToCAView();
-    // As ReturnToCAView(), but does nothing in the feature list. It clears the server's display only if that shows the
-    // parties of a conference.
+    // For events other than that key. As ReturnToCAView(), but does nothing in the feature list, and clears the
+    // server's display only if that shows the parties of a conference.
     void LeaveSpecialView();
     void ShowFeatureStatusView();  // the forwarding view, and asks for the display
     // From the home view to the feature list, or back. Does nothing in any other view, or without the display.
