@@ -16,7 +16,7 @@ public:
 
     // False: the mode does not permit this address, or the text is not an address. Nothing changes then.
     bool setIP4Address(uint32_t address);          // the most significant byte is the first number of the address
-    bool setIP6Address(const IPv6Bytes& address);  // always false in the mode IPv4, even for a mapped address
+    bool setIP6Address(const IPv6Bytes& address);  // false only in the mode IPv4, there even for a mapped address
     bool setIPAddress(std::string_view text);
     void Clear();
 

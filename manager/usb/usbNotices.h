@@ -17,7 +17,7 @@ struct UsbNoticeKey {
 class UsbNotice {
 public:
     // Replaces the notice that this object has shown before. `last` is the soft key at the right, `first` at the left.
-    // The phone's key "Phone" does the same as `last`, unless there is a `first`.
+    // The phone's key "Phone" does the same as `last`, or nothing if there is a `first`.
     void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last, UsbNoticeKey first = {});
     void close();
 

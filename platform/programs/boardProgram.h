@@ -7,6 +7,6 @@
 // phone's own program.
 std::string boardProgram(const std::string& name, const std::string& folderOnBoard = "/usr/bin/");
 
-// Whether a program of this name runs. On a PC, only one from the "/usr/bin" below the phone's root counts
-// (platform/files/phonePath.h), and not the machine's own.
+// Whether a program runs that was started as `name` or "/usr/bin/" + `name`. On a PC, only one from the "/usr/bin"
+// below the phone's root counts (platform/files/phonePath.h).
 bool boardProgramRuns(const std::string& name);

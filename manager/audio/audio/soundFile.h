@@ -14,7 +14,7 @@
 using Samples = std::vector<int16_t>;
 
 std::optional<Samples> loadSound(const std::string& path);  // none: the file is missing, or holds no such sound
-bool saveSound(const std::string& path, std::span<const int16_t> samples);  // false: the file is as it was before
+bool saveSound(const std::string& path, std::span<const int16_t> samples);  // false: the old file may have stayed
 
 // Hands the sound to `write` in pieces of 10 ms. It stops and answers false as soon as `write` answers false.
 template <typename Write>

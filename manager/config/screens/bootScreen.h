@@ -16,7 +16,7 @@ void showBootStatusScreen();
 void removeBootStatusScreen();                            // call it when the phone has started
 inline std::atomic<bool> bootStatusScreenRemoved{false};  // true: the start is over
 
-// For the VPN, which shows the screen again while it has no tunnel: showBootStatusScreen works between these two.
+// For the VPN while it has no tunnel: between these two calls the screen can show also after the start.
 void borrowBootStatusScreen();
 void returnBootStatusScreen();
 

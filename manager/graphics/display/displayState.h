@@ -9,7 +9,7 @@
 
 struct DisplayState {
     // --- User interface ---
-    std::atomic<int> focusApplication{0};  // the application that has the display and the keys (applicationIds.h)
+    std::atomic<int> focusApplication{0};  // the UiAppId of the application that has the display and the keys
     std::atomic<int> keyMode{0};           // which keys the status screen takes (StatusKeyMode). 0: it is not in front
 
     // --- Phone application ---
@@ -25,7 +25,7 @@ struct DisplayState {
 
     // --- Light of the display ---
     std::atomic<bool> backlightOff{false};  // the display is dark
-    // The last key press has switched the light on: the soft key "Light Off" must not switch it off again.
+    // The last key press has switched the light on. If the key was the soft key "Light Off", it does nothing else.
     std::atomic<bool> backlightInhibited{false};
 
     // --- Others ---

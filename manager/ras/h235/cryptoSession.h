@@ -1,8 +1,8 @@
-// A session between phone and call server, which lasts as long as a registration. Its keys sign and encrypt the
-// messages.
+// A session between phone and call server. Its keys sign and encrypt the messages. When the same user registers again,
+// the session may be resumed with new keys.
 //
-// Registration makes sessions, and replaces them while other tasks use them. So everyone holds a session by a
-// shared_ptr, and any task may call it at any time.
+// Registration replaces sessions while other tasks use them. So everyone holds a session by a shared_ptr, and any task
+// may call it.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// What the call server sends on the signalling channel: frames of stimuli, changes to the login, and requests.
+// What the call server sends on the signalling channel: frames of stimuli, and requests such as LoginInfoUpdate.
 #pragma once
 
 #include <string>

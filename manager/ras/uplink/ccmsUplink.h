@@ -17,7 +17,7 @@ void ccms_send_agent_id_inquiry();  // asks which call-centre agent is logged in
 void ccms_send_key_event(uint8_t value, std::string_view text);
 
 // --- To a small office's server, which draws screens of its own on the phone ---
-void ccms_send_remote_key(uint8_t key);  // the server's number for a key
+void ccms_send_remote_key(uint8_t key);  // a key pressed at such a screen, by the server's number
 void ccms_send_label_key();              // the key beside the labels of a button module
 enum class FormStatus : uint8_t {
     moreFollows = 1,  // another piece of the answer follows

@@ -39,7 +39,7 @@ struct IpsecSaPair {
     IpsecEncapsulation encapsulation = IpsecEncapsulation::none;
     uint16_t localPort = 0;  // the ports are only for encapsulation in UDP
     uint16_t remotePort = 0;
-    bool isStandby = false;  // the phone sends with the older pair until that ends, or the gateway uses this one
+    bool isStandby = false;  // the phone sends with the older pair, until it ends or the gateway uses this one
     uint16_t group = 0;      // of Diffie-Hellman, for perfect forward secrecy; 0: none
 };
 
@@ -65,7 +65,7 @@ public:
     // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The lifetime can
     // only become shorter. The gateway may ask for it before the pair is installed.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
-    virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI, or a free one if that is in use
+    virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI if it is free, otherwise another
     virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair that has not been replaced
     virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;  // all traffic of the tunnel, also without SAs
     virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: there is no tunnel to this gateway

@@ -25,9 +25,9 @@ enum class RasRequestCode {
     gatekeeperRequest = 32,
     registrationRequest = 35,
     unregistrationRequest = 38,
-    unregistrationConfirm = 39,  // the phone's answer to a server that unregisters it; waits for no answer itself
+    unregistrationConfirm = 39,  // the phone's answer to a server that unregisters it; gets no answer
     admissionRequest = 41,
-    nonStandardMessage = 55,  // a message of the call servers' own kind; waits for no answer
+    nonStandardMessage = 55,  // a message of the call servers' own kind; gets no answer
     keepAlive = 63,           // the same message as registrationRequest; the owner marks it as a keep-alive
     cancel = 65,              // makes no message: forgets the open request with this sequence number, if there is one
 };
@@ -39,8 +39,7 @@ enum RasResultFlags : unsigned {
     rasRelease = 8,     // the request has ended
 };
 
-// RasResult::indication is the kind of the received message (its place among the alternatives of h225::RasMessage), or
-// one of these.
+// RasResult::indication is asn1::placeOf() the received message, or one of these.
 constexpr std::uint16_t rasRetransmit = 0x20;
 constexpr std::uint16_t rasRetriesExhausted = 0x21;
 
@@ -49,15 +48,14 @@ struct RasResult {
     unsigned flags = 0;            // RasResultFlags
     std::uint16_t indication = 0;  // counts only with the flag rasIndication
     std::uint16_t sequenceNumber = 0;
-    // The message that was made, the request that was answered, or the request whose timer has expired. Null when a
-    // received message belongs to no request.
+    // The message that was made, or the request that was answered or whose timer has expired. Null: there is none.
     std::shared_ptr<h225::RasMessage> request;
 };
 
 // A request that waits for its answer.
 struct RasOpenRequest {
     std::uint32_t cookie = 0;       // the number of its timer
-    std::uint16_t messageType = 0;  // its place among the alternatives of h225::RasMessage
+    std::uint16_t messageType = 0;  // asn1::placeOf() the message
     std::uint16_t sequenceNumber = 0;
     unsigned timeout = 0;  // after so many seconds it is sent again
     int retriesLeft = 0;   // how often it may still be sent again
@@ -127,7 +125,7 @@ StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint
                              RasUserServices& user, RasResult& result);
 
 // Makes the octets of a message. If this is an open request that is sent for the first time, its timer is started. The
-// timeout of a keep-alive is the `timeToLive` in the message.
+// timeout of a keep-alive is the `timeToLive` in the message, if it has one.
 StackStatus ras_build_message(RasContext& context, const h225::RasMessage& message, std::vector<std::uint8_t>& encoded);
 
 // Reads a received message. It does not look for its request.

@@ -15,7 +15,8 @@ public:
 
     // --- Only "tAudio" may call these ---
     void SendTonetoDevice(HeadsetTone tone);  // does nothing if the mode forbids this tone
-    // The transducer has changed. A tone is sent only if the headset has come into use or gone out of it.
+    // Call it when the transducer has changed, unless the wireless headset has asked for that. Sends a tone if the
+    // headset has come into use or gone out of it.
     void SendCommandToWirelessHeadset(Transducer before, Transducer now);
 
 private:

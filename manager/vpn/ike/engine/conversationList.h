@@ -15,8 +15,8 @@ public:
     Conversation* find(ExchangeType type, uint32_t messageId) const;  // null: there is none
     void remove(const Conversation& conversation);  // if the gateway has spoken in it, its message id counts as used
 
-    // Removes all configuration and XAUTH exchanges that the gateway has begun, except for `newest`. The gateway begins
-    // a new one to answer what the phone has replied in an earlier one, which is then over.
+    // Removes the configuration and XAUTH exchanges that the gateway has begun, except for `newest`: the gateway
+    // answers the phone's reply by beginning a new exchange.
     void removeEarlierTransactions(const Conversation& newest);
 
     bool isUsedId(uint32_t messageId) const;
