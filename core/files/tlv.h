@@ -19,7 +19,7 @@ public:
     static constexpr size_t HEADER = 8;
 
     // No record. A search returns this when it finds nothing. Of the functions that read, only unicodeText() may then
-    // be called.
+    // be called: the text is empty.
     CTlv() = default;
     CTlv(const uint8_t* record, const uint8_t* bufferEnd);  // no record if the buffer has no room for the header
 
@@ -39,9 +39,9 @@ public:
     uint32_t longValue(size_t index = 0) const { return static_cast<uint32_t>(number(4 * index, 4)); }
     uint64_t longLongValue() const { return number(0, 8); }
     std::string_view text() const;       // an 8-bit text, up to the first 0
-    std::u16string unicodeText() const;  // a 16-bit text; empty when there is no record
+    std::u16string unicodeText() const;  // a 16-bit text, up to the first 0
 
-    static bool verify(CTlv container);  // whether its records fill it exactly
+    static bool verify(CTlv container);  // false: a record is cut off, or bytes are left over
 
 private:
     uint64_t number(size_t offset, size_t width) const;

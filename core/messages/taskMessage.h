@@ -43,9 +43,9 @@ public:
         return std::nullopt;
     }
 
-    // Lets the sender take the message back after it was sent. The sender makes the flag with the value true, and sets
-    // it to false to take the message back: receive() then drops it. When receive() returns the message, it sets the
-    // flag to false itself.
+    // Lets the sender take the message back. Call deliverOnlyWhile before send(), with a flag that is true. If the
+    // sender sets the flag to false, receive() drops the message. Otherwise receive() sets it to false as it returns
+    // the message.
     using Pending = std::shared_ptr<std::atomic<bool>>;
     void deliverOnlyWhile(Pending pending) { m_pending = std::move(pending); }
 

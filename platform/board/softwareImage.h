@@ -15,7 +15,7 @@ struct ImageHeader {
     static constexpr size_t SIGNED_BYTES = 80;
     static constexpr size_t BYTES = SIGNED_BYTES + 64;
 
-    static std::optional<ImageHeader> read(OctetView octets);  // none: this is no such image
+    static std::optional<ImageHeader> read(OctetView octets);  // does not check the signature. None: no such image
 
     std::string version;
     uint64_t length;                 // of the payload

@@ -21,7 +21,7 @@ struct HookHeader {
 
     uint8_t command = NONE;  // set by the phone
     uint8_t direction = 0;   // set by "vpnd"
-    uint8_t passes = 0;      // set by the phone: 1 with REPLACE and ACCEPT; "vpnd" heeds only the command
+    uint8_t passes = 0;      // set by the phone: 1 with REPLACE and ACCEPT; "vpnd" ignores it
     uint8_t unused1 = 0;
     uint32_t id = 0;      // the packet's number, which the answer repeats
     uint16_t length = 0;  // of the packet behind the header; 0: there is none

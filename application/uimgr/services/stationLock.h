@@ -1,5 +1,5 @@
-// The station lock: a locked phone closes contacts, call log, menu and browser, and does not open them. The call server
-// locks it, or single sign-on together with the user's computer. A log-off unlocks it.
+// The station lock: contacts, call log, menu and browser are closed while the phone is locked. The call server locks
+// it, or single sign-on together with the user's computer. A log-off unlocks it.
 #pragma once
 
 #include "core/messages/messageKind.h"

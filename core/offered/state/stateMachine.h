@@ -39,7 +39,7 @@ public:
     // log gets the event.
     int ProcessEvent(std::string_view event, int argument = 0, bool log = false);
 
-    bool SetState(std::string_view name);  // runs no action. False: there is no such state
+    bool SetState(std::string_view name);  // runs no action; also starts a stopped machine. False: no such state
     bool IsInState(std::string_view name) const { return CurrentStateName() == name; }
     std::string_view CurrentStateName() const { return nameOf(m_current); }  // empty when stopped
     std::string_view PreviousStateName() const { return nameOf(m_previous); }

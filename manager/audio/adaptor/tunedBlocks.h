@@ -7,8 +7,8 @@
 // Instances of one block type. The first record of the type tunes the first instance, the second record the second, and
 // so on.
 struct BlockGroup {
-    enum Need {       // which records the tuning must have for the instances
-        ALL_RECORDS,  // with fewer records than instances, the whole group is left out and keeps the DSP's own values
+    enum Need {       // how many records the tuning must have
+        ALL_RECORDS,  // one for each instance; otherwise the whole group is left out and keeps the DSP's own values
         NO_RECORDS,   // none: an instance without a record gets the initial values of blockFields.def
     };
     static constexpr int NONE = -1;
@@ -16,9 +16,7 @@ struct BlockGroup {
     BlockType type;
     std::vector<int> instances;
     Need need = ALL_RECORDS;
-    // One of the numbers in `instances`. The values of this instance depend on a step that is chosen at run time, such
-    // as a volume.
-    int stepped = NONE;
+    int stepped = NONE;  // the instance whose values depend on a step that is chosen at run time, such as a volume
 };
 using BlockLayout = std::vector<BlockGroup>;
 

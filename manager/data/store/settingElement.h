@@ -19,6 +19,6 @@ struct SettingElement {
     SettingSlot slot;
     std::unique_ptr<CServerList> servers;  // the value if it is a server list, else null; never replaced by another one
     std::atomic<uint32_t> permissionMask;  // who may change the setting: bits of SetOrigin. At first those of the row
-    // True: the value was set, perhaps to the default. Only such values are saved. Always false for server lists.
+    // False: the value has not changed since its last reset, and is not saved. Always false for server lists.
     std::atomic<bool> isSet{false};
 };

@@ -64,8 +64,8 @@ public:
 
     // Makes an existing panel the current one of its screen. Null: there is no such panel.
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
-    // Brings a screen to the front, unless the user works with another application. Returns the screen's current panel
-    // in both cases. Null: it has none, and nothing changes.
+    // Brings a screen to the front, unless the user works with another application. Returns the screen's current panel,
+    // in front or not. Null: it has none, and nothing changes.
     CPanel* showScreen(int screenId);
     CPanel* getCurrentPanel(int screenId);          // of that screen, in front or not. Null: it has none
     CPanel* getCurrentPanel();                      // of the screen in front. Null: there is none; the log says so
@@ -77,7 +77,7 @@ public:
     CPanel* selectNextPanel();       // after the last panel comes the first one
 
     // --- Widgets beside the panels ---
-    CTopLine* getTopLine();
+    CTopLine* getTopLine();  // never null
     // Shows or hides the candidate strip (symbolLine.h), which the caller puts on a panel.
     CSymbolLine* createAuxWidget(bool show);
     CSymbolLine* getAuxWidget();      // the same strip; null before the first createAuxWidget()

@@ -1,8 +1,8 @@
 // RTCP for one stream. It reports regularly to the far end, and reads the far end's reports. Its destructor sends the
 // goodbye packets.
 //
-// If the settings name a monitor for the site, the monitor also gets the reports, and the traced route. It gets nothing
-// about pushed audio, and nothing from a phone that may speak IPv6.
+// If the QosConfig names a monitor, the monitor also gets the reports, and the traced route. It gets nothing about
+// pushed audio, and nothing from a phone that may speak IPv6.
 #pragma once
 
 #include <random>

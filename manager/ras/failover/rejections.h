@@ -6,7 +6,7 @@
 #include "platform/h323/messages/nsd.h"
 
 enum class Reaction {
-    // --- Where the phone tries next. During a call, it mostly tries the next address of the same server instead ---
+    // --- Where the phone tries next; during a call, mostly the present server's next address ---
     SAME_ADDRESS,
     SAME_ADDRESS_TWICE,  // after two more attempts the next address
     NEXT_ADDRESS,        // after the server's last address, the next server
@@ -16,7 +16,7 @@ enum class Reaction {
     SHUN_THE_SERVER,          // the server does not know the extension, which the phone forgets if the login ends
     WRONG_SET_TYPE,           // the extension is for another model; it stays stored
     BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
-    BACK_TO_MAIN_SERVER,      // the main server; while primarySearchTime runs, the next address of the same server
+    BACK_TO_MAIN_SERVER,      // the main server; while primarySearchTime runs, the present server's next address
     UNANSWERED_DISCOVERY,     // the next address; after a long time without any answer the phone restarts
     UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
 

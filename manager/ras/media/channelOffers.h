@@ -5,11 +5,10 @@
 #include "platform/h323/messages/h245.h"
 #include "platform/network/socketAddress.h"
 
-// In H.245 a capability has numbered parameters. These numbers are for the SRTP suite, and for the length of G.726
-// packets.
+// The numbers of two parameters in H.245 capabilities: the SRTP suite, and the samples in a packet of G.726.
 constexpr uint8_t SRTP_CAPABILITY_PARAMETER = 1, G726_SAMPLES_PARAMETER = 1;
 
 // Three pairs of channels for each codec: with SRTP, with AES alone, and unencrypted. A pair has one channel to send,
 // and one to receive at `rtpAddress`.
 std::vector<asn1::OctetString> offerChannels(const SocketAddress& rtpAddress);
-std::vector<asn1::OctetString> offerNullChannels();  // one pair that means "no speech": it refuses an unknown codec
+std::vector<asn1::OctetString> offerNullChannels();  // one pair for "no speech", to refuse an unknown codec

@@ -1,8 +1,8 @@
 // One direction of the sound card, by ALSA or by PulseAudio. Opening it takes a moment; the other functions do not
 // wait.
 //
-// start(), queuedSamples(), write() and read() return 0 or more when all went well. A result below 0 is an error of
-// ALSA, also with PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full, so call start() again.
+// A result below 0 is an error of ALSA, also with PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full,
+// so call start() again. Otherwise start(), write() and read() have succeeded, whatever the number.
 #pragma once
 
 #include <memory>

@@ -19,15 +19,15 @@ struct PushParams {
     std::string codecSize;               // milliseconds of sound in a packet
     std::string alertTimes;              // how often a tone sounds as the push begins
     std::string timerValue;              // after how many seconds without a packet the push ends
-    std::string isBarge;                 // "1": the push may interrupt a call
+    std::string isBarge;                 // "1": a receive push goes on when a call rings
     std::u16string prompt;               // for the screen
 };
 
-// To "tAudio". Ends the push that runs, if there is one, and begins this one. If the parameters are wrong,
-// this is only logged, and the running push goes on.
+// To "tAudio". Ends the push that runs, if there is one, and begins this one, even during a call: ask
+// WBPushStateHandler() first. If the parameters are wrong, this is only logged, and the running push goes on.
 inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_START};
 inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};  // ends the push, if there is one
-// A call rings. This ends a receive push, unless the push may interrupt calls. A transmit push goes on.
+// A call rings. This ends a receive push, unless its isBarge is "1". A transmit push goes on.
 inline constexpr MessageKind<> CALL_RINGS_DURING_PUSH{mtAUDIOPUSH, 1001};
 
 // To "tOptionsApp": a push has taken the audio from the calls, or given it back. The menu is redrawn, since no greeting
@@ -39,8 +39,7 @@ struct CAudioPush {
     static bool isPushActive();  // a push has the audio
     // A push has the audio, or it is a transmit push that still asks the user whether they want to speak.
     static bool hasBegun();
-    // Ends the push. Afterwards the phone is off hook, even if it was on hook before. Call it when the call server
-    // wants the phone off hook for a call during a push.
+    // Call it when the call server wants the phone off hook during a push: the push ends, and the phone is off hook.
     static void hookToAudio();
 };
 

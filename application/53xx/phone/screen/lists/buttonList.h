@@ -22,8 +22,8 @@ private:
     std::vector<int> m_buttons;
 };
 
-// The buttons of each list. The home view lists the call appearances, or with PHNSCRALL 1 all assigned buttons. With
-// FBONCASCREEN 1, some models fill the rest of its first page with features. That page has `places` buttons.
+// The buttons of each list. The home view lists the call appearances. With FBONCASCREEN 1, some models fill the rest of
+// its first page, which has `places` buttons, with features. With PHNSCRALL 1, it lists all assigned buttons instead.
 std::vector<int> homeButtons(const PhoneFacts& facts, int places);
 std::vector<int> featureButtons(const PhoneFacts& facts);
 std::vector<int> forwardingButtons(const PhoneFacts& facts);  // features that change where calls ring
