@@ -41,6 +41,6 @@ std::string url_withQuery(std::string_view url, std::string_view fields);
 std::string url_escape(std::string_view text);    // escapes all but letters, digits and "*-.@_"
 std::string url_unescape(std::string_view text);  // also makes "%%" into "%". A "+" stays
 
-// For addresses with "RTPRx:", "RTPTx:" or "http:", such as "RTPRx:10.0.0.1:5004". None or empty: no such part.
+// For addresses with "RTPRx:", "RTPTx:" or "http:", such as "RTPRx:10.0.0.1:5004". None or "": no such part.
 std::optional<std::string> rtpUrlHost(std::string_view url);
 std::optional<std::string> rtpUrlPort(std::string_view url);

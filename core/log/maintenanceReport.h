@@ -1,5 +1,5 @@
 // Reports failures to the console, the black box and the log server. The maintenance task "tMoam" writes to the last
-// two. For the code of core/ alone: other code uses eventLog.h.
+// two. Code outside core/ reports by eventLog.h.
 #pragma once
 
 #include <string>

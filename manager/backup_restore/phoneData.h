@@ -12,7 +12,7 @@ UserData allUserData();      // as presentUserData(), but with all options if th
 // contacts where the administrator has switched them off, is taken from the file, so that it is not lost there.
 UserData dataForFile(UserData data, const UserData& file);
 
-// Call it after a restart with the earlier changedOptions(): those that the phone still has count as changed again.
+// Call it after a restart with the earlier changedOptions(): those that outlast a restart count as changed again.
 void recallChangedOptions(const UserData& data);
 
 // Applies what the administrator's settings permit. `phones` has the phone's present data: contacts, calls and labels
@@ -21,4 +21,4 @@ void recallChangedOptions(const UserData& data);
 bool applyRestoredData(const UserData& data, const UserData& phones);
 // Applies data that the user's telephone program on a PC has written: only the options and calls.
 void applySoftClientData(const UserData& data);
-void dropRestoredLabels();  // deletes the labels that still wait for the call server to name the buttons
+void dropRestoredLabels();  // deletes restored labels that are not in use yet

@@ -22,8 +22,8 @@ public:
         byUser,     // shows both, too, and replaces even a file on the server that has twice been unreadable
         retry,      // shows only a success
     };
-    // Merges the server's file into the phone's data, and uploads the result. If the server says for the first time
-    // that it has no such file, tryAgain() asks it once more before the upload; only `byUser` uploads at once.
+    // Merges the server's file into the phone's data, and uploads the result. If the server seems to have no such
+    // file, tryAgain() asks it again before the upload; only `byUser` uploads at once.
     void backUp(Reason reason);
     bool tryAgain();  // repeats what has failed. True: nothing is left to do
 
@@ -34,8 +34,8 @@ public:
     // Changes the phone's data. If the server's file then lacks some of them, they are uploaded soon after.
     void restore(RestoreMode mode);
 
-    // Call it when the call server has chosen a ring for the user; `index` counts from 0. The ring replaces the user's,
-    // if that is one that the call server knows. If the restore is still to come, this happens after it.
+    // Call it when the call server has chosen a ring for the user; `index` counts from 0. Does nothing if the phone has
+    // a ring that the call server does not know. If the restore is still to come, the ring changes after it.
     void SetServerRingPattern(int index);
     void ResetFlags();  // call it when the registration has ended: the server's file is then read anew
 

@@ -1,4 +1,4 @@
-// Restarts the machine, or on a desk the phone alone.
+// Restarts the machine, or on a PC only the phone's program.
 #pragma once
 
 #include <cstdint>

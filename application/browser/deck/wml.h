@@ -29,7 +29,7 @@ struct WBNoop {};  // nothing
 // Each task first does its steps, in their order. A step sets a variable, or adds a field to the form that is sent.
 struct WBStep {
     NamedValue what;
-    bool isSent = false;  // true: a field of the form
+    bool isSent = false;  // true: a field of the form. Only WBGo sends it
 };
 using WBSteps = std::vector<WBStep>;
 struct WBGo {  // goes to an address
@@ -53,9 +53,9 @@ struct WBText {
 };
 
 struct WBLink {
-    std::u16string text;   // a reference to a variable in it is shown as it is written
+    std::u16string text;   // is shown as it is written, even "$name"
     std::u16string title;  // a hint that the display shows while the user is on this line; also for fields and options
-    WBTaskPointer task;
+    WBTaskPointer task;    // never null
 };
 
 struct WBImage {
@@ -110,7 +110,7 @@ struct CardLine {
 struct Select {
     std::string name;       // the variable that gets the values of the chosen options; empty: none
     std::string indexName;  // the variable that gets their numbers; empty: none
-    std::string value;      // the options that are chosen at first, by value, unless the variable is set already
+    std::string value;      // the options chosen at first, by value, unless the task that opens the page sets `name`
     std::string index;      // the same, by number; it counts only if `value` is empty
     std::u16string title;
     bool takesSeveral = false;  // several options can be chosen. Their values are separated by ";".
@@ -153,10 +153,10 @@ struct Card {
     std::array<WBTaskPointer, CARD_EVENTS> events;    // by CardEvent; null: nothing happens. `picked` is not used here.
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;  // the tasks of the dial keys: 0 to 9, "*", "#"
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
-    bool hasAccessKeys = false;                       // the card gets the dial keys while the phone is on hook
-    // The card's access keys and fields get the dial keys off hook, too, if the user has opened the page.
+    bool hasAccessKeys = false;                       // on hook, the dial keys go to the card
+    // Off hook, the dial keys go to the card's access keys and fields, if the user has opened the page.
     bool dialPadSelects = false;
-    bool beginsAnew = false;  // showing the card forgets the variables and the history of earlier pages
+    bool beginsAnew = false;  // showing the card resets the variables, and forgets the rest of the history
 };
 
 // A page can bring a game along, in which a snake must not run into anything.

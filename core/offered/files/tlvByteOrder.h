@@ -13,6 +13,6 @@ inline void swapLong(uint8_t* bytes) {
 }
 
 // These convert tags, lengths, numbers and 16-bit texts. `container` begins with its header. A checksum at the end is
-// computed again for the converted bytes. A record that is cut off at the end is converted as far as it goes.
+// not checked, but computed anew. A record that is cut off at the end is converted as far as it goes.
 void tlvToBigEndian(std::span<uint8_t> container);
 void tlvFromBigEndian(std::span<uint8_t> container);

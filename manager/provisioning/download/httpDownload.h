@@ -23,8 +23,8 @@ struct DownloadOutcome {
 };
 
 // Fetches a file. While the phone starts, all downloads together may take three minutes; after that they fail at once,
-// so that users get their phones. Once the phone has started, each download may take three minutes. Only a file for
-// `takeBody` may take longer: half an hour, as long as it keeps coming.
+// so that users get their phones. Once the phone has started, each download may take three minutes. The transfer of
+// a file for `takeBody` is exempt: it may take half an hour, as long as it keeps coming.
 //
 // A busy server (status 503) is asked again after a pause, but only by a phone that has never had scripts. Others start
 // with their kept scripts, and ask again later.

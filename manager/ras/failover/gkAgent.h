@@ -16,8 +16,8 @@ public:
     // How far MoveToNextAddress() may go.
     enum class Walk {
         ROUND_THE_SERVER,  // to the next address of the current server, also one that is marked as unreachable
-        // The other three go to the server's next address without that mark, or to the next server if all are marked.
-        // From the server's last address they go:
+        // The other three pass over addresses with that mark, and go to the next server if all have it. But from
+        // the server's last address they go:
         WITHIN_THE_SERVER,      // to its first address without that mark; if all are marked, removes the marks first
         ON_TO_THE_NEXT_SERVER,  // to the next server
         ON_TO_THE_NEXT_BACKUP,  // to the next backup server
@@ -53,7 +53,7 @@ public:
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
     void selectPrimary();  // to the main server; if that is marked or missing, to the first one, which loses its mark
-    bool restartAtMainServer();  // to the main server, or to another if that is marked; false when there is none
+    bool restartAtMainServer();  // to the main server, or to another if that is marked; false: no server is left to try
 
     // --- Marks ---
     void markCurrent();                                      // marks the current server: it has refused the phone

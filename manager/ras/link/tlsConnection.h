@@ -10,16 +10,16 @@
 
 struct TlsConnection {
     std::unique_ptr<Stream> stream;  // null on failure
-    // Set if the phone or the server has refused the other's certificate or version of TLS. None on a failure: it may
-    // work later. Perhaps the network has failed, or nobody could say whether the certificate was revoked.
+    // Set if one side refuses the other's certificate, or the two cannot agree on TLS. None on a failure: it may work
+    // later. Perhaps the network has failed, or nobody could say whether the certificate was revoked.
     std::optional<CertificateFault> refusal;
 };
 
 // Begins TLS on a TCP connection to this server, and checks the server's certificate. This takes at most a minute.
-// After a success, the phone checks the certificate again every SERVER_CERT_RECHECK_HOURS. If it has expired or been
-// revoked, the phone closes the connection as soon as there is no call.
+// After a success, the phone checks the certificate again every SERVER_CERT_RECHECK_HOURS. If it is no longer
+// accepted, the phone closes the connection as soon as there is no call.
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server);
 void forgetServerCertificate();  // ends these checks; call it when the connection is closed
 
-// What the server's certificate must hold: its name in MCIPADD with the phone's DOMAIN, or its address if it has none.
+// What the certificate must hold: the server's name in MCIPADD, completed by DOMAIN, or its address if it has no name.
 std::string expectedServerName(const CDSIPAddress& server);

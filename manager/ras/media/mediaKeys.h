@@ -11,8 +11,7 @@ class ICryptoSession;
 
 // What decrypts the key. A key that comes with an IV was encrypted by the session.
 struct KeyUnwrapping {
-    // The session of the registration. A registration without a key exchange has a session, too. While this is null,
-    // every key is refused.
+    // Each registration has a session, even without a key exchange. Null: every key is refused.
     std::shared_ptr<const ICryptoSession> session;
     bool keysArePlain = false;  // keys without an IV are not encrypted, for instance because they come through TLS
     std::string password;       // the user's; it decrypts keys without an IV that are not plain

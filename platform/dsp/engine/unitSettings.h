@@ -16,7 +16,7 @@ public:
     void set(UnitParameter parameter, uint32_t value);
     std::optional<uint32_t> get(UnitParameter parameter) const;  // none: it was never set
     float gain(UnitParameter parameter) const;  // the value divided by UNITY_GAIN; 1 if it was never set
-    UnitPath path() const;                      // the transducer that has the voice
+    UnitPath path() const;                      // the transducer that has the voice; PATH_NONE: none has it
 
     // A table is a list of parameters with their values. False: the octets are no table, and nothing has changed.
     bool applyTable(OctetView octets);

@@ -22,7 +22,7 @@ struct DialStep {
 };
 
 // `characters`: what the dial pad has, and commas. `enbloc`: the server takes blocks. `smart`: the server completes the
-// first block. Only then may the number begin with "+", and only such a number is a block without `enbloc`.
+// first block. Only with `smart` may the number begin with "+"; such a number is a block even without `enbloc`.
 std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool smart);
 
 // The caller holds the lock "Dsem".

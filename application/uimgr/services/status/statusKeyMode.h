@@ -1,9 +1,9 @@
 // Which keys a status screen gets while it is in front. Other keys do nothing, except Mute and the volume keys. A
 // BootScreenPage (bootScreen.h) gets all keys.
 //
-// From some screens the user may make calls: from those with setDialOut(), and from all with the priority "notice" or
-// "power". There the speaker and headset keys work, and the dial keys dial. Such a screen itself gets the dial keys
-// only if it takes text or has setSendDialKeys(), and only while the phone is on hook.
+// The user may make calls from a screen with setDialOut(), and from any with the priority "notice" or "power". There
+// the speaker and headset keys work, and the dial keys dial. But if such a screen takes text or has setSendDialKeys(),
+// it gets the dial keys while the phone is on hook.
 //
 // Any value that is not named here means STATUS_KEYS_ALL.
 #pragma once

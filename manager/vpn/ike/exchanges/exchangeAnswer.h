@@ -34,7 +34,7 @@ public:
     IkeExchange(const IkeExchange&) = delete;
     IkeExchange& operator=(const IkeExchange&) = delete;
 
-    // Returns the first message, if the phone begins the exchange. None: the phone cannot make it.
+    // Makes the first message. Call it only if the phone begins the exchange. None: the phone cannot make it.
     virtual std::optional<Payloads> begin() = 0;
     virtual ExchangeAnswer take(const IsakmpBody& message) = 0;  // handles a decrypted message of the other end
 };
