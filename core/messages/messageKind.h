@@ -3,9 +3,9 @@
 //     inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 //
 // The content may be of any copyable type. A kind and its struct stand in a header of the receiving task, or in
-// core/messages/to/ if a sender lies in a lower folder (tools/layers). A comment there names the receiver: to "tPhone".
-// New kinds of a receiver get the next `type` from 1001 on. tools/check-messages refuses a kind without a receiver, and
-// numbers that the receiver already has.
+// core/messages/to/ if a sender lies in a lower folder (tools/layers). The comment above the kinds says who gets them,
+// such as: to "tPhone". New kinds of a receiver get the next `type` from 1001 on. tools/check-messages refuses a kind
+// without a receiver, and numbers that the receiver already has.
 #pragma once
 
 #include <cstdint>

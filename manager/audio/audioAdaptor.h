@@ -38,7 +38,7 @@ struct DspSession {
 
 class IAudioAdaptor {
 public:
-    // --- Start and end. The phone starts with the first four calls, in this order, once the tuning files are read ---
+    // --- Start. Once the tuning files are read, the phone calls these four in this order ---
     virtual bool Initialize() = 0;  // starts the DSP
     // Tells how loud the phone's surroundings are: 0 to 299, the value of the setting AUDIOENV.
     virtual bool SetAudioEnvironment(int index) = 0;
@@ -60,8 +60,7 @@ public:
     virtual void SetMute(bool muted) = 0;                  // the microphones of all transducers
     virtual void SetActiveVolume(int step) = 0;            // 0 to 15, of the transducer in use
     virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control; works at once
-    // Reads the setting for the handset's equalisation again. A change switches the handset's amplifier at once. The
-    // rest counts from the handset's next use on.
+    // Reads the setting for the handset's equalisation again. A change takes full effect at the handset's next use.
     virtual void SetHandsetEqualize() = 0;
 
     // --- The stream. Each packet passes through audio control on its way (audioControlFacts.h) ---
@@ -103,7 +102,7 @@ public:
     virtual void StopAlert() = 0;                    // ends a ring by melodies
     virtual bool IsRingingContinuously() const = 0;  // by melodies or by wave sound
     virtual void MarkContinuousRing(bool runs) = 0;  // the wave ringer tells that its own ring begins or has ended
-    virtual void SetRingerVolume(int step) = 0;      // 0 to 15, of melodies and wave sound
+    virtual void SetRingerVolume(int step) = 0;      // 0 to 15, of the present ring. The next has the user's volume
 
     // --- Wave sound: 16-bit samples at 16 kHz ---
     virtual bool ConfigureWaveToneResources() = 0;  // before a ring by wave sound
@@ -117,7 +116,7 @@ public:
     // --- The headset outside of a call, to record a greeting and to listen to it ---
     virtual void HeadsetActiveByDefault() = 0;  // before: leads the voice to the headset; nothing happens during a mute
     virtual bool HeadsetInactive() = 0;         // after: leads the voice back to the transducer of the calls
-    // The name of sound device 0, 1 or 2, for SoundDevice::open. Empty for any other index.
+    // The name of sound device 0, 1 or 2, for SoundDevice::open. Greetings use 2. Empty for any other index.
     virtual std::string GetAlsaDevice(int index) const = 0;
 
 protected:

@@ -12,5 +12,5 @@
 std::optional<SocketAddress> deskAddress();
 
 // The site option of DHCP, which sets settings of the phone: the call server of PHONE_SERVER, and the settings of
-// PHONE_OPTION. Empty without these variables, and when the phone sets its own address: then it asks a DHCP server.
+// PHONE_OPTION. Empty without these variables, and when the phone sets its own address.
 std::string deskSiteOption();

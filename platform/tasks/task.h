@@ -77,7 +77,7 @@ private:
     Condition& m_condition;
 };
 
-// Each sets the calling thread's error code (taskLib.h), and answers what the failed function is to answer.
+// A function that has failed returns the result of one of these. They set the calling thread's error code (taskLib.h).
 int failWith(int code);  // -1
 int failWait();          // -1, for a wait that has ended in vain: the code tells whether the task is to end
-int noHandle(int code);  // 0, for a function that was to make a queue or a timer and answer its id
+int noHandle(int code);  // 0, for a function that makes a queue or a timer

@@ -1,4 +1,5 @@
-// A web server on the loopback that answers as a test tells it to, also in ways that no real one would.
+// A web server on the loopback that answers as a test tells it to, also in ways that no real one would. It serves one
+// connection at a time.
 #pragma once
 
 #include <mutex>

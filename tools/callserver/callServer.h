@@ -13,13 +13,14 @@ public:
 private:
     void readRas();
     void accept(const Descriptor& listener, bool tls);
-    void connect(const std::u16string& endpoint, int attemptsLeft);
-    void adopt(Descriptor socket, const SocketAddress& peer, bool tls, Endpoint* endpoint);
+    void connect(const std::u16string& identifier, int attemptsLeft);
+    void adopt(Descriptor socket, const SocketAddress& peer, bool tls, Endpoint* endpoint);  // null: not known yet
     void received(Link& link, const TpktFrame& frame) override;
     void closed(Link& link) override;
     Endpoint* ownerOf(const Link& link);
 
-    Endpoint& named(Words& words);
+    Endpoint& named(Words& words);  // the phone whose name is the next word
+    // Each carries out a command.
     void sendFrame(Words& words);
     void sendRaw(Words& words);
     void sendNsd(Words& words);

@@ -1,4 +1,4 @@
-// With what the phone goes off hook when nobody lifts the handset: with the headset or the speaker. Any task may call.
+// Chooses headset or speaker when the phone goes off hook, but not by their buttons or the handset. Any task may call.
 #pragma once
 
 // False: the speaker. If the administrator has set SYSAUDIOPATH, that decides. Otherwise an agent gets the headset, and

@@ -26,7 +26,7 @@ DhcpV6Lease readDhcpV6Lease(const DhcpValues& values, int siteOption);
 std::optional<DhcpV6Lease> dhcpV6Lease();
 void setDhcpV6Lease(std::optional<DhcpV6Lease> lease);
 bool dhcpV6HasLease();                            // true also when the server has given only options
-int dhcpV6GetServerAddress(std::string& server);  // stores the address of the DHCPv6 server; -1: not known, otherwise 0
+int dhcpV6GetServerAddress(std::string& server);  // stores the server's address and returns 0; without one, "" and -1
 std::string dhcpV6GetVendorOption();
 
 // Seconds from the grant of the lease.

@@ -9,5 +9,5 @@ enum class ImageResult {
 };
 ImageResult CheckNewImage();  // fetches and installs the image if it is new, which may take half an hour
 
-// Stores the versions of the running software and of the one in the other bank in the settings APPINUSE and BACKUPAPP.
+// Stores the version of the running software in the setting APPINUSE, and that of the backup software in BACKUPAPP.
 void noteSoftwareInUse();
