@@ -11,7 +11,7 @@ inline int64_t time64Diff(int64_t a, int64_t b) {
     return a - b;
 }
 
-// Converts to date and time of day; the other members are not set. The result is seven hours early, so add 7 * 3600 to
-// `seconds` first. Month and year count as in std::tm. Each task has its own result, which is valid until its next
-// call.
+// Converts to date and time of day; the other members are not set. Add 7 * 3600 to `seconds` first: otherwise the
+// result is seven hours early. Month and year count as in std::tm. Each task has its own result, which is valid until
+// its next call.
 std::tm* localtime_64bit(const int64_t* seconds);

@@ -29,7 +29,7 @@ uint32_t netmaskFor(uint32_t address, uint32_t given);
 std::optional<DhcpLease> dhcpLease();
 void setDhcpLease(std::optional<DhcpLease> lease);
 bool dhcpHasLease();  // false also if the phone uses its former address, since no DHCP server has answered
-// Stores the address of the DHCP server, and returns 0. Without a lease it stores nothing, and returns -1.
+// Stores the address of the DHCP server, not of the phone, and returns 0. Without a lease it only returns -1.
 int dhcpGetLeaseAddress(uint32_t& server);
 uint32_t dhcpLeaseAddressValue();  // the phone's address
 std::string dhcpGetSiteOption();   // the text of the option with settings
