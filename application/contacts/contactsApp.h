@@ -18,13 +18,14 @@ private:
     bool takeFromNeighbours(const TaskMessage& message);
 
     void takeKey(const KeyMsg& key);
-    void takeContactsKey();  // if the contacts show: resumes paused typing, or else returns to the list
+    // The UI manager shows the contacts. If they show already, this resumes paused typing, or else returns to the list.
+    void takeContactsKey();
     void noteOpenedByPhone();
     void follow(const KeyReaction& reaction);
     void call(const std::u16string& number);
     void takeFocus(const FocusSetMsg& focus);
     void addForOthers(const AddContactMsg& request);
-    void takeNewUser();         // deletes the last user's favourites, and their contacts unless these are the site's
+    void takeNewUser();         // deletes the former user's favourites and contacts, but not the site's contacts
     void takeChangedList();     // shows the changed contacts, but leaves the editor alone
     void leaveTemporaryList();  // the list of a USB drive that has been removed
 

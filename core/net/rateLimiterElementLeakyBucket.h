@@ -1,5 +1,5 @@
-// Limits how often something may happen: at most `limit` events at once. Each period makes room for up to as many
-// again, spread evenly over it. Only one task may use an object.
+// Limits how often something may happen: at most `limit` events at once, and then at most `limit` more in each period,
+// spread evenly over it. Only one task may use an object.
 #pragma once
 
 #include <chrono>

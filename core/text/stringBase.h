@@ -143,8 +143,7 @@ public:
         return self();
     }
 
-    // True: the last character is a digit, the first one a digit or a minus sign, and those between them are digits or
-    // points.
+    // True for texts like "12", "-12" and "1.2.3"; false for "", ".5" and "5.".
     bool IsNumeric() const {
         for (size_t i = 0; i < m_text.size(); ++i) {
             const bool last = i + 1 == m_text.size();

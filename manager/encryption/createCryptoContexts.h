@@ -15,8 +15,8 @@ struct MediaCryptoParams {
     uint32_t saltLength = 0;  // bytes
     SrtpSalt salt{};
 
-    // --- CreateCryptoContexts fills these in ---
-    uint32_t authAlgorithmId = 0;  // of the SRTP context: 0 none, 1 HMAC-SHA1. Only for information, like the next one
+    // --- CreateCryptoContexts fills these in. The phone itself uses only srtpCryptoCtxId ---
+    uint32_t authAlgorithmId = 0;  // of the SRTP context: 0 none, 1 HMAC-SHA1
     uint32_t authTagLength = 0;    // bytes
     uint32_t srtpCryptoCtxId = 0;  // the SRTP context that protects the packets; 0: there is none
     bool operator==(const MediaCryptoParams&) const = default;

@@ -9,10 +9,10 @@
 
 class UsbPort {
 public:
-    // Both can be true: a device that has power may keep it when power runs short.
     struct Supply {
-        bool isOn = true;           // the port has power, and its device may use it
-        bool isOverBudget = false;  // phone, button modules and USB device need more than the power source gives
+        bool isOn = true;  // the port has power, and its device may use it
+        // Phone, button modules and USB device need more than the power source gives. `isOn` may still be true.
+        bool isOverBudget = false;
 
         bool operator==(const Supply&) const = default;
     };

@@ -19,5 +19,5 @@ public:
     bool configure(const std::string& file, const std::string& text) override;
 
     std::string interface() const override { return "eth0"; }
-    bool staysOnInterface() const override { return false; }
+    bool bindsToInterface() const override { return false; }
 };

@@ -20,5 +20,5 @@ public:
     bool configure(const std::string& file, const std::string& text) override;
 
     std::string interface() const override;                  // PHONE_IFACE, or the loopback interface
-    bool staysOnInterface() const override { return true; }  // the phone's sockets use only interface()
+    bool bindsToInterface() const override { return true; }  // the phone's sockets use only interface()
 };

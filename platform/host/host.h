@@ -44,7 +44,7 @@ public:
     // The network interface of the phone, such as "eth0". In a VLAN the phone uses another one, "eth0.5" for example,
     // which networkInterfaceName() tells.
     virtual std::string interface() const = 0;
-    virtual bool staysOnInterface() const = 0;  // true without PHONE_HOST: the phone's sockets use only that interface
+    virtual bool bindsToInterface() const = 0;  // true without PHONE_HOST: the phone's sockets use only that interface
 };
 
 Host& host();

@@ -18,7 +18,7 @@ Descriptor openUdpSocket(const SocketAddress& local) {
 }
 
 Descriptor openMulticastReceiver(const SocketAddress& group) {
-    group_req membership{.gr_interface = host().staysOnInterface() ? if_nametoindex(host().interface().c_str()) : 0};
+    group_req membership{.gr_interface = host().bindsToInterface() ? if_nametoindex(host().interface().c_str()) : 0};
     std::memcpy(&membership.gr_group, group.data(), group.size());
     const int level = group.family() == AF_INET6 ? IPPROTO_IPV6 : IPPROTO_IP;
     Descriptor socket = openSocket(group.family(), SOCK_DGRAM);

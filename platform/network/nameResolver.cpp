@@ -22,7 +22,7 @@ struct Answer {
 };
 
 int keepOnInterface(ares_socket_t socket, int, void*) {
-    if (!host().staysOnInterface())
+    if (!host().bindsToInterface())
         return 0;
     const std::string name = host().interface();
     return setsockopt(socket, SOL_SOCKET, SO_BINDTODEVICE, name.c_str(), name.size() + 1);

@@ -5,5 +5,5 @@
 #include <span>
 
 // Waits for the kernel's answer, so the message needs NLM_F_ACK. Returns 0, or -1 with errno. Only platform/host calls
-// this. Other code calls Host::changeRoutes, which changes nothing if the phone may not change this machine.
+// this. Other code calls Host::changeRoutes, which protects the routes of a developer's PC.
 int sendNetlink(std::span<const uint8_t> message);

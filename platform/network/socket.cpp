@@ -14,7 +14,7 @@
 namespace {
 
 bool keepOnInterface(int socket, int family) {
-    if (!host().staysOnInterface() || family == AF_UNIX || family == AF_NETLINK)
+    if (!host().bindsToInterface() || family == AF_UNIX || family == AF_NETLINK)
         return true;
     const std::string name = host().interface();
     return setsockopt(socket, SOL_SOCKET, SO_BINDTODEVICE, name.c_str(), name.size() + 1) == 0;

@@ -23,7 +23,7 @@ struct Form {
     QSize iconSize;      // of an icon whose row names no size
 };
 
-// `large`: the form for the 480 x 272 displays.
+// `name`: one of the row's names. `large`: the form for the 480 x 272 displays.
 Form formOf(std::string_view name, const PictureRow& row, bool large);
 
 QImage blankImage(QSize size, const QColor& ground = Qt::transparent);

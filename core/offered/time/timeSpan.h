@@ -28,7 +28,7 @@ public:
     CTimeSpan& operator+=(const CTimeSpan& other) { return *this = *this + other; }
     CTimeSpan& operator-=(const CTimeSpan& other) { return *this = *this - other; }
 
-    CStringW Format(CStringW format) const;  // %D, %H, %M and %S stand for the parts, with two digits
+    CStringW Format(CStringW format) const;  // %D, %H, %M and %S stand for the parts, with two digits or more
 
 private:
     int64_t m_total = 0;

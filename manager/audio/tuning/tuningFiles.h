@@ -19,10 +19,10 @@ using TuningReader = std::function<bool(const std::string& content)>;  // false:
 using TuningDownload = std::function<bool(const std::string& nameOrUrl, const TuningReader& read)>;
 
 // Puts the patch that the setting TUNING_FILE names into force, over the built-in files. If the download fails, the
-// last patch that came is used, whatever its name. False: there is no patch to use, or the setting is empty. The tuning
-// then stays as it is. The audio adaptor takes over a new tuning only with InitializeAudioResources.
+// last patch that came is used, whatever its name. False: the tuning stays as it is, because there is no patch, or the
+// setting is empty or names a file of the phone itself. Call the audio adaptor's InitializeAudioResources afterwards.
 //
-// A changed patch needs a new file name: the phone keeps its copy while the name is the same, even if the folder is
-// another. A patch is plain XML, or encrypted by AES-128-CBC with the settings TUNING_FILE_KEY and TUNING_FILE_IV.
+// A changed patch needs a new file name, even in another folder: otherwise the phone goes on using its copy. A patch is
+// plain XML, or encrypted by AES-128-CBC with the settings TUNING_FILE_KEY and TUNING_FILE_IV.
 bool LoadPatchFile(const TuningDownload& download);
 bool IsPatchLoaded();  // a patch is in force

@@ -14,9 +14,9 @@ bool PKCS12_DoValidation(std::string_view file, const std::string& password);
 void keepImportedFile(std::string_view file);
 
 enum class ImportedFile {
-    none,    // no stored file can be used, or PKCS12URL is empty; all stored files are now deleted
-    former,  // PKCS12URL names another file by now; the stored one serves until that has come
-    wanted,  // the file that PKCS12URL names
+    none,    // PKCS12URL is empty, or no stored file can be used. All stored files are now deleted
+    former,  // a file that PKCS12URL named before; it serves until the wanted file has come
+    wanted,  // a file with the name in PKCS12URL, whatever its folder
 };
 // Uses the certificate of a stored file, if there is one. The result tells which.
 ImportedFile useImportedCertificate();

@@ -34,7 +34,7 @@ struct DeskLayout {
     QSize size;
     QRect display;
     int magnification = 1;  // 2: each pixel of a small display is drawn as 2 x 2 pixels
-    QRect arrowCross;       // all arrow keys
+    QRect arrowCross;       // the arrow keys, with "OK" between them
     QRect handset;
     QRect hint;  // a text. A click on it shows or hides the names of the PC's keys
     std::vector<DeskKey> keys;

@@ -7,8 +7,8 @@ class CLocalLine : public CLine {
 public:
     CLocalLine(int index, const DisplayLayout& layout);  // `index` counts the lines of the screen from 0
 
-    // The next repaint() shows only the dots from `first` to `last`. They count from 0 to 19. The line needs the
-    // template LINE_PROGRESS_DOTS.
+    // The next repaint() shows only the dots from `first` to `last`. They count from 0 to 19. Call
+    // setLineMode(LINE_PROGRESS_DOTS) first.
     void setDotRange(int first, int last);
 
 protected:

@@ -1,6 +1,5 @@
 // Codes for the sizes of texts. Each model has its own number of pixels for a code (fontTable.cpp). Where a code is
-// expected, a number above 0 means that many pixels. With the font "Large", for users who want large texts, all codes
-// and numbers give the same size.
+// expected, a number above 0 means that many pixels. The font "Large" has only one size.
 #pragma once
 
 enum FontSizeCode : int {

@@ -8,7 +8,7 @@
 
 #include "core/net/ipAddress.h"
 
-// Names a server. If it has one or two characters, it is a module id: the first one is the kind of the server.
+// Names a server. One or two characters are a module id, which begins with the server's kind: 0 for a main server.
 using GKIdentifier = std::u16string;
 
 inline const GKIdentifier MAIN_SERVER(1, 0);
@@ -23,9 +23,9 @@ public:
     bool hasModuleId() const;  // only then can the kind of the server be told
     bool isOfMainKind() const { return m_identifier.starts_with(MAIN_SERVER); }
 
-    // Adds the address unless the server has it already. Does nothing when there is no room for a new one.
+    // Adds the address if it is new and there is room. `makeCurrent` also works for an address that is there already.
     void AddAddress(const CDSIPAddress& address, bool makeCurrent);
-    std::vector<CDSIPAddress> addresses() const;
+    std::vector<CDSIPAddress> addresses() const;  // in the order in which they were added
     bool holds(const CDSIPAddress& address) const;
     size_t count() const { return m_addresses.size(); }
 
@@ -40,8 +40,8 @@ public:
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
 
-    // A server is marked when it refuses the phone's extension, model or certificate, or when the phone refuses its
-    // certificate. That may have been a mistake, so the phone passes the server over only once.
+    // The phone marks a server that refuses it, or whose certificate it refuses. That may be a mistake, so the phone
+    // passes the server over only once.
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
     bool takeMark() { return std::exchange(m_marked, false); }  // removes the mark; true when there was one

@@ -46,7 +46,7 @@ struct Q931TimerServices {
     std::function<void(int timer)> stop;
 };
 
-void q931_init_library(Q931TimerServices services);  // call it before the first call
+void q931_init_library(Q931TimerServices services);  // call it before the functions below
 
 // Makes a new call with a random identifier and the usual time limits. False: no random value could be had.
 bool q931_init_call_object(Q931Call& call);
@@ -70,7 +70,7 @@ enum class Q931Indication {
     FACILITY = 8,
     INFORMATION = 9,
     PROGRESS = 10,
-    SETUP = 11,  // the call server wants to set up a call itself
+    SETUP = 11,  // the call server wants to set up a call itself: ignore it
     UNKNOWN = 12,
 };
 

@@ -5,7 +5,7 @@
 #include "platform/tasks/taskLib.h"
 
 // "tAudio" holds the semaphore while it makes the keys of a new stream. It also takes the semaphore when it stops a
-// stream. Then "tQOS" sends its last report, deletes the keys and gives the semaphore back.
+// stream, and "tQOS" gives it back after sending the last report and deleting the keys.
 inline int srtpSem() {
     static const int semaphore = semBCreate(SEM_Q_FIFO, SEM_FULL);
     return semaphore;
