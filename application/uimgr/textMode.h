@@ -17,7 +17,7 @@ public:
     void request(int application, bool on, bool hasFocus);
     // Takes the dial pad from the editor, and tells its application (TEXT_MODE_WITHDRAWN). Call it when a call needs
     // the dial pad, or another application gets the focus. Also calls noteTyping(), unless a key press has led to
-    // this: the user may still be typing. Does nothing if no editor has the dial pad.
+    // this (keyPress.h): the user may still be typing. Does nothing if no editor has the dial pad.
     void withdraw();
 
     bool isHeld() const { return m_holder != 0; }  // an editor has the dial pad

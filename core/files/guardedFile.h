@@ -25,7 +25,7 @@ public:
     // erasesPast: also deletes the damaged files that read() has renamed.
     bool write(CTlvBuf& contents, bool erasesPast);
 
-    bool erase();  // deletes both copies and the damaged files. False: a copy is still there
+    bool erase();  // deletes both copies and the damaged files. False: the file or its backup is still there
 
     // What read() has found wrong since the last call of this function: texts for the log.
     std::vector<std::string> takeTroubles() { return std::exchange(m_troubles, {}); }

@@ -1,5 +1,5 @@
-// The module logger. It prints traces on the console, for developers. The file "LMM.config" on the phone says for each
-// module which priorities are printed: at first all but LMM_PRIO_WIRE.
+// The module logger. It prints traces on the console, for developers. The file "LMM.config" on the phone sets the
+// lowest priority that each module prints, at first LMM_PRIO_TRACE.
 #pragma once
 
 enum LMM_ModuleId {

@@ -34,14 +34,14 @@ public:
         bool takesGreetings = false;  // GREETING goes to `take`, and is not answered: for the task that sends greetings
     };
 
-    explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}
+    explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}  // the task must have its queue already
     int queue() const { return m_queue; }
 
     // Runs the loop. It returns only when the task must end: 0, or -1 when its queue has failed, which the log tells.
     int serve(const Handlers& handlers);
 
-    // A handler may call this to handle waiting messages early. Those for which `take` returns false come later, in
-    // their order; another call does not look at them again.
+    // Lets a handler take waiting messages early: `take` gets all of them, even SHUTDOWN. Those for which it returns
+    // false come later, in their order; another call does not look at them again.
     void takeOutOfTurn(const Taker& take);
 
     // Call it after serve() when the queue is of no use without the task.

@@ -20,8 +20,8 @@ inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task 
 // logged off.
 inline std::atomic<bool> isRestarting{false};
 
-// In spite of its name: while it is true, the link monitor runs, which tells the user when the network cable has no
-// link. ReBootIPT() makes it false just before the phone goes down.
+// In spite of its name: false ends the link monitor, which tells the user when the network cable has no link.
+// ReBootIPT() does so just before the phone goes down.
 inline std::atomic<bool> logTimerEnabled{true};
 
 // Restarts the phone. It takes about eight seconds, in which the other tasks end their work and save their data. The
@@ -36,9 +36,9 @@ inline Question<bool()> isCallUp{"isCallUp"};
 
 inline Question<bool()> isCallRinging{"isCallRinging"};  // somebody calls, and nobody has answered yet
 
-// Restarts the phone as soon as it has no call, not even one that rings. The caller does not wait. A second call before
-// the restart has no effect.
+// Restarts the phone as soon as it has no call, not even one that rings. The caller does not wait. A second call has no
+// effect.
 void rebootBetweenCalls(const std::string& reason);
 
-// The same as ReBootIPT, with the reason "SelfDestruct" in the logs. Nothing calls it.
+// Calls ReBootIPT() with a reason of its own. Nothing calls it.
 void selfDestructReboot();

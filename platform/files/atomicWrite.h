@@ -9,7 +9,7 @@
 
 inline constexpr auto OWNER_ONLY = std::filesystem::perms::owner_read | std::filesystem::perms::owner_write;
 
-// The folder must exist. False: the file still has its old content, or may have it again after a power failure.
+// The folder must exist. False: the new content is not there, or a power failure may still undo it.
 bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);
 
 // The same for content that is in another file already. That file must be closed, and on the same file system.

@@ -19,7 +19,7 @@ struct PhoneCalls final : CallsForAudio {
     bool isCallActive() override { return CCallMgr::calls().active; }
     bool isNativeMode() override { return CCallMgr::IsNativeMode(); }
     bool isAgentLoggedIn() override { return CCallMgr::calls().agentLoggedIn; }
-    void onGreetingChanged() override { sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN); }
+    void redrawPhoneScreen() override { sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN); }
 
     int alertingCalls() override {
         CallLock lock;

@@ -5,7 +5,7 @@
 
 struct PowerWanted {
     int module = 0;
-    int deviceId = 0;  // tells the kind of the module
+    int deviceId = 0;  // a ModuleKind (manager/module/moduleKind.h)
     int maximum = 0;   // in units of 10 mW; 0: the module does not say
 };
 // A module has reported. It gets power as soon as the supply can feed everything. If the supply is too weak, a notice

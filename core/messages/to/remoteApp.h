@@ -9,7 +9,7 @@ enum class RemoteAppNews {
     screen,  // one line or all lines. Also closes an open form
     layout,
     softKeys,
-    scrolledUp,  // the server has moved the list up by a line
+    scrolledUp,  // the server has moved all lines of the list up by one
     scrolledDown,
     topLine,
     longText,     // a text that may be too long for its field

@@ -17,7 +17,7 @@ public:
     // The phone is registered without a user, and has a single call appearance.
     virtual bool isNativeMode() { return false; }
     virtual bool isAgentLoggedIn() { return false; }  // an agent of a call centre
-    virtual void onGreetingChanged() {}  // an agent's greeting has begun or ceased to play, or its recording has ended
+    virtual void redrawPhoneScreen() {}               // the screen shows whether an agent's greeting plays
 };
 inline Question<CallsForAudio> callsForAudio{"callsForAudio"};
 
@@ -26,5 +26,5 @@ inline Question<bool()> audioServesSmallOffice{"audioServesSmallOffice"};  // th
 // Closes the form on which a guest logs in, and logs a guest off.
 inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};
 
-// The browser answers this.
+// The browser answers whether it has come to the front for a pushed page. True also while a call or a notice covers it.
 inline Question<bool()> isPushedPageShown{"isPushedPageShown"};

@@ -52,9 +52,8 @@ protected:
     virtual int getFillColor() const = 0;
     virtual int getTextColor() const = 0;
 
-    // The ground of a line that lies in place of the prompt while the user types a text.
-    void paintEntry();
-    int entryColour() const;
+    void paintEntry();        // draws the ground of a line that replaces the prompt while the user types
+    int entryColour() const;  // the colour of that ground
 
     int m_nTemplateId = LINE_TEXT;
     bool m_bHighlight = false;

@@ -20,10 +20,10 @@
 class CurlHandle;
 
 // How a request has ended. Success means that a response has come, even one with a status of 400 or above. So a refused
-// login is a success with the status 401. The results without a comment say what libcurl reports.
+// login is a success with the status 401.
 enum HttpResult {
     eHTTP_SUCCESS,
-    eHTTP_HTTP_ERROR,
+    eHTTP_HTTP_ERROR,  // no request ends so
     eHTTP_TIMEOUT,
     eHTTP_BAD_URL,
     eHTTP_LOGIN_DENIED,
@@ -53,7 +53,7 @@ struct HttpCredentials {
     bool operator==(const HttpCredentials&) const = default;
 };
 
-// The server that a URL leads to, as "http://host:80"; "://:" if `url` is no URL. Credentials belong to one origin.
+// The server that a URL leads to, as "http://host:80"; "://:" if `url` is no URL.
 std::string originOf(const std::string& url);
 
 enum class HttpAuthScheme { any, basic, digest, ntlm };  // a proxy is only offered NTLM or Basic
@@ -80,10 +80,11 @@ public:
     // Only requests to "http:" URLs go by the proxy. Empty: none does.
     void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }
 
-    // How the logins are sent. Nothing outside this class calls these: a proxy always gets its login by Basic.
+    // How the logins are sent. Nothing outside this class calls these two.
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
     void SetProxyAuthScheme(HttpAuthScheme scheme) { m_proxyAuthScheme = scheme; }
-    // The login at the server and at the proxy, for all later requests. Without a user name there is none.
+    // The logins at the server and at the proxy, for all later requests: replace them before one to another server.
+    // Without a user name there is no login.
     void SetCredentials(HttpCredentials credentials);
     void SetProxyCredentials(HttpCredentials credentials);
     const HttpCredentials& GetCredentials() const { return m_credentials; }

@@ -1,5 +1,5 @@
-// The arithmetic of RTCP for one call. From the audio's counts and the far end's reports it computes the loss, the
-// round-trip time and the phone's own reports. It uses neither sockets nor clocks.
+// The arithmetic of RTCP for one audio stream. From the audio's counts and the far end's reports it computes the loss,
+// the round-trip time and the phone's own reports. It uses neither sockets nor clocks.
 #pragma once
 
 #include <chrono>
@@ -17,7 +17,7 @@ public:
     struct Made {
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths
-        int packetsLost = 0;              // in the whole call so far
+        int packetsLost = 0;              // since the stream has begun
     };
     // Makes the phone's report. "Since the last report" means: since the last call of this function.
     Made BuildReport(const StreamFigures& figures, RtcpTime now);

@@ -1,4 +1,4 @@
-// Answers ringing calls by itself, if the server's text about the call contains AUTOANSSTRING, which may be empty.
+// Answers ringing calls by itself, if the server's text about the call contains AUTOANSSTRING (empty: any text).
 // AUTOANSSTAT tells whether it does so at all, on which lines, and whether only for agents who are logged in. The
 // caller holds the lock "Dsem".
 #pragma once

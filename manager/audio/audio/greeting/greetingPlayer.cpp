@@ -73,7 +73,7 @@ bool take(const TaskMessage& message) {
     if (whole)
         sendToTask(TASK_PHONE, GREETING_PLAYED);
     else
-        callsForAudio->onGreetingChanged();
+        callsForAudio->redrawPhoneScreen();
     return true;
 }
 

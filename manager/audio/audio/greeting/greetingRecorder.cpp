@@ -45,7 +45,7 @@ bool start(Stream& stream, int deviceIndex, std::function<void(SoundDevice&)> wo
         work(*device);
         device.reset();
         stream.activity = Activity::idle;
-        callsForAudio->onGreetingChanged();
+        callsForAudio->redrawPhoneScreen();
         return 0;
     };
     if (opened && taskSpawn(stream.taskName, PRIORITY, 0, 0, std::move(body)) > 0)
@@ -56,7 +56,7 @@ bool start(Stream& stream, int deviceIndex, std::function<void(SoundDevice&)> wo
 }
 
 void alsaPlay(SoundDevice& device, const Samples& sound) {
-    callsForAudio->onGreetingChanged();
+    callsForAudio->redrawPhoneScreen();
     if (!playInPieces(sound, [&](auto piece) { return playback.goesOn() && device.write(piece); }))
         return device.drop();
     device.drain();

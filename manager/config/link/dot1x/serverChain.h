@@ -12,8 +12,8 @@ constexpr char DOT1X_SERVER_CHAIN[] = "/tmp/dot1xServer.crt";  // in PEM, the se
 class ServerChain {
 public:
     ServerChain();  // deletes the file of an earlier log-in
-    // Call it with each event of the supplicant program. If the event contains a certificate, adds it to the file,
-    // which begins anew with each log-in.
+    // Call it with each event of the supplicant program. Adds the certificate in the event, if any, to the file. The
+    // first one of a log-in replaces all former ones.
     void take(const std::string& event);
 
 private:
