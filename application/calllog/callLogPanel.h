@@ -44,7 +44,7 @@ public:
     // there is none.
     int lineBeside(int lineKey) const;
     int linesOnScreen() const;  // how many lines fit on the display
-    void turnPage(bool up);     // true: towards the first line
+    void turnPage(bool up);     // true: towards the first line. Only for a page without a selected line
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

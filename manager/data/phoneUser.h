@@ -30,10 +30,10 @@ inline void setPhoneUser(PhoneUser user) {
     setSetting<eDATA_NVVU>(user == PhoneUser::visitor);
 }
 
-// True for a user who has the phone only for some time. What others have stored on it waits for their return.
+// True for a user who has the phone only for some time. Meanwhile the phone keeps its last owner's data.
 constexpr bool isTemporaryUser(PhoneUser user) {
     return user == PhoneUser::guest || user == PhoneUser::visitor || user == PhoneUser::driveUser;
 }
 
-// True while somebody is logged in. "tUIMgr" sets it. It is false while the phone works without a user.
+// False also while the phone works without a user. "tUIMgr" sets it.
 inline std::atomic<bool> userIsLoggedIn{false};

@@ -9,10 +9,10 @@ struct UsbEvent {
     enum Kind { ADDED, REMOVED, POWER_FAULT } kind;
     std::string device;  // the kernel's path of the device, for a drive that of its partition; empty for POWER_FAULT
 };
-// Returns the next event without waiting for it. Only a PC has events so far. A device that is in the port already when
-// the phone starts is the first event. Only one task may call it.
+// Returns the next event without waiting for it. Only a PC has events so far. The first call reports a device that is
+// in the port already: make it before you wait for usbEventDescriptor(). Only one task at a time may call it.
 std::optional<UsbEvent> nextUsbEvent();
-int usbEventDescriptor();  // for waitAnyReadable: readable when there may be an event
+int usbEventDescriptor();  // for waitAnyReadable: readable when there is a further event
 
 // Makes the files of a drive visible in `folder`, a path of the phone, and creates the folder if need be. `partition`
 // is a name below "/dev", such as "sda1". False: the drive cannot be read.

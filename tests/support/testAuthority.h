@@ -13,7 +13,6 @@
 
 constexpr long DAY = 86400;
 
-// A certificate with its private key.
 struct Identity {
     PrivateKey key;
     Certificate certificate;
@@ -62,5 +61,5 @@ struct PhoneClockAt {
         std::tm fields{};
         time_SetSystemTime(*gmtime_r(&time, &fields));
     }
-    ~PhoneClockAt() { forgetSystemTime(); }
+    ~PhoneClockAt() { forgetSystemTime(); }  // from now on, dates of certificates are not checked
 };

@@ -44,7 +44,7 @@ bool WBView::takeFromUiManager(const TaskMessage& message) {
         m_hasDialPad = false;
         acknowledgeTextMode();
     } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)) {
-        setHook(message.is(WENT_OFF_HOOK));
+        takeHook(message.is(WENT_OFF_HOOK));
     } else if (message.is(USER_LOGGED_OFF)) {
         takeLogOff();
     } else {
@@ -105,7 +105,7 @@ PageDisplay::Situation WBView::situation() const {
 
 // --- The dial pad ---
 
-void WBView::setHook(bool offHook) {
+void WBView::takeHook(bool offHook) {
     m_isOffHook = offHook;
     m_editor.pause(offHook);
     if (m_game && !offHook)

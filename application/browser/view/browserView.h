@@ -1,5 +1,5 @@
-// The browser: the page that it shows, the history, the page that is being loaded, and what each key does. Only the
-// task "tWBMonitor" uses this class, except for forgetLogins().
+// The browser: the page that it shows, the history, the page that is being loaded, and what each key does. It belongs
+// to the task "tWBMonitor".
 //
 // Its functions are spread over several sources: browserView.cpp, browserKeys.cpp, pageLoads.cpp, pageTasks.cpp,
 // idlePage.cpp and pushedPages.cpp.
@@ -33,7 +33,7 @@ public:
     void forgetLogins() { m_loader.forgetLogins(); }  // any task may call
 
 private:
-    // The view is in one mode at a time. Each mode has a table of keys.
+    // Each mode has a table of keys.
     enum class Mode { reading, editing, loading, errorPage, game };
     using KeyAction = void (WBView::*)(int key);
     struct KeyRow {
@@ -118,7 +118,7 @@ private:
     void refuseMoreText();
     void endEditing();
     void submitField();
-    void setHook(bool offHook);
+    void takeHook(bool offHook);
     void shareDialPad();  // decides whether the dial keys are for the page or for the phone
 
     // --- Keys ---
@@ -155,7 +155,7 @@ private:
     // Keys that were pressed while a page was loaded. Each page that comes gets one of them.
     std::deque<int> m_typedAhead;
     int m_eventsInARow = 0;            // events of pages since the last key or timer
-    std::optional<Move> m_unseenMove;  // a card was opened in this way while the browser was not in front
+    std::optional<Move> m_unseenMove;  // a card was opened in this way; its events wait until the browser is in front
     std::string m_urlOfMenu;           // the link of the menu that has opened the browser; it is the home page then
     std::string m_urlForLater;         // the page to load when the browser comes to the front
     MessageTimer m_cardTimer;

@@ -4,7 +4,6 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// The UI manager itself gets the keys by the same messages.
 struct KeyMsg {
     int keyCode = 0;          // a KeyCode
     bool dialString = false;  // the key makes no sound. Only tests set it
@@ -20,7 +19,7 @@ inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 struct FocusSetMsg {
     int application = 0;  // a UiAppId
     bool gained = false;  // false: lost
-    // The focus is to come back. If that changes, a second message follows, without `pending`.
+    // Lost only for some time. If the focus does not come back after all, a second message follows, without `pending`.
     bool pending = false;
     int ackQueue = 0;  // for acknowledgeFocus(), which the application must call
 };
@@ -44,8 +43,8 @@ inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // th
 inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};  // another user
 inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // the phone has registered without a user
 
-// The phone is off hook while handset, headset or speaker is in use. "tAudio" sends these. "tPhone" and "tPParse" get
-// them at once, other applications from the UI manager.
+// The phone is off hook while handset, headset or speaker is in use, but not for an audio push. "tAudio" sends these.
+// "tPhone" and "tPParse" get them at once, other applications from the UI manager.
 inline constexpr MessageKind<> WENT_OFF_HOOK{mtSWHOOK, stSETOFFHOOK};
 inline constexpr MessageKind<> WENT_ON_HOOK{mtSWHOOK, stSETONHOOK};
 

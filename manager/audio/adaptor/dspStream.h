@@ -17,12 +17,12 @@ public:
     // These four answer whether they have succeeded. All fail while detached. start() ends a running stream first.
     bool start(const DspSession& session, bool isWideband);  // isWideband: the DSP is tuned for wideband voice
     bool stop();                                             // true also when no stream ran
-    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // to "PCMA" or "PCMU"
+    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // "PCMA" or "PCMU", else silence
     bool restore() { return update(m_SessionParams); }                                // to the codec of the last start
     const RtpParameters& lastStarted() const { return m_SessionParams; }
 
     int channel() const { return m_channel; }            // NO_CONNECTION while detached
-    CodecFormat codec() const { return m_VoiceCodec; }   // of the last start; G.711 mu-law while no stream runs
+    CodecFormat codec() const { return m_VoiceCodec; }   // of the last start; G.711 mu-law after stop()
     std::chrono::milliseconds queryJitterBufferDelay();  // the mean since the last query
     // The stream's jitter as queryJitterBufferDelay has last read it, in units of the RTP timestamp.
     uint32_t interarrivalJitter() const { return m_VoipEventValue; }

@@ -16,14 +16,14 @@ class QImage;
 
 constexpr int BROWSER_LINES = 96;
 
-// Takes what was drawn since the last call into the visible page. It shows when the browser's panel is next painted.
-// CWebPanel::setScrollPosition does both.
+// Takes what was drawn since the last call into the visible page, which the browser's panel shows when it is next
+// painted.
 void showBrowserPage();
 // The visible page, white at first. Read it under the display lock.
 std::shared_ptr<const QImage> shownBrowserPage();
 
-// CWebPanel calls this when it has painted some lines of the page. It tells readers of the display which texts they
-// have (CQTSurface::noteText). (x, y) is the place of `firstLine` on the panel.
+// CWebPanel calls this when it has painted some lines of the page, with `firstLine` at (x, y) of the panel. Tests can
+// then read the texts of these lines (CQTSurface::noteText).
 void noteBrowserTexts(int x, int y, int firstLine, int lines);
 
 struct BrowserRow {
@@ -32,11 +32,11 @@ struct BrowserRow {
     char alignment = 'L';  // 'L' left, 'C' centre or 'R' right
     bool underlined = false;
     bool oneLine = false;  // a text that is too long is cut, not wrapped
-    int cursor = -1;       // the cursor stands before this unit of the text; below 0: no cursor
+    int cursor = -1;       // stands before this unit of the text, which is then not wrapped; below 0: no cursor
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
-// How many lines of the page the text will take. hasIcon: an icon stands beside it. Only DrawBrowserTextRow draws none.
+// How many lines of the page the text will take. `hasIcon` is false only for DrawBrowserTextRow.
 int browserRowLines(const BrowserRow& row, bool hasIcon = false);
 // These draw a text, which may take several lines. They return the number of the line below it.
 int DrawBrowserTextRow(const BrowserRow& row);

@@ -18,7 +18,7 @@ public:
     void borrowLanguage(std::string_view language);         // another language for this task alone, until release()
     void release();                                         // returns to the language of all tasks
 
-    void setSize(int code);       // a FontSizeCode, or pixels. The font "Large" keeps its size
+    void setSize(int code);       // a FontSizeCode, or pixels. In the font "Large", all give the same size
     void setPixelSize(int size);  // also changes the size of the font "Large"
     // Shrinks the font until a line fits into the height, and then until the text fits into the width. For the width it
     // shrinks only as far as the text stays readable: the text may still be too wide.

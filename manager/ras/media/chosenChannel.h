@@ -1,4 +1,4 @@
-// Reads a logical channel that the call server has chosen from the phone's offers. These functions change nothing.
+// Reads a logical channel that the call server has chosen from the phone's offers.
 #pragma once
 
 #include "manager/audio/audio/mediaMessages.h"
@@ -7,10 +7,10 @@
 
 struct ChosenChannel {
     FastStartResult result = FastStartResult::malformed;  // the other fields hold something only if it is `accepted`
-    MediaKey key;
+    MediaKey key;                                         // how the packets of this channel are encrypted, if at all
 
     // --- Only from readReceivingChannel() ---
-    RtpDestination farEnd;  // where the phone sends its speech; the server names it in the receiving channel
+    RtpDestination farEnd;  // where the phone sends its speech
     ChosenCodec codec;      // for both directions
 
     // --- Only from readSendingChannel() ---

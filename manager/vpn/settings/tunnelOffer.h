@@ -3,6 +3,6 @@
 
 #include "manager/vpn/settings/vpnSettings.h"
 
-// `gateway` is an IPv4 address, with its first octet the most significant. None: the settings lack a valid identity or
-// secret, and vpn_last_error() tells which.
+// `gateway` is an IPv4 address, with its first octet the most significant. None: there is no valid identity or secret,
+// and vpn_last_error() tells which.
 std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, uint32_t gateway);

@@ -19,7 +19,7 @@ public:
     uint32_t messageId() const { return m_messageId; }
     IkeExchange& exchange() const { return *m_exchange; }
     ExchangeType type() const { return m_type; }
-    bool hasReceived() const { return !m_lastReceived.empty(); }
+    bool hasReceived() const { return !m_lastReceived.empty(); }  // a message that the exchange has accepted
 
     // `step` runs when the gateway has not answered the last repetition either. It may destroy the conversation.
     void onNoAnswer(Agenda::Step step) { m_noAnswer = std::move(step); }
@@ -32,7 +32,7 @@ public:
     bool begin();  // sends the first message. False: the phone cannot make it
 
     // Decrypts the message, gives it to the exchange, and returns the answer. None: the message came twice, cannot be
-    // decrypted, or does not belong to this exchange. If its payloads are malformed, the answer is only a complaint.
+    // decrypted, or does not belong to this exchange. If its payloads are malformed, the answer holds only a complaint.
     // `whole` is the message as it came, with its header.
     std::optional<ExchangeAnswer> take(const IsakmpEnvelope& message, OctetView whole);
 
@@ -71,6 +71,6 @@ private:
     bool m_isFinished = false;
 };
 
-// These make complete messages that belong to no conversation. The gateway does not answer them.
+// These make complete messages that belong to no conversation.
 Octets informationalMessage(IsakmpSa& sa, Payloads payloads);  // encrypted as soon as there are keys
 Octets vovoraKeepAlive(IsakmpSa& sa);  // the keep-alive that Vovora's gateways want. Call it only when there are keys

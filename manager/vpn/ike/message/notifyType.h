@@ -16,7 +16,7 @@ enum NotifyType : uint16_t {
     INVALID_CERTIFICATE = 20,
     AUTHENTICATION_FAILED = 24,
     INVALID_SIGNATURE = 25,
-    TOO_MANY_PAYLOADS = 29,           // not in the standard
+    TOO_MANY_PAYLOADS = 29,           // the standard calls 29 "unsupported exchange type"
     RESPONDER_LIFETIME = 24576,       // the gateway sets another lifetime for an SA
     REPLAY_STATUS = 24577,            // whether the gateway drops packets that come twice; only logged
     INITIAL_CONTACT = 24578,          // the sender has no older SAs, so the other end must drop them, too
@@ -24,4 +24,4 @@ enum NotifyType : uint16_t {
     VOVORA_ADDRESS_CONFLICT = 32801,  // another device has the phone's address inside the tunnel
 };
 
-const char* notifyText(uint16_t type);  // a name for logs; empty for types without one, such as TOO_MANY_PAYLOADS
+const char* notifyText(uint16_t type);  // a name for logs; empty for types without one
