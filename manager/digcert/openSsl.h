@@ -50,7 +50,7 @@ const EVP_MD* digestForOldServers();  // SHA-1; in FIPS mode, which forbids that
 // As long as such an object exists, the calling task can also use DES and RC2, which old servers and files need.
 class LegacyCiphers {
 public:
-    // no: in FIPS mode, the object changes nothing. yes: it works there, too, for a format that has no other ciphers.
+    // Whether the object has an effect in FIPS mode, too. `yes` is only for formats that have no other ciphers.
     enum class InFipsMode { no, yes };
     explicit LegacyCiphers(InFipsMode inFipsMode = InFipsMode::no);
     ~LegacyCiphers();

@@ -19,7 +19,7 @@ int waitWritable(int descriptor, Deadline deadline);
 // msgQDescriptor. A task with an Inbox (core/messages/inbox.h) does not need this function.
 std::optional<std::vector<int>> waitAnyReadable(const std::vector<int>& descriptors, Deadline deadline);
 
-// A descriptor that is readable while the queue holds a message. Do not close it: it belongs to the queue. Deleting the
-// queue ends a wait for the descriptor, which must not be used again. -1: there is no such queue, or the phone has too
-// many files open.
+// A descriptor that is readable while the queue holds a message. Do not close it: it belongs to the queue. When the
+// queue is deleted, a wait for the descriptor ends; do not use the descriptor afterwards. -1: there is no such queue,
+// or the phone has too many files open.
 int msgQDescriptor(int queue);

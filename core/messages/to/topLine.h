@@ -9,15 +9,15 @@
 // A text for the line. It replaces the last text of its kind, and an empty text only removes that one. The texts of
 // server, browser and push are of one kind; so are extension and agent.
 //
-// The middle of the line has room for one text. That is the first of these that is there: restore, other progress, the
-// text of server, browser or push, and the call.
+// The middle of the line shows the first of these texts that is not empty: restore, other progress, that of server,
+// browser or push, and that of the call.
 struct TopLineText {
     std::u16string text;
     int seconds = 0;  // the text goes after this time; 0: it stays
     int alerts = 0;   // only for TOP_LINE_PUSH: how many tones sound with the text
 };
 inline constexpr MessageKind<TopLineText> TOP_LINE_CALL_INFO{mtTOPLINE, stTLCALLINFO};  // the call; only tests send it
-inline constexpr MessageKind<TopLineText> TOP_LINE_DISPLAY{mtTOPLINE, stTLDISPLAY};     // from the call server
+inline constexpr MessageKind<TopLineText> TOP_LINE_DISPLAY{mtTOPLINE, stTLDISPLAY};     // mostly from the call server
 inline constexpr MessageKind<TopLineText> TOP_LINE_BROWSER_TITLE{mtTOPLINE, stTLBROWSERTITLE};
 inline constexpr MessageKind<TopLineText> TOP_LINE_PUSH{mtTOPLINE, stTLPUSH};
 inline constexpr MessageKind<TopLineText> TOP_LINE_EXTENSION{mtTOPLINE, stTLEXTENSION};
@@ -49,8 +49,8 @@ inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERV
 
 // Removes the text of TOP_LINE_CALL_INFO, that of server, browser or push, and the line of TOP_LINE_REMOTE_APP.
 inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
-// Shows, in place of the texts, the line that remoteAppTopLine() answers: a call server for small offices has sent it
-// for its own screens. The texts come back during a restore or other progress, and for good with TOP_LINE_PUSH.
+// Shows, in place of the texts, the line that a call server for small offices has sent (remoteAppTopLine), until
+// TOP_LINE_PUSH, TOP_LINE_ORDINARY or TOP_LINE_LOG_OFF. But during a restore or other progress the texts show.
 inline constexpr MessageKind<> TOP_LINE_REMOTE_APP{mtTOPLINE, stTLREMOTEAPP};
 // Does what TOP_LINE_ORDINARY does, and also removes the extension, the timer, the state of the call, the number of
 // missed calls and the sign of CallRouting.

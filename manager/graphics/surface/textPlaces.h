@@ -7,8 +7,8 @@
 
 #include <string_view>
 
-// True: the phone's language and the first letter of the text both run right to left. False for leftToRightSample()
-// (languageTexts.h).
+// True: the phone's language and the first letter of the text both run right to left, and the text is not
+// leftToRightSample() (languageTexts.h).
 bool runsRightToLeft(std::u16string_view text);
 
 int cursorOffset(std::u16string_view text, int position);  // the place of a cursor that stands after `position` units

@@ -29,8 +29,8 @@ struct RsvpRecord {
     uint32_t previousHop = 0, interfaceHandle = 0;
     uint32_t refreshMilliseconds = 0;
     uint32_t style = 0;
-    RsvpEndpoint sender, filter;
-    TrafficSpec traffic, flow;
+    RsvpEndpoint sender, filter;  // of SENDER_TEMPLATE and FILTER_SPEC
+    TrafficSpec traffic, flow;    // of SENDER_TSPEC and FLOWSPEC
     float guaranteedRate = 0;
     uint32_t slack = 0;
     uint32_t confirmTo = 0;
@@ -43,7 +43,7 @@ struct RsvpRecord {
     bool guaranteed = false, controlledLoad = false;  // the services that the path offers, or that a FLOWSPEC asks for
 };
 
-// composeRsvp() and travelsToReceiver() do not know ResvErr, which the phone never sends.
+// Never call composeRsvp() or travelsToReceiver() with ResvErr: the phone does not send it.
 std::vector<uint8_t> composeRsvp(RsvpType type, const RsvpRecord& record);
 // True: the message goes to the receiver of the stream, with the IP option Router Alert. False: it goes back to the
 // previous hop.

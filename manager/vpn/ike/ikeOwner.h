@@ -45,7 +45,7 @@ using IkeAttributes = std::vector<IkeAttribute>;
 // What the gateway can ask for. The numbers are those of XAUTH's drafts.
 enum IkeAttributeType : uint16_t {
     APPLICATION_VERSION = 7,
-    // With 1 and XAUTH_CHALLENGE, the phone only proves that it has the password. Otherwise, and always with Vovora's
+    // If this is 1 and there is an XAUTH_CHALLENGE, the phone answers by CHAP. Otherwise, and always with Vovora's
     // gateways, it sends the password as it is.
     XAUTH_TYPE = 16520,
     XAUTH_USER_NAME = 16521,
@@ -53,7 +53,7 @@ enum IkeAttributeType : uint16_t {
     XAUTH_PASSCODE = 16523,  // a password for one login
     XAUTH_MESSAGE = 16524,   // a text for the user, which the phone does not show
     XAUTH_CHALLENGE = 16525,
-    XAUTH_DOMAIN = 16526,
+    XAUTH_DOMAIN = 16526,  // the phone sends it back unchanged
     // The gateway's verdict: 1 if it accepts the user, otherwise 0. The phone replies with 0 when it gives no password.
     XAUTH_STATUS = 16527,
     XAUTH_NEXT_PIN = 16528,  // a new PIN; the phone sends the password
@@ -83,8 +83,8 @@ struct IkeCfgRecord {
     std::string domain;  // the DNS domain behind the gateway
 };
 
-// The owner gets these calls from the thread "ike", and must not wait in them. After isakmp_delete_sas or ike_stop, the
-// results of earlier requests no longer come.
+// The owner gets these calls from the thread "ike", and must not wait in them. A request that isakmp_delete_sas or
+// ike_stop cuts off gets no result.
 class IkeOwner {
 public:
     virtual ~IkeOwner() = default;
@@ -99,8 +99,8 @@ public:
     // Also comes when IKE has renewed phase 1 by itself: the address can then be another one.
     virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;
     // The result of isakmp_acquire, or of a renewal: whether there are new SAs for this traffic. Always false with
-    // Vovora's gateways, which make their offers unasked. Several requests for the same traffic can have one result
-    // together. None comes if the gateway does not answer for this traffic but carries other traffic.
+    // Vovora's gateways, which make their offers unasked. Several requests for the same traffic can share one
+    // result. No result comes if the gateway is silent about this traffic but carries other traffic.
     virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 

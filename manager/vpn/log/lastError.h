@@ -15,7 +15,7 @@ enum class VpnError : int {
     badDownload = 15,         // the phone cannot read what the gateway has sent
     badPhase1Policy = 16,     // the pre-shared key, or something that was downloaded for phase 1, is unusable
     badPhase2Policy = 17,     // something that was downloaded for the traffic's SAs is unusable
-    noConfiguration = 18,     // settings, download or gateway lack something that the tunnel needs, such as an address
+    noConfiguration = 18,     // something that the tunnel needs is missing, such as an address
     ikeNotStarted = 20,       // the phone could not open its ports for IKE
     noPhase1Response = 21,    // no answer in phase 1 or XAUTH, or a failure for which there is no other error
     wrongPhase1Hash = 22,     // the gateway's proof does not fit the phone's pre-shared key
@@ -26,12 +26,12 @@ enum class VpnError : int {
     addressConflict = 29,     // the gateway has said that another device has the phone's address inside the tunnel
     noPhase2Proposal = 30,    // the gateway accepts none of the phone's offers for the traffic's SAs
     accountLocked = 36,       // the user's, as the download says
-    wrongUser = 37,           // the user's name or password is missing, or the gateway has refused it
-    wrongSecret = 38,         // phase 1 has failed because of `wrongPhase1Hash`
+    wrongUser = 37,           // name or password is missing or refused, or a Vovora gateway refuses the pre-shared key
+    wrongSecret = 38,         // the gateway has another pre-shared key; comes after `wrongPhase1Hash`
     unknownGatewayCertificate = 39,  // no trusted authority has issued it
     accountExpired = 40,             // the user's, as the download says
     noPasswordGiven = 42,            // the user has not typed the password for the download
-    noNetworks = 43,                 // the download has brought a list, which the phone cannot use
+    noNetworks = 43,                 // the gateway has sent a list in place of the configuration
     noNameServer = 45,               // the phone knows no name server that could tell a gateway's address
     certificateExpired = 46,         // the gateway's
     wrongCertificateName = 47,       // the gateway's certificate names another host
@@ -65,4 +65,4 @@ void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
 std::optional<VpnError> vpn_last_error();  // the newest; none since vpn_clear_last_errors()
 bool vpn_needs_user();                     // the newest error has Cure::user
 void vpn_clear_last_errors();
-bool vpn_has_config_error();  // there is an error that another gateway cannot cure
+bool vpn_has_config_error();  // any of the errors has Cure::time or Cure::user

@@ -1,8 +1,7 @@
 // Keeps the phone's log of some weeks in the file "VPNLOG" on flash. A phone with a VPN adds to it before each restart.
 //
-// The file has a digest, the number of the slot in use, and 500 slots of text, which form a ring. A slot has room for
-// several records: "<>" marks where the next one begins. The slot behind the newest one is empty and marks the end of
-// the ring.
+// The file has a digest, the number of the newest slot, and 500 slots of text, which form a ring. A slot has room for
+// several records: "<>" marks where the next one begins. The slot after the newest one is empty.
 #pragma once
 
 #include <optional>

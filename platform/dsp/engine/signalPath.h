@@ -40,12 +40,11 @@ public:
     Output step(const Input& input);  // makes one frame
 
     bool isBusy() const;  // there is a session, or something plays or records. False: no frame need be made
-    // The microphone's sound is needed for a recording or for the far end. Also true while the microphone is muted, but
-    // false while no transducer is in use.
+    // A recording or the far end needs the microphone's sound, even if muted. False while no transducer is in use.
     bool usesMicrophone() const;
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
     bool isAmplifierOn() const;  // false: the loudspeaker plays voice, but no rings and short tones
-    const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // of the hands-free unit
+    const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // for all transducers
     SampleQueue& stream(PcmStream which) { return m_streams[static_cast<size_t>(which)]; }
 
     std::array<Unit, UNIT_TYPES> units;                        // by UnitType

@@ -6,8 +6,8 @@
 
 #include "platform/questions/question.h"
 
-// Call it after the settings have been downloaded. True: at least one file has come. A file that has come once since
-// the phone's start is not fetched again. If a file cannot be fetched or read, the phone keeps the one that it has.
+// Call it after the settings have been downloaded. True: at least one file has come. A file that has come is usually
+// not fetched again. If a file cannot be fetched or read, the phone keeps the one that it has.
 bool downloadLanguageFiles();
 // Call it after downloadLanguageFiles(), if that has returned true or the phone is still starting. Reads the files
 // again, and shows the language that the display should have: its file may have come only now.

@@ -11,8 +11,8 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    // In spite of its name it sends no key: it removes the notice that a user is being logged in by a USB drive, if
-    // that notice is in front. Any task may call.
+    // Sends no key: removes the notice that a user is being logged in by a USB drive, if that notice is in front. Only
+    // tests call it.
     static void keyToScreen();
 
     // --- For the task "tStatusApp" ---
