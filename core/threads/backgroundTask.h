@@ -13,7 +13,8 @@ public:
 
     // True also when the task runs already: then `body` is ignored. False: it could not be started; the log says so.
     bool start(TaskBody body);
-    void stop();  // asks the task to end, and waits until it has. The task itself must not call this
+    // Asks the task to end, and waits until it has. The task itself must not call this, and the destructor does not.
+    void stop();
     bool runs() const;
 
 private:

@@ -10,11 +10,11 @@ class GreetingBackup {
 public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
-    // Keeps the present agent's greetings on the flash until a backup server has them. If there is one, merges them
-    // with those on the server, and uploads the result.
+    // Keeps the present agent's greetings on the flash until a backup server has them. If the phone has such a server,
+    // merges them with the server's, and uploads the result.
     void backUp();
-    // Gets the present agent's greetings from the server. If some of the phone's have not reached the server yet, it
-    // merges both. A recording is replaced only by a complete one.
+    // Gets the present agent's greetings from the server. If the server lacks some of the phone's changes, does
+    // what backUp() does. A recording is replaced only by a complete one.
     void retrieve();
     // Repeats the present agent's backup or retrieval if it has failed, and uploads the greetings that the phone still
     // keeps for absent agents. False: some of this must be tried again.

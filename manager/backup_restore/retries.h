@@ -27,7 +27,7 @@ public:
     bool beginRound();
     void endRound(bool isAllDone);         // false: something has failed, so another round follows
     int round() const { return m_round; }  // how many rounds have begun since the start
-    // At TRY_BACKUPS_AGAIN after this time, a round begins even if a server is still away.
+    // From this time on, beginRound() begins a round even if a server is still away.
     Deadline nextRound() const { return m_nextRound; }
 
 private:

@@ -14,6 +14,6 @@ enum TracerouteEvent : int32_t {
     CBK_ADDR = 3,       // TracerouteText: the hop's address; "0.0.0.0" when the hop has not answered
     CBK_RTT = 4,        // double: how many milliseconds the answer to a probe took. It comes once for each probe
     CBK_FINAL_HOP = 5,  // the hop is the target of the trace
-    CBK_ERROR = 6,      // TracerouteText: why the probe of the latest CBK_RTT had no answer; its time means nothing
+    CBK_ERROR = 6,      // TracerouteText: why the last probe had no answer; the time in its CBK_RTT means nothing
 };
 using TracerouteText = std::array<char, 20>;  // ends with at least one zero

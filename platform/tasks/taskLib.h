@@ -24,12 +24,11 @@
 
 #include "platform/tasks/deadline.h"
 
-// errnoGet() answers why a function of this header has last failed in the calling task. errno gets the same code, but
-// other functions change errno, too.
+// errnoGet() answers why a function of this header has last failed in the calling task.
 constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
 constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // the deadline has passed; with NO_WAIT, it would have had to wait
 constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // a stale id, or the object was deleted during the wait
-constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // a bad argument, a full table, or semGive without the mutex
+constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // a bad argument, too many tasks, or semGive without the mutex
 constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;  // the calling task has been asked to end
 int errnoGet();
 void errnoSet(int code);
@@ -103,6 +102,5 @@ WdCounts wdCounts();  // since the phone's start
 // --- Start ---
 // Starts the first task, "ROOT", and returns. If that fails, the process ends.
 void kernelInit(TaskBody root, int rootStackBytes);
-// For developers: the console tells every so often which tasks wait for a binary semaphore without a deadline. 0:
-// never.
+// For developers: how often the console tells which tasks wait for a binary semaphore without a deadline. 0: never.
 void kitSetWaitReportPeriod(std::chrono::seconds period);

@@ -30,9 +30,9 @@ enum class Metric {
     remoteSilenceSuppression = 18,  // 1: the other party sends nothing while it is silent
     packetizationDelay = 19,        // how old a packet's first sample is when the packet is sent
     mediaEncryption = 20,           // a MediaSuite; 0: none
-    rsvpStatus = 21,                // 0: the phone reserves no bandwidth; 1: it must not
-    sequenceJumps = 22,             // how often packets were missing
-    sequenceFalls = 23,             // how many packets came late
+    rsvpStatus = 21,                // 0: the phone reserves no bandwidth; 1: it is not allowed to
+    sequenceJumps = 22,             // gaps of missing packets in the present stream
+    sequenceFalls = 23,             // late packets in the present stream
     longestSequenceJump = 24,       // in packets, since the last report
     longestSequenceFall = 25,       // in packets, since the last report
     jitterBufferUnderruns = 26,     // always 0: they are not counted

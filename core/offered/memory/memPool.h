@@ -9,7 +9,7 @@
 
 void MemPoolInit();  // makes the pools. Without this call the first use makes them
 
-// File and line are those of the caller, for debuggers. Null: there is no memory left.
+// File and line are ignored. Null: there is no memory left.
 void* MemPoolAlloc(const char* file, int line, unsigned size);
 void MemPoolFree(const char* file, int line, void* block);  // ignores null, and blocks of a pool that are free already
 

@@ -10,7 +10,7 @@ class DhcpIPv4 : public AddressSource {
 public:
     // If no server has answered by `reuseTime`, the phone goes on with its last address, unless another device has it.
     explicit DhcpIPv4(Deadline reuseTime);
-    ~DhcpIPv4() override;
+    ~DhcpIPv4() override;  // gives the address up
 
     void update() override;  // call it several times a second while there is a link
     void handleRestoredLink() override { confirm(); }

@@ -4,19 +4,19 @@
 #include <string>
 
 // Begins to ask for addresses, and does not wait for them. From now on the settings contain the addresses that the
-// phone has at the time. False: there will be none. Either the network interface cannot be used, or the phone is a
-// guest on a machine that has no address itself.
+// phone has at the time. False: there will be none. Either the network interface cannot be used, or the phone runs on
+// somebody's computer, which has no address itself.
 bool attachToNetwork();
-// True: the phone has an address. The answer comes at once. On a phone that speaks IPv4 and IPv6 it can stay false for
-// up to five seconds after the first address, since the other one may still come.
+// True: the phone has an address. On a phone that speaks IPv4 and IPv6 it can stay false for up to five seconds after
+// the first address, since the other one may still come.
 bool isAttached();
 
 // What a phone without an address waits for, as its user reads it: "IPv6" if it speaks only that, otherwise "DHCP".
 std::u16string nameOfAddressSource();
 bool hasAddressConflict();  // true: there is no address, because another device uses it
 
-// These return addresses to the servers, wait until that is done, and ask for no new ones.
-void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it; if the phone is a guest, all addresses
+// These give up addresses, wait until that is done, and ask for no new ones.
+void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it; on somebody's computer, all addresses
 void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
 void releaseNetwork();      // all addresses
 

@@ -27,6 +27,6 @@ struct H245CallControl {
     // The keys of the session decrypt the keys for the speech. Null: encrypted speech is refused.
     static void setCryptoSession(std::shared_ptr<ICryptoSession> session);
 
-    // Ends speech and ringing. Switches the speaker off, and the headset unless the setting HEADSYS lets it stay on.
+    // Ends speech and ringing, and switches off speaker and headset. A lifted handset or HEADSYS can keep one on.
     static void endCallInProgress();
 };

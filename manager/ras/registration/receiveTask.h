@@ -13,8 +13,8 @@ public:
     RasEndpoint& endpoint() { return m_endpoint; }  // to be used under its lock `libUserServices`
 
     void start();  // starts the task alone: UserLogin::start() begins to register
-    // Ends the task if it runs, and stops registering without telling the server. Waits for the task, so the caller
-    // must not hold `libUserServices`.
+    // Ends the task and stops registering, without telling the server. Waits for the task, so the caller must not hold
+    // `libUserServices`.
     void stop();
 
 private:

@@ -26,8 +26,8 @@ public:
     void endSas();    // the phone keeps its address inside the tunnel, for the next build
     void takeDown();  // the phone gives that address back
 
-    // Call it when the phone has started. From then on traffic that belongs into the tunnel never leaves in clear text,
-    // whether the tunnel is up or not.
+    // Call it when the phone has started and the tunnel is up. From then on traffic that belongs into the tunnel never
+    // leaves in clear text, even while the tunnel is down.
     void beginService() { m_isInService = true; }
     bool isInService() const { return m_isInService; }
 
@@ -35,11 +35,11 @@ public:
     uint32_t gateway() const { return m_gateway; }      // to which the tunnel is up, or was up last; 0: none yet
     uint32_t lastTried() const { return m_lastTried; }  // the gateway of the last build
 
-    // True: the phone holds a password that another gateway has accepted. So it may be right even if `gateway` refuses
-    // it. False also before beginService().
+    // True: the tunnel was last up to another gateway, and the phone holds a password. So the password may be right
+    // even if `gateway` refuses it. False also before beginService().
     bool isReplacement(uint32_t gateway) const;
 
-    // Both return it once; later calls return nothing.
+    // A second call for the same tunnel returns nothing.
     Certificates takeGatewayChain();  // the gateway's certificate and those above it, to be checked for revocation
     std::string takeGatewayScript();  // a script of settings that the gateway has sent; most gateways send none
 

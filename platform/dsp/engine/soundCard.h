@@ -22,7 +22,7 @@ public:
 
     bool isPlaying() const { return m_playback.isRunning; }
     bool isRecording() const { return m_capture.isRunning; }
-    // The time that sound spends in the queues to the loudspeaker and from the microphone. None: they do not both run.
+    // The time that sound spends in the queues to the loudspeaker and from the microphone. None: one of them is closed.
     std::optional<std::chrono::milliseconds> roundTrip() const;
 
 private:
