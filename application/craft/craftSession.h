@@ -5,6 +5,6 @@
 
 struct CraftSession {
     TypedAddresses typed;       // the phone uses these addresses only after a restart
-    bool restartIsDue = false;  // a change takes effect only after a restart, which follows when the menu is closed
+    bool restartIsDue = false;  // a change needs a restart, which comes after the menu is closed
 };
 inline CraftSession craftSession;

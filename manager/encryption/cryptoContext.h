@@ -20,7 +20,7 @@ struct CryptoContextParameters {
     SrtpProtocol protocol = SrtpProtocol::SRTP;
     SrtpEncryption encryption = SrtpEncryption::NONE;
     SrtpAuthentication authentication = SrtpAuthentication::NONE;
-    uint32_t tagLength = 0;  // bytes; 0: packets have no tag
+    uint32_t tagLength = 0;  // bytes; 0: packets have no tag, whatever `authentication` says
     u128 masterKey{};
     SrtpSalt masterSalt{};
     uint32_t replayWindowSize = ReplayWindow::DEFAULT_SIZE;

@@ -2,7 +2,7 @@
 // them. When a stream ends, the audio task and the QoS task delete them.
 //
 // The first parameter of each function is a lock that the caller holds. A context may only be used while that lock
-// exists. A thread must not make a second lock meanwhile.
+// exists. The lock is not recursive.
 //
 //     CryptoContextLock lock;
 //     if (CryptoContext* context = crypto_context_find_by_id(lock, id))

@@ -12,5 +12,5 @@
 // that is too long is cut at its end.
 std::vector<uint8_t> modlabel_draw_text(std::u16string_view text, ModuleKind kind);
 
-// 16 rows of 16 pixels; for the kind rvk12, 14 rows of 16. The picture is blank if there is no icon with this number.
+// 16 rows of 16 pixels; for the kind rvk12, 14 rows. The picture is blank if there is no icon with this number.
 std::vector<uint8_t> modlabel_draw_icon(int icon, ModuleKind kind);

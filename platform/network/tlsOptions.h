@@ -11,11 +11,11 @@ struct TlsOptions {
     // For TlsRole::server. False: clients need no certificate. A client always checks the server's certificate.
     bool needsClientCertificate = false;
     // Loads the trusted certificates and the phone's own; applyTlsOptions calls it. False: it has failed. Without this
-    // function only `verify` can accept a peer.
+    // function only `verify` can accept a certificate.
     std::function<bool(SSL_CTX*)> loadCertificates;
-    // Decides about each certificate of the peer's chain, the root first. `accepted` is OpenSSL's own decision, which
-    // holds without this function. OpenSSL does not check the peer's name: do so here at depth 0, or after the
-    // handshake.
+    // Decides about each certificate of the peer's chain. OpenSSL calls this with `accepted` false for each fault, then
+    // once with true. Without this function any fault refuses the peer. OpenSSL does not check the peer's name: do so
+    // here at depth 0, or after the handshake.
     std::function<bool(bool accepted, X509_STORE_CTX*)> verify;
 };
 

@@ -15,7 +15,7 @@ struct CallServerSide {
     // What the server can do.
     virtual bool takesEnbloc() { return false; }         // it takes a whole number in one message
     virtual bool takesSmartEnbloc() { return false; }    // it completes such a number by its own dial plan
-    virtual bool sendsCallStates() { return false; }     // it has native call states
+    virtual bool sendsCallStates() { return false; }     // it sends the states of calls, not only lamps
     virtual bool allowsEditDialling() { return false; }  // the user may edit a number before the phone dials it
     virtual bool readsUtf8Labels() { return false; }     // it takes the user's labels in UTF-8
 

@@ -14,9 +14,9 @@ public:
 
     CTimeoutThread(uint32_t milliseconds, std::function<void()> observer, bool repeats = false);
 
-    // Starts the time, or starts it anew. If the observer is at work, Run() and the destructor wait until it returns:
-    // it must neither call Run() nor destroy this object. 0: done. -1: there is no observer, the time is too short, or
-    // no task can be started.
+    // Starts the time, or starts it anew. Run() and the destructor wait for an observer that is at work, so the
+    // observer must neither call Run() nor destroy this object. 0: done. -1: there is no observer, the time is too
+    // short, or no task can be started.
     int Run();
     int Stop() { return m_thread.End(); }  // does not wait for an observer that has been called already. Always 0
 

@@ -1,5 +1,5 @@
 // The steps of the start that concern certificates. Their results are explained in networkSetup.h. Only
-// checkDot1xServer() can answer another one than `done`.
+// checkDot1xServer() can answer anything but `done`.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
@@ -13,8 +13,8 @@ NetSetupResult checkDot1xServer();
 
 // Fetches the files that TRUSTCERTS and OCSP_TRUSTCERTS name. Does nothing until the settings have arrived.
 NetSetupResult fetchTrustedCertificates();
-// Gets the phone's certificate from the file that PKCS12URL names, or else by enrolment (SCEP): when there is no file,
-// or the user does not open it.
+// Gets the phone's certificate from the file that PKCS12URL names. Without a file, or without the user's password
+// for it, the phone enrols for a certificate (SCEP).
 NetSetupResult getOwnCertificate();
 // Installs the certificates with which the maker's service staff log in at the phones of this site. Does nothing until
 // the settings have arrived.

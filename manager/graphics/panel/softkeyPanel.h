@@ -19,13 +19,13 @@ public:
     using Records = std::array<D_SOFTKEY, KEYS>;
 
     // Sets of edit keys. The sets with "Save", "Enter" or "Done" also have keys to correct the text. On a model whose
-    // number ends in 10, the sets with "Enter" have only that and "Bksp". The key for the light of the display may be
-    // empty.
+    // number ends in 10, the sets with "Enter" have only "Bksp" and "Enter". The key for the light of the display may
+    // be empty.
     enum EditSet {
         EDIT_SET_FORMER = -1,          // the set before the present one
-        EDIT_SET_NONE = 0,             // the text entry has ended: "Save" and its like, "Bksp" and "Clear" are empty
+        EDIT_SET_NONE = 0,             // for the end of the text entry: empties "Save" and its like, "Bksp" and "Clear"
         EDIT_SET_SAVE = 1,             // "Save" and "Cancel"
-        EDIT_SET_ENTER = 2,            // "Enter" and "Cancel", or the light key if "Cancel" was disabled before
+        EDIT_SET_ENTER = 2,            // "Enter" and "Cancel"; after setCancelEnabled(false) "Enter" and the light key
         EDIT_SET_DONE = 3,             // "Done" and "Cancel"
         EDIT_SET_SYMBOLS = 4,          // "Insert" and "Back", for the symbol picker
         EDIT_SET_APPLICATION = 5,      // the application's own keys stay
@@ -45,18 +45,16 @@ public:
     int setSoftKeys(const D_SOFTKEY* records, int count);
     int setSoftKey(int index, const D_SOFTKEY& record);  // changes one key, but not its type. 0: there is no such key
     int deleteSoftKeys();                                // also empties the bar, whichever keys show
-    // Changes nothing: it reads type, highlight and text id of what each position shows. Fills `count` records, or one
-    // for each key if there are more keys, and sets `count` to that number. Records without a position get
-    // SOFTKEY_NONE. -1: the count was below 1.
+    // Only reads what the positions show: type, highlight and text id. Fills `count` records, but at least one for each
+    // key, and sets `count` to that number. Records without a position get SOFTKEY_NONE. -1: the count was below 1.
     int updateSoftKeys(Records& records, int& count) const;
 
-    // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
-    // means; at "More" the next keys show. `record` gets the application's record, or only the type of an edit key.
-    // `index` gets the number of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and
-    // otherwise -1.
+    // Handles a press on the key at a position, from 0, and returns the SoftKeyType that the press means. "More" shows
+    // the next keys. `record` gets the application's record, or only the type of an edit key. `index` gets the number
+    // of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
     // `confirm`: there is something to confirm, so "Save" and its like show. The application's key `index` stands out
-    // if `highlight` is true, too, and otherwise gets the usual colours. With -1 no key changes.
+    // if `confirm` and `highlight` are true, and otherwise looks as usual. -1: no key changes its look.
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
     // The edit keys.

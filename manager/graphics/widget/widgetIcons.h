@@ -23,5 +23,5 @@ enum WidgetIcon : int {
     WIDGET_ICON_TOP_CONFERENCE_HELD = 31,
 
     WIDGET_ICON_SEARCH = 35,  // the line in which the contacts are searched
-    LAST_WIDGET_ICON = 63,    // setIcon ignores 0 and greater numbers
+    LAST_WIDGET_ICON = 63,    // the highest number that setIcon takes
 };

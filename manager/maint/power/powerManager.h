@@ -21,7 +21,7 @@ public:
     static CPowerManager& Instance();
 
     // --- For any task ---
-    void EnterScreenLock() override;  // call it when the locked phone refuses a key: a notice says why
+    void EnterScreenLock() override;  // call it when the locked phone refuses a key: shows a notice that it is locked
     void LeaveScreenLock() override;  // closes that notice
     int GetPowerValue() override;     // the power that is needed; 0 with a power adapter, or before start()
 

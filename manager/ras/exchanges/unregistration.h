@@ -25,8 +25,8 @@ public:
     // After the confirmation, or a refusal: closes the connection, and restarts the phone if it is to change its VLAN.
     void processUCF();
 
-    // To log a user off, the caller calls beginLogOff(), releases the lock `libUserServices`, waits until awaitsUCF()
-    // is false, but only for some seconds, and calls finishLogOff() under the lock.
+    // To log a user off, call beginLogOff() under the lock `libUserServices`. Release the lock, and wait until
+    // awaitsUCF() is false, but only for some seconds. Then call finishLogOff() under the lock.
     void beginLogOff();
     bool awaitsUCF() const { return m_awaitsUCF; }  // the server has not answered yet; any task may ask
     // asksForLogin: forgets the stored user, and shows the login screen. False: the next user logs in at once, or the
@@ -42,15 +42,15 @@ public:
     bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
     void verify(const h225::UnregistrationRequest& request);
     void onStillRegistered() { m_doubted.reset(); }  // the server has confirmed the keep-alive
-    // To be called when the server has refused a keep-alive. Carries out the request that was being verified. False:
-    // there was none, so the refusal means something else.
+    // Call it when the server has refused a keep-alive: obeys the request that was being verified. False: there was
+    // none, so the refusal means something else.
     bool obeyVerifiedRequest();
 
     enum class Action {
         REREGISTER,             // registers again, first with the primary server
         REGISTER_WITH_CURRENT,  // registers again with the same server
         WAIT_IN_BACKGROUND,     // another phone has the extension: tries again later; a guest makes way for the owner
-        LOG_OUT,                // forgets the user, and shows the login screen or returns to the owner
+        LOG_OUT,                // forgets the user; logs in a waiting owner, or else shows the login screen
         RESTART,                // restarts the phone
     };
     // What the server wants the phone to do after its registration has ended.

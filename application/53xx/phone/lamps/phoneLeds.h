@@ -19,7 +19,8 @@ public:
     // before.
     static void takeLineKeyLeds(bool take);         // for the phone application
     static void lendLineKeyLeds(bool toRemoteApp);  // for the remote application
-    // True keeps the light of the key "History" dark, for a phone without a user. False lets the call log set it.
+    // True keeps the light of the key "History" dark while the phone is registered without a user. False lets the call
+    // log set it.
     static void takeHistoryLed(bool take);
 
 private:
@@ -38,5 +39,5 @@ private:
 
 PhoneLeds& phoneLeds();
 
-// Sets the light of the key "History", as the small-office server wants it: such a server keeps the call log itself.
+// Sets the light of the key "History" to what the small-office server says. Such a server keeps the call log itself.
 void ledSetLed22FromRate(LampRate rate);

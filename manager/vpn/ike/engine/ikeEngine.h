@@ -1,5 +1,5 @@
-// All IKE sessions of the phone, and which of them does what the owner asks for. It owns neither socket nor clock, so
-// tests run days of it in no time. Belongs to the thread "ike" (transport/ikeTask.h).
+// Holds the phone's IKE sessions, and passes the owner's requests to them. It has no sockets and no clock of its own,
+// so tests can run days of it in no time. Belongs to the thread "ike" (transport/ikeTask.h).
 #pragma once
 
 #include <list>
@@ -19,6 +19,7 @@ struct IkeStatus {
 
 class IkeEngine final : private IkeSessions, private IkeTransport {
 public:
+    // `localAddress` is that of ike_start().
     IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IkeOwner& owner, uint32_t localAddress);
     ~IkeEngine() override;
 
@@ -29,7 +30,7 @@ public:
     void sendXauthReply(const XauthRequest& request);
     void requestConfiguration(uint32_t address);
     void acquire(const IpsecSelector& selector);
-    void renew();  // the SAs for all traffic
+    void renew();  // agrees on new SAs for all traffic
     void sendDeletes(const std::vector<IpsecSa>& inbound);
     void closeSessions(TellGateway tell);  // the SAs for traffic stay
 

@@ -8,7 +8,7 @@
 
 struct CallerText {
     std::u16string name;    // "Unavailable" if it is not known
-    std::u16string number;  // "Unavailable" if it is not known; empty: the row shows only the name
+    std::u16string number;  // "Unavailable" or empty if it is not known. If it is empty, the row shows only the name
     bool operator==(const CallerText&) const = default;
 };
 
