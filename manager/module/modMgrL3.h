@@ -21,9 +21,9 @@ public:
 
     void take(OctetView frame, Time now) { m_link.take(frame, now); }  // a frame from a module
     void allowModules() { m_modulesAllowed = true; }                   // before this, no module is registered
-    void givePower(int place);  // the power supply suffices for this module: it begins to show its keys
-    // on: asks the modules each second whether they are still there, not each fifth. Call it when the power no longer
-    // suffices, and when it does again.
+    void givePower(int place);  // there is power for this module: it begins to show its keys. Places count from 0
+    // on: the power does not suffice. The phone then asks the modules every second whether they are still there,
+    // otherwise every five seconds.
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
     // Does what is due, and sends the next message to each module that has confirmed the message before.
@@ -35,7 +35,7 @@ private:
         explicit Module(ModuleKind itsKind) : kind(itsKind) {}
         const ModuleKind kind;
         ModuleDialogue dialogue;
-        std::optional<ModuleMessage> question;  // asks the module how much power it needs, until it confirms that
+        std::optional<ModuleMessage> question;  // how much power the module needs; none: the module has confirmed it
         std::unique_ptr<ModuleFace> face;       // null until the module has power
         ModuleFacts facts;
         std::optional<Time> nextLabels;  // when changed labels are sent

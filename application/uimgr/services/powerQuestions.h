@@ -6,8 +6,7 @@
 struct PowerQuestions {
     virtual ~PowerQuestions() = default;
 
-    // Shows a notice that the phone is locked. Call it when the user presses a key that does not work while the phone
-    // is locked. The user can close the notice.
+    // Shows a notice that the phone is locked. Call it when the locked phone refuses a key.
     virtual void EnterScreenLock() {}
     virtual void LeaveScreenLock() {}  // closes that notice, if it is shown
 

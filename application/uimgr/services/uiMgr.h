@@ -28,8 +28,8 @@ public:
     std::atomic<bool> callTimerShown{false};
     // The phone plays or sends sound for a push. The push service sets this; nothing reads it.
     std::atomic<bool> audioPushActive{false};
-    // True: when an application next asks for the focus, all applications that wait to get it back lose their claims.
-    // Only status screens keep theirs. The phone application sets this.
+    // True: at the next request for the focus, the applications that wait to get it back lose their claims, but status
+    // screens keep theirs. The phone application sets this.
     std::atomic<bool> pendingFocusCleared{false};
 
     // --- The hidden sequence: Mute, a code and "#" open the craft menu (hiddenSequence.h) ---

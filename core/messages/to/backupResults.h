@@ -8,8 +8,8 @@
 // may take the display from the options again.
 inline constexpr MessageKind<> RESTORE_IS_OVER{mtBRSTATUS, stBRDONE};
 inline constexpr MessageKind<> USER_DATA_APPLIED{1006};  // the phone has changed its settings to those of the user
-// The administrator's menu is on the phone, and the options now show it. This may also come after a failure, when a
-// later try has succeeded.
+// The administrator's menu is on the phone: the options now show it. A later try may succeed, so this can also follow
+// ADMIN_MENU_FAILED.
 inline constexpr MessageKind<> ADMIN_MENU_DONE{mtBRSTATUS, stAMDONE};
 // There is no such menu, or the phone could not get it. The options ignore this.
 inline constexpr MessageKind<> ADMIN_MENU_FAILED{mtBRSTATUS, stAMFAILED};

@@ -17,7 +17,7 @@ public:
     CAppLine(int row, const DisplayLayout& layout);
 
     // Moves the line to another place, and gives it the look and the template of its type. The type is a Style; 8 and
-    // 17 also mean LIST_ROW. Returns 1; -1: there is no such type, and only the look has changed.
+    // 17 also mean LIST_ROW. Returns 1, or -1 if there is no such type: the line then stays in its place.
     // While the contacts are searched, `row` may be -1 with LIST_ROW: the line then stands in place of the prompt, and
     // the user types the name there.
     int setLineType(int row, int type);

@@ -21,7 +21,7 @@ public:
     static std::optional<DHLocalKey> generate();
 
     const RandomValue& copyLow4() const { return m_random; }  // the random value, which is no part of a key
-    bool randomize();                                         // replaces the random value; false when OpenSSL fails
+    bool randomize();  // draws a new random value for the same keys; false when OpenSSL fails
 
     // Joins both random values. The server's must have at least 4 bytes, of which the first 4 count; otherwise none.
     std::optional<SessionMaterial> materialWith(std::span<const uint8_t> remoteRandom) const;

@@ -57,7 +57,7 @@ void LoginProcedure::show(bool offered) {
     open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : entry.extension, offered);
     m_offered = offered;
     if (offered)
-        awaitNextKey();
+        restartFormTimer();
     if (!hasSmallDisplay())
         sendToTask(TASK_TOPLINE, offered ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
@@ -90,13 +90,13 @@ void LoginProcedure::showAfterRefusal() {
 void LoginProcedure::showToGuest() {
     std::lock_guard lock(m_mutex);
     open(Kind::guest, registration().isRegistered() ? "" : currentCredentials().extension, true);
-    awaitNextKey();
+    restartFormTimer();
 }
 
 // The new form is shown before the old one is removed, so that nothing else appears between them.
-void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut) {
-    m_form =
-        std::make_unique<LoginForm>(kind, extension, dialOut, [this](int keyClass, int id) { takeKey(keyClass, id); });
+void LoginProcedure::open(Kind kind, const std::string& extension, bool callsAllowed) {
+    m_form = std::make_unique<LoginForm>(kind, extension, callsAllowed,
+                                         [this](int keyClass, int id) { takeKey(keyClass, id); });
     m_sent = m_offered = false;
     m_userIsThere = FOR_THE_NEXT_KEY;
     m_formTimer.cancel();
@@ -180,10 +180,10 @@ void LoginProcedure::noteActivity() {
     m_entryMade = true;
     m_userIsThere = FOR_THE_NEXT_KEY;
     registration().restartLoginTimer();
-    awaitNextKey();
+    restartFormTimer();
 }
 
-void LoginProcedure::awaitNextKey() {
+void LoginProcedure::restartFormTimer() {
     if (isBesideRegistration())
         m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
 }

@@ -40,15 +40,15 @@ public:
     void onSentFormTimeOver();  // the form was sent a second ago: removes it
 
 private:
-    void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);
+    void open(LoginForm::Kind kind, const std::string& extension, bool callsAllowed);
     void remove();
-    void giveBack();  // removes the form, and gives the phone back to its owner
-    bool isBesideRegistration() const;
-    Credentials firstEntry();  // what a new form contains at first
+    void giveBack();                    // removes the form, and gives the phone back to its owner
+    bool isBesideRegistration() const;  // the phone works behind the form
+    Credentials firstEntry();           // what a new form contains at first
 
     void takeKey(int keyClass, int id);
     void noteActivity();
-    void awaitNextKey();
+    void restartFormTimer();
     void takeDialKey(int key);
     void takeNavigationKey(int key);
     void takeSoftKey(int position);
@@ -57,7 +57,7 @@ private:
     // byPound: the user has pressed "#".
     void confirm(bool byPound);  // like enter(), but does nothing while a guest's form has an empty line
     void enter(bool byPound);    // asks for the next line, or goes on with what the form contains
-    Credentials typedOrRemembered(bool byPound) const;
+    Credentials typedOrRemembered(bool byPound) const;  // a quick login gets the previous user's password
     void logIn(ChangeBy form, const Credentials& typed);
     void logInAsGuest(const Credentials& credentials);
     void refuseGuest();
@@ -68,7 +68,7 @@ private:
     bool m_sent = false;                // the present form has been sent
     bool m_offered = false;             // as in show()
     bool m_afterLogOff = false;         // a user has logged off since the last form
-    bool m_entryMade = false;           // the last key was no digit: what has been typed so far is meant
+    bool m_entryMade = false;           // the last key was no digit: the user has finished typing
     Deadline m_userIsThere{0s};         // a minute after the last key
     MessageTimer m_formTimer;
 };

@@ -17,8 +17,8 @@ class UserLogin {
 public:
     explicit UserLogin(RasEndpoint& ras);
 
-    // Call it once, at the phone's start. Registers the user of a USB drive, or the one who had the phone before. If
-    // another phone had taken that user's extension, waits for it first. Without a user, shows the login screen.
+    // Call it once, at the phone's start. Registers the user of a USB drive, or the last user. If another phone had
+    // taken that user's extension, lets that phone register first. Without a user, shows the login screen.
     void start();
     void logIn(const NextUser& user);  // registers this user in place of the present one
     void takeExtensionOver();          // registers the present user, whichever other phone has the extension
@@ -47,8 +47,8 @@ public:
     void onWrongPassword(Refusal refusal);  // WRONG_PASSWORD or UNPROVEN
     void onWrongSetType();                  // the extension is for another model of phone; the stored login stays
     bool onNoServerKnowsTheUser();          // true when this has ended the user's login
-    // For the case that some servers refuse the user and the others do not answer. True: go on asking the servers.
-    // False: call onNoServerKnowsTheUser().
+    // Ask this when some servers refuse the user and the others do not answer. True: go on asking the servers. False:
+    // call onNoServerKnowsTheUser().
     bool maySilentServerKnowUser() const;
 
     // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
@@ -71,8 +71,8 @@ public:
     // From now on the phone does not try again by itself. The screen with the reason stays until the caller removes or
     // replaces it.
     void endBackgroundWait();
-    // How long the phone waits between two attempts while another one has the extension. If that may be this phone's
-    // own old registration, it first tries every 30 seconds, for this long.
+    // The pause between two attempts while another phone has the extension. If the server may mean this phone's own old
+    // registration, the pause is 30 seconds until one such period is over.
     void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
 private:
@@ -100,6 +100,6 @@ private:
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
     Agenda::Clock::time_point m_inUseSince{};  // another phone has the extension
     Agenda::Clock::time_point m_askedSince{};  // the present attempt in the background
-    bool m_lastUserMayReturn = false;          // yieldToOthers() has not yet given way to the phone with the extension
+    bool m_lastUserMayReturn = false;          // yieldToOthers() may still let the phone with the extension go first
     std::chrono::seconds m_period{0};
 };

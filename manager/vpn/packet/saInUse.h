@@ -13,7 +13,7 @@ constexpr size_t ICV_OCTETS = 12;  // how much of its hash a packet carries, as 
 
 class SaInUse {
 public:
-    // Null: a key does not fit its algorithm, or ESP has no cipher, or AH has no hash.
+    // Null: ESP has no cipher, AH has no hash, a key does not fit its algorithm, or OpenSSL has failed.
     static std::unique_ptr<SaInUse> of(const IpsecSa& agreed, PacketCipher::Direction direction);
 
     // Both hash the parts one after the other. `hash` writes the result to `icv`, and `hashMatches` compares the result

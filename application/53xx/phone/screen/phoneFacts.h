@@ -42,7 +42,7 @@ struct ButtonFacts {
     bool isDialling() const { return IsDialingState(state); }  // isCollectingDigits() or isInSetUp()
     // The user talks, or waits for an answer. False for the new call of a conference or transfer: see isInSetUp().
     bool isTalking() const { return isTalkingState(state); }
-    bool isInUseHere() const { return InUseHere(state); }
+    bool isInUseHere() const { return InUseHere(state); }  // isDialling() or isTalking()
     bool isRinging() const { return state == CS_ALERTING; }
     bool isHeld() const { return isHeldState(state); }
     // False also for a ringing call that the user ignores, and for one that another phone has put on hold.
@@ -54,7 +54,7 @@ struct PhoneFacts {
     int buttonCount = PHONE_BUTTONS;                     // buttons of the phone and of its modules
 
     int current = NO_BUTTON;        // the appearance that the user is on, or gets by lifting the handset
-    int lastDisplayed = NO_BUTTON;  // the display was last about it, as a rule (CallModel::lastDisplayedCA)
+    int lastDisplayed = NO_BUTTON;  // the appearance that the server last wrote about; CALLAPPRSELMODE 1 can change it
     // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
     // is about one that this phone does not have.
     int addressed = NO_BUTTON;
@@ -81,5 +81,5 @@ struct PhoneFacts {
     // These look at all appearances.
     bool isTalking() const;     // the user talks, or has dialled a complete number and waits for an answer
     bool isInUseHere() const;   // the same, or the user is still dialling
-    bool allCallsIdle() const;  // a call at another phone does not count
+    bool allCallsIdle() const;  // no call rings, is on hold or is in use at this phone
 };

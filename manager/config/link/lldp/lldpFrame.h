@@ -38,7 +38,7 @@ std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame);
 // What the phone says about itself.
 struct LldpStation {
     MacAddress address{};
-    uint32_t ipAddress = 0;  // 0: none yet
+    uint32_t ipAddress = 0;  // in host byte order; 0: none yet
     int secondsToLive = 0;   // how long this is valid; 0: the phone leaves the network
     std::string name;
     std::string hardware, firmware, software, serialNumber, model;  // empty ones are left out

@@ -11,7 +11,7 @@ class BootKeys {
 public:
     struct Key {
         int keyClass = 0;  // a KEY_CLASS_ of core/keys/keyCodes.h
-        int id = 0;        // soft keys: a SoftKey. Dial pad: the whole key code. Others: the index in the class
+        int id = 0;        // dial pad and line keys: the whole key code. Others: the index in the class
     };
 
     // `takeAtOnce` gets each key first, in the task "tStatusApp", before that task handles the next key. True: `next`
@@ -24,7 +24,7 @@ public:
     // Waits for the next key. None: the deadline has passed, or the calling task is to end.
     std::optional<Key> next(Deadline deadline);
 
-    // The `id` of the soft keys. On a display with four, the third one has the id 2: treat it as CENTRE.
+    // The `id` of the soft keys that label() labels. The third of the four keys stays empty.
     enum SoftKey { LEFT = 0, CENTRE = 1, RIGHT = 3 };
     static void label(int left, int centre, int right);  // text ids; NO_TEXT_ID for a key without a use
 

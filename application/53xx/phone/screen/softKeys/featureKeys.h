@@ -12,7 +12,7 @@ SoftKeys diallingKeys(const PhoneFacts& facts);  // answers the usual keys if no
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual);
 
-// Whether other settings want these keys, which need no feature code.
+// Whether other settings allow these keys.
 bool hasEmergencyKey();  // calls the emergency number
 bool hasLightKey();      // switches the display's light off
 bool hasTimerKey();      // shows or hides the duration of the call

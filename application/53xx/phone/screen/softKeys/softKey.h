@@ -36,7 +36,7 @@ struct SoftKey {
         history,
         contacts,
         timer,      // shows or hides the duration of the call above every page
-        greeting,   // plays or stops the greeting for this call. If there is none, the agent chooses one
+        greeting,   // plays or stops the greeting for this call; if none is chosen, lists the greetings
         lightOff,   // switches the light of the display off
         askLogOut,  // opens the view that asks whether to log out
         more,       // shows the other page of soft keys
@@ -51,7 +51,7 @@ struct SoftKey {
         silenceParty,
         dropParty,
         refreshParties,
-        logIn,
+        logIn,      // opens the login screen
         logOut,     // answers yes to askLogOut
         sleepMode,  // logs off, switches the light of the display off, and ends the VPN tunnel (sleepMode.h)
     };
