@@ -1,10 +1,9 @@
 #include "core/process/reboot.h"
 
-#include <openssl/evp.h>
-
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/configuration.h"
+#include "core/process/isFipsMode.h"
 #include "platform/console/console.h"
 #include "platform/host/host.h"
 #include "platform/host/restart.h"
@@ -35,7 +34,7 @@ void ReBootIPT(const char* reason) {
     save();  // in case one of the later steps hangs
     taskDelay(2s);
     printLine("ReBootIPT:  REBOOTING !!!");
-    if (!EVP_default_properties_is_fips_enabled(nullptr))
+    if (!isFipsMode())
         VPNNotifyReboot();
     releaseAddresses();
     taskDelay(2s);

@@ -1,4 +1,5 @@
 #include "manager/digcert/openSsl.h"
+#include "core/process/isFipsMode.h"
 
 #include <openssl/provider.h>
 
@@ -49,10 +50,6 @@ Certificates certificatesOf(const STACK_OF(X509) * stack) {
     for (int place = 0; place < sk_X509_num(stack); place++)
         certificates.push_back(shared(sk_X509_value(stack, place)));
     return certificates;
-}
-
-bool isFipsMode() {
-    return EVP_default_properties_is_fips_enabled(nullptr) == 1;
 }
 
 const EVP_MD* digestForOldServers() {

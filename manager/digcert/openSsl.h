@@ -44,7 +44,6 @@ inline void freeLendingStack(STACK_OF(X509) * stack) {
 Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates);
 Certificates certificatesOf(const STACK_OF(X509) * stack);
 
-bool isFipsMode();
 const EVP_MD* digestForOldServers();  // SHA-1; in FIPS mode, which forbids that for signatures, SHA-256
 
 // As long as such an object exists, the calling task can also use DES and RC2, which old servers and files need.

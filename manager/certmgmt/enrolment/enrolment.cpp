@@ -7,6 +7,7 @@
 #include "core/log/eventLog.h"
 #include "core/log/sparseLog.h"
 #include "core/net/url.h"
+#include "core/process/isFipsMode.h"
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/phoneIdentity.h"
 #include "manager/certmgmt/store/deviceCertificate.h"

@@ -1,6 +1,5 @@
 #include "manager/provisioning/http/httpInterface.h"
 
-#include <openssl/evp.h>
 #include <openssl/x509_vfy.h>
 
 #include <algorithm>
@@ -9,6 +8,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/url.h"
+#include "core/process/isFipsMode.h"
 #include "manager/provisioning/http/httpExchange.h"
 #include "manager/provisioning/http/httpsTrust.h"
 #include "platform/tasks/mutex.h"
@@ -61,7 +61,7 @@ unsigned long maskOf(HttpAuthScheme scheme) {
                                : scheme == HttpAuthScheme::digest ? CURLAUTH_DIGEST
                                : scheme == HttpAuthScheme::ntlm   ? CURLAUTH_NTLM
                                                                   : CURLAUTH_BASIC | CURLAUTH_DIGEST | CURLAUTH_NTLM;
-    return EVP_default_properties_is_fips_enabled(nullptr) ? mask & CURLAUTH_BASIC : mask;
+    return isFipsMode() ? mask & CURLAUTH_BASIC : mask;
 }
 
 long milliseconds(const Deadline& deadline) {

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 
+#include "core/process/isFipsMode.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -59,7 +60,7 @@ void applyToAll(std::span<uint8_t> data, std::string_view password, DesKeyMode m
 
 size_t CCryptoAgent::_encrypt(std::span<const uint8_t> data, std::string_view password, DesKeyMode mode,
                               std::span<uint8_t> out) {
-    if (fipsMode()) {
+    if (isFipsMode()) {
         printLine("CCryptoAgent::_encrypt: ERROR - we are in FIPS mode, return");
         return 0;
     }
@@ -83,7 +84,7 @@ size_t CCryptoAgent::_encrypt(std::span<const uint8_t> data, std::string_view pa
 }
 
 bool CCryptoAgent::_decrypt(std::span<uint8_t> data, std::string_view password, DesKeyMode mode) {
-    if (fipsMode()) {
+    if (isFipsMode()) {
         printLine("CCryptoAgent::_decrypt: ERROR - we are in FIPS mode, return");
         return false;
     }
@@ -93,8 +94,4 @@ bool CCryptoAgent::_decrypt(std::span<uint8_t> data, std::string_view password, 
     }
     applyToAll(data, password, mode, DES_DECRYPT);
     return true;
-}
-
-bool fipsMode() {
-    return EVP_default_properties_is_fips_enabled(nullptr) == 1;
 }

@@ -7,8 +7,6 @@
 #include <span>
 #include <string_view>
 
-bool fipsMode();  // the phone may only use algorithms that the standard FIPS 140 allows
-
 // How the password becomes a key. The call server chooses it with the identifier of its algorithm.
 enum class DesKeyMode { OLD = 1, NEW = 2 };
 

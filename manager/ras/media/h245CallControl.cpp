@@ -3,10 +3,10 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"
+#include "core/process/isFipsMode.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/volumeBackup.h"
 #include "manager/data/setting.h"
-#include "manager/ras/h235/cryptoAgent.h"
 #include "manager/ras/media/channelOffers.h"
 #include "manager/ras/media/chosenChannel.h"
 #include "manager/ras/media/rtpPort.h"
@@ -27,7 +27,7 @@ SessionInUse& sessionInUse() {
 }
 
 KeyUnwrapping keyUnwrapping(bool overTls) {
-    const bool fipsWithoutUser = fipsMode() && setting<eDATA_NVPHONEXT>().empty();
+    const bool fipsWithoutUser = isFipsMode() && setting<eDATA_NVPHONEXT>().empty();
     KeyUnwrapping unwrapping{.keysArePlain = overTls || fipsWithoutUser, .password = setting<eDATA_NVPHONEPSWD>()};
     const std::lock_guard lock(sessionInUse().mutex);
     unwrapping.session = sessionInUse().session;

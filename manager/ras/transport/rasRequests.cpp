@@ -4,9 +4,9 @@
 
 #include "application/uimgr/services/buttonModules.h"
 #include "application/uimgr/services/language/multiLingual.h"
+#include "core/process/isFipsMode.h"
 #include "core/product/softwareRelease.h"
 #include "manager/data/setting.h"
-#include "manager/ras/h235/cryptoAgent.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasCapabilities.h"
 #include "manager/ras/transport/signallingProtocol.h"
@@ -87,7 +87,7 @@ h225::GatekeeperRequest RasRequests::GRQMsg() const {
     std::vector<uint32_t> features = featuresOfTheModel();
     if (stackConfiguredTo == IP_MODE_DUAL)
         features.push_back(static_cast<uint32_t>(ServerFeature::DUAL_STACK));
-    if (fipsMode())
+    if (isFipsMode())
         features.push_back(FIPS_FEATURE);
     h225::GatekeeperRequest request = gatekeeperRequest(m_server.address, std::move(features));
     if (RASGkInfo::rasPort() == DISCOVERY_PORT)

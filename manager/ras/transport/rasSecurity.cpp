@@ -4,6 +4,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/log/sparseLog.h"
+#include "core/process/isFipsMode.h"
 #include "core/product/modelType.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
@@ -23,7 +24,7 @@ constexpr size_t ELEMENTS_OF_AN_ANSWER = 3;
 std::vector<Mechanism> offeredMechanisms() {
     const SignallingProtocol protocol = signallingProtocol();
     std::vector<Mechanism> offered;
-    if (protocol == SignallingProtocol::ANY && !fipsMode())
+    if (protocol == SignallingProtocol::ANY && !isFipsMode())
         offered.emplace_back(Mechanism::pwdSymEnc);
     if (protocol != SignallingProtocol::TLS_ONLY)
         offered.emplace_back(identifiers::integrityToken);
@@ -83,7 +84,7 @@ h235::ClearToken openingToken(const DHLocalKey& key, const EKEKey& halfKey) {
 }  // namespace
 
 bool RasSecurity::needsProof(const ClientInfo& client) {
-    return client.isNamed() && (signallingProtocol() != SignallingProtocol::ANY || fipsMode());
+    return client.isNamed() && (signallingProtocol() != SignallingProtocol::ANY || isFipsMode());
 }
 
 bool RasSecurity::shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {

@@ -1,5 +1,5 @@
 // The least protection that the administrator allows for logging in and for signalling (H323SIGPROTOCOL). In FIPS mode,
-// ANY means KEY_EXCHANGE_OR_TLS, too: callers must check fipsMode().
+// ANY means KEY_EXCHANGE_OR_TLS, too: callers must check isFipsMode().
 #pragma once
 
 #include "manager/data/setting.h"

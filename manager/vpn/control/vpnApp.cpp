@@ -1,6 +1,7 @@
 #include "manager/vpn/control/vpnApp.h"
 
 #include "core/net/ipv6Address.h"
+#include "core/process/isFipsMode.h"
 #include "core/text/widenedText.h"
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/revocation.h"

@@ -1,0 +1,8 @@
+// Tells whether the phone may only use algorithms that the standard FIPS 140 allows (main/fipsMode.h).
+#pragma once
+
+#include <openssl/evp.h>
+
+inline bool isFipsMode() {
+    return EVP_default_properties_is_fips_enabled(nullptr) == 1;
+}
