@@ -16,8 +16,8 @@ public:
     // Forgets the former session with a computer, but logs nobody off. To be called when a computer has connected, and
     // proved that it is plugged into the phone.
     void beginSession();
-    // Carries a command out. Refuses all but a login before the computer's user is logged in, and every command while
-    // another one is queued or not finished. During a call, a login or logout is queued, and a feature code is dropped.
+    // Carries a command out. Until the computer's user is logged in, refuses all but a login. Refuses every command
+    // while another one is not finished. During a call, queues a login or logout, and drops a feature code.
     //
     // The computer is answered here, or by UpdateCmdStatus() once the command has worked or the login has failed. A
     // feature code that is dialled or dropped gets no answer.

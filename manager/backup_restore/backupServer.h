@@ -24,7 +24,7 @@ struct FileRequest {
     // The present user is not asked for a login. The phone password is that of the file's own user. If the phone no
     // longer knows it, the request contains none.
     bool isOfAbsentUser = false;
-    bool isOfAbsentAgent = false;  // the present user is not asked for a login, but their phone password is sent
+    bool isOfAbsentAgent = false;  // does not ask the present user for a login, but sends their phone password
     // A date, as in Fetched::lastModified. If the file has not changed since then, get() answers Fetched::failed.
     // Empty: gets the file in any case.
     std::string ifModifiedSince;
@@ -66,8 +66,7 @@ public:
     Retries& retries() { return m_retries; }
 
 private:
-    // True if the outcome has been the same since an earlier round of retries. Otherwise this asks for another round
-    // soon.
+    // True: the outcome has been the same since an earlier round of retries. False: another round follows soon.
     bool noteDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome);
     bool sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response);
 

@@ -2,7 +2,7 @@
 //
 //     A5, address, length, segment, payload..., and on a registration frame a checksum
 //
-// The length counts the octets after it. The address holds the kind of the frame and the number that the phone has
+// The length counts all octets behind it. The address holds the kind of the frame and the number that the phone has
 // given to the module's interface.
 #pragma once
 

@@ -8,5 +8,5 @@ int time_SetSystemTime(const tm& utc);  // 0, or -1 when it fails
 std::time_t phoneTime();
 
 bool IsSystemTimeSet();  // while it is not set, the dates of certificates cannot be checked
-// The time counts as not set again. Call it when the time may be wrong: the phone would then refuse valid certificates.
+// The time counts as not set again. Call it when a wrong time may make the phone refuse valid certificates.
 void forgetSystemTime();

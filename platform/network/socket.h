@@ -16,8 +16,8 @@ Descriptor openRawSocket(int family, int protocol, const char* purpose);
 int bindSocket(int socket, const SocketAddress& address);
 
 // Connects, and waits until the deadline or until the calling task is asked to end. 0, or -1 with errno. After the
-// deadline the system goes on connecting: close the socket to give up, or call this again for the result. Until there
-// is one, each further call fails at once with EALREADY.
+// deadline the system goes on connecting: close the socket to give up, or call this again for the result. While there
+// is none, such a call fails at once with EALREADY.
 int connectSocket(int socket, const SocketAddress& address, Deadline deadline);
 
 // Each answers false or none with errno when it fails.

@@ -19,7 +19,7 @@ inline bool isDialable(std::string_view text) {  // false: the text has a charac
 struct DialPadMsg {
     int index = 0;         // the place of the key in DIAL_PAD
     bool pressed = true;   // false: released
-    bool feedback = true;  // the phone sounds a tone or a click. false: no sound, and the tone of the last key ends
+    bool feedback = true;  // false: no tone or click sounds, and the tone of the last key ends
 };
 inline constexpr MessageKind<DialPadMsg> DIAL_PAD_REQUEST{mtBUTTONREQUEST, stDIALPADKEY};
 
@@ -36,8 +36,8 @@ inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLO
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stCCMSDATA};
-// The server has opened the signalling channel. "tPParse" now sends the keys that it has kept for the server, for ten
-// seconds at most (userStimuli.h). "tPhone" also gets this message when the phone has opened the channel.
+// The signalling channel works. "tPhone" always gets this message. "tPParse" gets it only if the server has opened the
+// channel, and then sends the keys that it has kept, for ten seconds at most (userStimuli.h).
 inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};
-// The phone has opened the channel. Tells the server if the phone is off hook without a call or an announcement.
+// The phone has opened the channel. "tPParse" tells the server if the phone is off hook without a call or pushed audio.
 inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};

@@ -21,8 +21,8 @@ public:
 
     // --- The server opens it ---
     bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // false: the connection must be closed
-    // Takes a connection when there is no other that the server has opened. True: the signalling channel of the last
-    // connection goes on here. False: the phone must set up a new channel.
+    // Takes a connection when there is no other that the server has opened. True: the previous connection's
+    // signalling channel goes on here. False: the phone must set up a new channel.
     bool onFirstConnection(const CDSIPAddress& peer);
     void onChannelActive();  // from now on, the address that the connection has come from is the server's current one
 
@@ -33,8 +33,8 @@ public:
     void onServerIsSilent();  // the server has not answered: takes the new one
     void dropSecondConnection();  // if there is one
 
-    // The phone sends an admission request or a keep-alive. Without such a request, the server's next connection cannot
-    // carry on the signalling channel of the connection before.
+    // Call it when the phone sends an admission request or a keep-alive. Only then can the server's next connection
+    // carry on the present signalling channel.
     void onRequestToServer() { m_hasAskedServer = true; }
     void forget();  // a new registration begins: the next connection carries on no channel
 
@@ -46,6 +46,6 @@ private:
     bool m_hadChannel = false;                 // during this registration
     bool m_hasAskedServer = false;             // since the last connection
     std::optional<CDSIPAddress> m_secondPeer;  // from where the second connection has come, while the phone holds it
-    // Until the channel is active: the server's address from which the connection has come. None: its current one.
+    // Becomes the server's address when the channel is active. None: the address stays.
     std::optional<CDSIPAddress> m_newAddress;
 };

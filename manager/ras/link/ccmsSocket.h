@@ -30,7 +30,7 @@ public:
     // Waits up to two seconds for room to send. False: the message is too long; or sending has failed, which ends the
     // connection.
     bool send(TpktKind kind, OctetView message);
-    std::variant<TpktFrame, LinkLoss> receive();  // waits for the next message, or for the end of the connection
+    std::variant<TpktFrame, LinkLoss> receive();  // waits without limit for a message or for the end of the connection
     void shutDown();                              // ends it in both directions: receive() returns
 
     // How often TCP has repeated a message that the server does not acknowledge. None: it has acknowledged them all.

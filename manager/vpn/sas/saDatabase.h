@@ -24,7 +24,7 @@ struct TunnelNetwork {
 struct IkeRequests {
     // Agrees on SAs for this traffic.
     std::function<void(const IpsecSelector&)> acquire = isakmpAcquire;
-    // Tells the gateway that the phone has dropped these SAs.
+    // Tells the gateway that the phone has removed these SAs.
     std::function<void(const std::vector<IpsecSa>&)> sendDeletes = isakmpSendDeletes;
     // Agrees on new SAs for all traffic, because the gateway may have forgotten the present ones.
     std::function<void()> renew = isakmpRenew;
@@ -68,10 +68,9 @@ public:
     // The pair that decrypts a packet with this SPI. Null: the SPI is unknown, or the life of its pair is over.
     std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);
 
-    // No sequence number may be used twice with one SA.
-    // The gateway's numbers are used up: the pair ends after half a minute, so that packets on their way still arrive.
+    // The gateway has used up its sequence numbers: the pair lasts half a minute at most, for packets on their way.
     void retire(SaPair& pair);
-    // The phone's numbers are used up: the pair ends at once, since its next packet would repeat one.
+    // The phone has used up its sequence numbers, and must not repeat one: the pair ends at once.
     void drop(SaPair& pair);
 
     // Call these for each packet sent through the tunnel, and for each one that only the gateway can have sent. When

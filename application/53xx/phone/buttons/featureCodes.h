@@ -22,7 +22,7 @@ enum FeatureCode : int {
     FEATURE_MANUAL_IN = 93,    // the agent takes calls
     FEATURE_RELEASE = 94,      // ends the call of an agent
     FEATURE_NIGHT_SERVICE = 99,
-    FEATURE_CALLER_INFO = 141,         // like FEATURE_USER_INFO, but the phone prefers it if AGTCALLINFOSTAT is 1
+    FEATURE_CALLER_INFO = 141,         // like FEATURE_USER_INFO, and used in its place if AGTCALLINFOSTAT is 1
     FEATURE_OWN_SET_UP_RULES = 151,    // while it is on, the phone does not predict what line keys and "Drop" do
     FEATURE_AGENT_ID = 211,            // shows the agent's id or statistics
     FEATURE_USER_INFO = 228,           // shows the digits that the caller has entered

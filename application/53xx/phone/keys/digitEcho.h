@@ -11,11 +11,11 @@
 
 void AddDialString(std::string_view digits);  // call it when the phone has sent these digits to the server
 
-// Call it when the server begins a new display line for this appearance. If the user can dial a number there, its call
-// takes the digits typed ahead. The line then shows all digits of the call.
+// Call it when the server begins a new display line for this appearance. If the user can dial there, the call takes the
+// digits typed ahead, and the line then shows all digits of the call.
 void echoDigitsTypedAhead(CCaFb& button);
-// Call it when this appearance has come into use. If it was idle before, its call takes the digits typed ahead.
-// Otherwise they are forgotten.
+// Call it when this appearance has come into use. The call takes the digits typed ahead if the appearance was idle
+// before; otherwise they are forgotten.
 void keepDialledDigits(CCaFb& button, bool wasIdle);
 // Call it when the second is over: forgets the digits typed ahead, and those of the appearance `index` if it is still
 // idle. NO_BUTTON: no appearance.

@@ -26,21 +26,19 @@ public:
     bool IsTwoColumn() const;                                 // usesTwoColumns(), and the phone has a user
     bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
     bool isShown() const { return m_shown; }                  // the phone application has the display
-    // Notes whether the phone application has the display. When it has lost the display, the view becomes the home
-    // view. If the display is only `lent`, all views but that of a conference stay.
+    // Notes whether the phone application has the display. A loss leads to the home view; but if the display is only
+    // `lent`, any view but the conference's stays.
     void takeFocus(bool gained, bool lent);
 
     // Also forgets the parties of a conference and, except for PhoneView::editDial, the edited number. Not for
     // PhoneView::conference: followFacts() chooses that view.
     void show(PhoneView view);
     void bringForward(PhoneView view);  // shows it, and asks for the display. Does nothing in PhoneView::native
-    // An overlay is the view for an edited number, for greetings or for log-out. It comes forward, and
-    // LeaveOverlayView() brings back the view or the application that was there before. If that was a conference or
-    // another overlay, the home view comes instead.
+    // Brings an overlay forward: the view for an edited number, for greetings or for log-out. LeaveOverlayView() leads
+    // back to the view or application before; if that was a conference or another overlay, to the home view.
     void openOverlay(PhoneView view);
     void LeaveOverlayView();  // does nothing unless the view is an overlay
-    // Changes to the home view. If that shows already, selects the top of its list; if the top is selected, the current
-    // call.
+    // Changes to the home view. If that shows already, selects the top of its list or, from there, the current call.
     void ReturnToCAView();
 
     // --- The list of the view ---
@@ -50,9 +48,8 @@ public:
     const ButtonList* buttonList() const { return buttonList(view()); }
     void moveLine(int direction);       // 1: down; -1: up. Moves by a page if the list has two columns
     void movePage(int direction);       // 1: down; -1: up
-    int placeOfLineKey(int key) const;  // the place beside this line key, maybe an empty one (ListCursor); -1: none
-    // Whether the lights of this line key show the state of the row beside it. If a row has a line key at either end,
-    // only the lights of the right key do.
+    int placeOfLineKey(int key) const;  // the place (ListCursor) beside this line key, even if it is empty; -1: none
+    // True: the lights of this line key show the state of the row beside it. False: those of the row's right key do.
     bool hasLampOfRow(int key) const;
 
     ButtonList calls;

@@ -8,8 +8,8 @@
 struct RingRequest {
     RingKind kind = RingKind::inside;
     bool once = false;  // else it rings until STOP_RING
-    // The ring tone, as the setting PERSONALWAV counts. 9 to 14: a wave file, but the same one for all intercom calls.
-    // Below 9: the classic ring of `kind`, which a manual signal always has.
+    // As the setting PERSONALWAV counts. Below 9: the classic ring of `kind`, which a manual signal always has. 9 to
+    // 14: a wave file; intercom calls have one of their own.
     int ringTone = 0;
     int pattern = 0;  // the variant of the classic ring, 0 to 7. A manual signal and a ping have only one
 };

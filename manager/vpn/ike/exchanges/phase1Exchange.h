@@ -12,7 +12,7 @@ public:
 protected:
     // --- Steps. False: the step has failed, and the exchange with it ---
     bool makeKeyAndNonce(unsigned group);  // the phone's value for this Diffie-Hellman group, and its random number
-    // Agrees on algorithms: chooses from the other end's offers, or takes its choice from the phone's offers.
+    // Agrees on algorithms: chooses one of the offers or, if the phone has made them, takes the other end's choice.
     bool takeOffer(const IsakmpBody& message);
     ExchangeAnswer refuseOffer(const IsakmpBody& message) const;  // the answer after takeOffer has failed
     bool takeKeyAndNonce(const Payloads& received);

@@ -13,12 +13,12 @@ public:
 
     void press(const SoftKey& key);
 
-    // True after "More", until that is pressed again, the selected call changes its state, or another call is selected.
+    // True after "More", until the next "More", or until the selected call changes its state or is no longer selected.
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
     void followFacts();  // call it whenever the facts have changed
 
-    // For the key "OK" on this button. True: the key has joined or transferred the calls. False: the caller must press
-    // the button. If a call rings there, this has put the user's present call on hold.
+    // Call it before the key "OK" presses this button. True: the calls have been joined or transferred instead. False:
+    // press the button. If a call rings there, the user's present call is on hold now.
     bool LinePressShortcut(int button);
     void dialEditedNumber();  // dials the number of PhoneView::editDial, if any, and opens the home view
 
@@ -30,7 +30,7 @@ private:
     };
     Call selectedCall() const;
 
-    // The first two answer whether they know the key.
+    // The first two answer whether they have handled the key.
     bool pressForCall(SoftKey::Action action, int button);
     bool pressForPhone(const SoftKey& key);
     void pressForView(SoftKey::Action action);
