@@ -2,4 +2,4 @@
 // and writes the black-box logs.
 #pragma once
 
-int tMoam();  // the body of the task, for taskTable.cpp; returns when the task must end
+int tMoam();  // the body of the task, for taskTable.cpp; returns 0 when the task must end

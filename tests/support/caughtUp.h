@@ -1,12 +1,11 @@
-// Lets a test wait until a task has dealt with its messages.
+// Lets a test wait until a task has dealt with all messages that were sent to it before.
 #pragma once
 
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
 #include "core/messages/waitUntilCaughtUp.h"
 
-// Waits until the task has dealt with all messages that were sent to it before. False after 30 seconds, or at once if
-// there is no such task.
+// False after 30 seconds, or at once if there is no such task.
 inline bool waitUntilCaughtUp(int task) {
     return waitUntilCaughtUp(task, 30s);
 }

@@ -1,5 +1,5 @@
-// Feeds a reader of outside input with damaged copies of good input. A fault shows as a report of the sanitizers, or by
-// the checks of the reader itself.
+// Feeds a reader of outside input with damaged copies of good input. A fault shows as a report of the sanitizers, or as
+// a failed check in `read`.
 //
 //     TEST(Fuzz, Scripts) { fuzz({"SET A 1\n"}, 2000, [](std::string_view script) { run(script); }); }
 //

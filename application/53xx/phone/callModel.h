@@ -17,14 +17,14 @@ struct CallModel {
 
     bool hasUser = false;     // a user is logged in
     bool nativeMode = false;  // the phone is registered without a user: only NATIVE_BUTTON counts
-    int lastNativeCode = 0;   // the server's last NativeCode for NATIVE_BUTTON
+    int lastNativeCode = 0;   // the last NativeCode that has set the lamps of NATIVE_BUTTON
     // The appearance that the user is on, or gets by lifting the handset: its select lamp is lit.
     int currentCA = NO_BUTTON;
     int seconds = 1;                       // since the start, plus 1: a CCaFb::waitingSince of 0 has another meaning
     LampRate messageLamp = LampRate::off;  // it tells of messages that wait for the user
 
     DisplayLine display;
-    std::u16string generalText;  // the last text of the server that was about no call
+    std::u16string generalText;  // the server's text about no call; empty once the server has erased the display
     // The appearance that the server has last written about or, with the setting CALLAPPRSELMODE 1, another one that
     // the phone has chosen. NO_BUTTON when its call has ended.
     int lastDisplayedCA = NO_BUTTON;

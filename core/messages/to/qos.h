@@ -10,7 +10,7 @@
 
 struct MediaStreamMsg {
     std::string remoteAddress;  // an IPv4 address stands as ::ffff:a.b.c.d, unless the phone uses IPv4 alone
-    uint16_t remotePort = 0;
+    uint16_t remotePort = 0;    // both ports are those of RTP
     uint16_t localPort = 0;
     uint32_t format = 0;   // a number of manager/audio/audio/audioFormats.h
     uint32_t session = 0;  // the audio manager's number for the stream
@@ -44,6 +44,6 @@ struct RsvpUpdate {
 struct QosUpdateMsg {
     std::optional<RtcpUpdate> rtcp = {};
     std::optional<RsvpUpdate> rsvp = {};
-    std::optional<uint16_t> bestEffortDscp = {};  // of packets without a reservation; only SNMP reads it
+    std::optional<uint16_t> bestEffortDscp = {};  // for audio whose reservation has failed; only SNMP reads it
 };
 inline constexpr MessageKind<QosUpdateMsg> QOS_UPDATE{mtQOS, stQOSUPDATE};

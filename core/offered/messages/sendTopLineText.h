@@ -1,4 +1,5 @@
-// For other software: shows "Conference Call" on the status line at the top of the display.
+// For other software: shows "Conference Call" on the status line at the top of the display. An empty TOP_LINE_CALL_INFO
+// removes it.
 #pragma once
 
 #include "core/messages/sendToTask.h"

@@ -13,7 +13,7 @@
 
 // A record: the tuning of one block.
 struct CAudioParameter {
-    using Values = std::vector<uint32_t>;           // one value, unless the field is a list
+    using Values = std::vector<uint32_t>;           // one value, or a list that may be empty
     explicit CAudioParameter(BlockType blockType);  // has the initial values
 
     // The field must be one of this block type.
@@ -74,7 +74,7 @@ struct CAudioIoConfigProfile {
 };
 
 struct CTuningParams {
-    BandedRecords records;
+    BandedRecords records;  // of the blocks that all profiles tune alike
     std::vector<CTuningProfile> profiles;
     CTones tones;
     AFEGainEntry afeInput;  // the same for all profiles

@@ -28,7 +28,7 @@ bool store_mycerts(const MyCertEntry& entry);  // stores it, and makes it the pr
 // Deletes the stored certificate. The phone then has no present one, even if that came from a PKCS#12 file.
 void cmt_clear_mycerts();
 
-// --- For a certificate from a PKCS#12 file, which importedCertificate.h stores ---
+// --- For a certificate from a PKCS#12 file ---
 // Replaces the present certificate in memory only. None: the phone then has no certificate.
 void setMyCertInMemory(std::optional<MyCertEntry> entry);
 

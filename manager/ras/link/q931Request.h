@@ -23,7 +23,7 @@ void fillReleaseComplete(Q931Message& message);
 bool fillInformation(Q931Message& message, std::span<const uint8_t> payload, H225Q931CallControl::Payload kind,
                      const ICryptoSession* session);
 
-// Encodes a message of up to `limit` octets, signed if the session has keys. `session` may be null. `sequence` is the
-// number of the message in the channel. None when it cannot be encoded or signed.
+// Encodes a message of up to `limit` octets, signed if the session has keys. `session` may be null. `sequence` counts
+// the messages since the registration, over all channels. None when the message cannot be encoded or signed.
 std::optional<std::vector<uint8_t>> encodeQ931(Q931Message message, const ICryptoSession* session, uint32_t sequence,
                                                size_t limit);

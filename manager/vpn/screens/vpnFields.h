@@ -34,7 +34,8 @@ struct VpnField {
     bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: always
 
     bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
-    std::u16string shown(const std::string& value) const;  // the label of a choice, or stars for a secret
+    // The label of a choice, stars for a secret, otherwise the value itself.
+    std::u16string shown(const std::string& value) const;
     // The choice with the next higher value; after the highest comes the first. Only for a field with choices.
     std::string next(const std::string& value) const;
 };

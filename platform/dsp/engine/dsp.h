@@ -24,9 +24,9 @@ public:
         SignalPath* operator->() const { return &m_dsp.m_path; }
         SignalPath& operator*() const { return m_dsp.m_path; }
 
-        SoundTime timeOfNextFrame() const;  // when the next frame will be made
-        // Waits until the condition is true, and checks it after each frame. Between the checks other tasks can have
-        // the lock. False: the calling task has been asked to end.
+        SoundTime timeOfNextFrame() const;  // when the next frame is due; a past time while "tDsp" rests
+        // Waits until the condition is true. Other tasks can have the lock meanwhile. False: the calling task has been
+        // asked to end.
         bool waitUntil(const std::function<bool()>& condition) const;
 
     private:

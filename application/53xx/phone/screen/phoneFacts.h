@@ -58,7 +58,7 @@ struct PhoneFacts {
     // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
     // is about one that this phone does not have.
     int addressed = NO_BUTTON;
-    std::u16string displayLine;  // the last text of the server that was about no call
+    std::u16string displayLine;  // the server's text about no call; empty once the server has erased the display
 
     TerminalModel model;
     int seconds = 0;      // since the start

@@ -24,9 +24,9 @@ public:
     static constexpr int LINES = StatusScreenContent::MOST_LINES;
     static constexpr int SOFT_KEYS = 16;
 
-    // Gets the keys that the user presses on this screen, also those that scroll or move the cursor. It does not get
-    // keys that pick a symbol, and the soft keys "More", "Abc", "Symbol", "Light Off" and "Sleep". For dial keys, see
-    // setSendDialKeys() and setDialOut(). It runs in the task "tStatusApp". `id` depends on the class of the key
+    // Gets the keys that the user presses on this screen, also those that scroll or move the cursor, but no keys
+    // that pick a symbol, nor the soft keys "More", "Abc", "Symbol", "Light Off" and "Sleep". For dial keys, see
+    // setSendDialKeys() and setDialOut(). Runs in the task "tStatusApp". `id` depends on the class of the key
     // (core/keys/keyCodes.h):
     //   dial pad, line keys      the whole key code
     //   soft keys                the index, as in setSK; on a start-up screen without soft keys, the key's position
@@ -44,7 +44,7 @@ public:
     void setLine(int index, const ScreenText& text);
     void setLine(int index, const StatusLineRecord& record);
     void setLines(std::span<const StatusLineRecord> records);  // replaces all lines, and shows all of them
-    void setNumOfLines(int count);                // shows only the first lines, until setLines(); keeps the others
+    void setNumOfLines(int count);                // how many lines show, until setLines(); the others are kept
     StatusLineRecord getLine(int index) const;    // an empty record if there is no such line
     std::u16string getLineText(int index) const;  // the entered or offered text in this line
     // Offers a text to be edited. The first character that the user types replaces it; "Bksp" and the cursor keys keep
@@ -67,9 +67,9 @@ public:
     std::vector<D_SOFTKEY> copyLines() const;  // returns the soft keys, not lines; also those for text entry ("Bksp")
     void setKeyMode(int mode);                 // a StatusKeyMode: which keys the screen gets at all
     void setSendDialKeys(bool on);             // the key handler also gets the dial keys that type a text
-    // The user may dial and take calls while this screen is in front. With the priorities "notice" and "power" they
-    // always may. Where they may, the dial keys dial, unless the phone is on hook and the screen has a text entry or
-    // setSendDialKeys().
+    // The user may dial and take calls while this screen is in front, as always with the priorities "notice" and
+    // "power". The dial keys then dial. But while the phone is on hook, a screen with text entry or setSendDialKeys()
+    // gets them.
     void setDialOut(bool allowed);
     void setCraftAccess(bool allowed);  // the user may open the craft menu from here
 
