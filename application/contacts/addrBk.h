@@ -21,9 +21,9 @@ public:
     // Replaces all favourites, but leaves out those whose contact is missing. False: they cannot be saved.
     static bool restoreFavorites(const Favorites& favorites);
 
-    // Call it after a login, once the user's data have been restored. Does nothing without a USB drive in the phone. If
-    // the user has logged in by the drive, the contacts on the drive are in use from now on. Any other user may be
-    // asked what to do with them (CUSBMgr::OfferContactsMenu).
+    // Call it after a login, once the user's data have been restored. If the user has logged in by a USB drive, the
+    // contacts on the drive are in use from now on. Any other user with a drive in the phone may be asked what to do
+    // with them (CUSBMgr::OfferContactsMenu).
     static void importUSBContacts();
 };
 

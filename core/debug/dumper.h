@@ -1,5 +1,5 @@
 // Writes a dump of the phone's state for developers. Each module registers a routine that writes its part. The phone
-// writes a dump with each phone report (phoneReport.h), and when another process sends it the signal SIGINT.
+// writes a dump with each phone report (phoneReport.h), and at a SIGINT that does not come from Ctrl+C.
 #pragma once
 
 #include <cstdio>

@@ -35,8 +35,7 @@ public:
     int FindChar(wchar_t character, int start = 0) const { return Find(character, start); }
     bool StartsWith(const wchar_t* text) const { return m_text.starts_with(orEmpty(text)); }
     bool EndsWith(const wchar_t* text) const { return m_text.ends_with(orEmpty(text)); }
-    // Other than its name says: from this position to the end.
-    CStringW Right(unsigned start) const { return Mid(start); }
+    CStringW Right(unsigned start) const { return Mid(start); }  // despite its name, from this position to the end
     // The text between the first `open` and the next `close`; empty if one of them is missing.
     CStringW ExtractBetween(wchar_t open, wchar_t close) const { return Between(open, close); }
     CStringW Digits() const;  // the characters 0 to 9 alone

@@ -33,16 +33,17 @@ public:
     CServerList(const CServerList& other);  // copies the servers; in the copy none is in use
     CServerList& operator=(const CServerList& other);
 
-    // These add a server at the end of the list. Those without the parameter `name` also add 0.0.0.0 or ::, which means
-    // "no server". False: nothing was added, since a pointer is null, or the name is empty and the address is 0.
+    // These add a server at the end of the list, even 0.0.0.0 and ::, which mean "no server". False: the pointer is
+    // null.
     bool addIPv4(uint32_t address);
     bool addIPv6(const IPv6Bytes& address);
     bool addAddress(const CDSIPAddress* address);  // its IPv4 form if the phone uses only IPv4, else its IPv6 form
     bool setFromString(std::string_view text);     // adds one address or host name; an empty text adds 0.0.0.0
+    // These also take a host name. False: the pointer is null, or there is neither a name nor an address.
     bool addServer(uint32_t address, std::string_view name);
     bool addServer6(const IPv6Bytes& address, std::string_view name);
     bool addServerAddress(const CDSIPAddress* address, std::string_view name);
-    bool addServerRecord(const Server& server);  // adds a copy
+    bool addServerRecord(const Server& server);  // adds a copy; always true
     void loadGatekeeperLists();  // adds the call servers of the last registration that the list does not have yet
     bool clear();                // always true
 
@@ -73,9 +74,8 @@ public:
     std::string getInUseName() const;
 
     // --- Going through the list. All tasks share one place in it. ---
-    // Each call returns the next server. After the last one the result is 0, null or empty, and the list does not
-    // begin again by itself. Only nextServer() shows the end for certain: a server may also lack the address or the
-    // name.
+    // Each call returns the next server, and after the last one 0, null or empty. Only nextServer() shows the end for
+    // certain: a server may also lack the address or the name.
     void rewind();  // begins again with the first server
     uint32_t nextIPv4();
     IPv6Bytes nextIPv6();

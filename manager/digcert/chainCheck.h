@@ -8,8 +8,7 @@
 // checks dates as of this call, so use it soon. Otherwise the caller must forgive wrong dates.
 bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted);
 
-// A new store with these certificates. Use it soon, too. If the phone's clock is not set, the store ignores all dates.
-// Null: failure.
+// Makes such a store. Use it soon, too. If the phone's clock is not set, it ignores all dates. Null: failure.
 std::shared_ptr<X509_STORE> storeOf(const Certificates& trusted);
 
 // Answers the certificate and then its issuers, up to a root, which must be in `trusted`. Empty: the certificate cannot

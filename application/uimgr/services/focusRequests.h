@@ -11,9 +11,9 @@
 // An application that wants the focus has a claim. A new claim replaces the application's earlier one. It also replaces
 // another application's claim of the same priority, unless one of the two is for a status screen.
 
-// Makes a claim of ordinary priority for `application`, which may also be the requester itself. A requester that has
-// the focus, and asks for another application, does not get it back later. The application gets FOCUS_SET when it gets
-// the focus: later if a more important screen is in front, and never if the station lock or a restore (RESTORE_STARTED)
+// Makes a claim of ordinary priority for `application`, which may also be the requester itself. If the requester has
+// the focus, and asks for another application, it loses its own claim. The application gets FOCUS_SET when it gets the
+// focus: later if a more important screen is in front, and never if the station lock or a restore (RESTORE_STARTED)
 // forbids it.
 bool requestFocus(int requester, int application);
 bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
@@ -30,8 +30,8 @@ bool acknowledgeFocus(const FocusSetMsg& message);
 
 // --- Text mode: the dial pad belongs to an editor of the application, and digits do not dial ---
 // Begins or ends it. The application gets the answer as TEXT_MODE_REPLY. Only the application with the focus can have
-// text mode. It ends when the application loses the focus, even if only for a while, and when a call needs the dial
-// pad.
+// text mode. It ends with TEXT_MODE_WITHDRAWN when the application loses the focus, even if only for a while, and when
+// a call needs the dial pad.
 bool requestTextMode(int application, bool on);
 bool acknowledgeTextMode();  // the answer to TEXT_MODE_WITHDRAWN; the UI manager does not wait for it
 

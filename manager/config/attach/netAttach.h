@@ -25,15 +25,15 @@ public:
 
     // Begins to ask for addresses, and does not wait for them. Until release() the attachment renews the lease, and
     // asks again after the link was down; but a guest's lease stays as it is. While the attachment has or seeks an
-    // address of either version of IP, a further call changes nothing. False: there will be no address. Either the
-    // interface cannot be used, or the phone is a guest on a machine that has no address itself.
+    // address of either version of IP, a further call changes nothing. False: there will be no address, since the
+    // interface cannot be used, or the guest's machine has no address itself.
     virtual bool acquire(Listener listener) = 0;
 
-    // Returns the addresses of these versions of IP, and asks for no new ones of them. Waits until that is done. A
-    // guest gives up those of both versions.
+    // Gives up the addresses of these versions of IP, and asks for no new ones. Waits until that is done. A guest
+    // always gives up both.
     virtual void release(IpMode versions) = 0;
 
-    // None while the phone has no address. A phone that speaks IPv4 and IPv6 waits for both: one address alone appears
-    // here only after five seconds. The listener gets each lease before it appears here.
+    // None while the phone has no address. If the phone uses IPv4 and IPv6, one address alone may appear here up to
+    // five seconds late. The listener gets each lease before it appears here.
     virtual std::optional<NetLease> lease() const = 0;
 };

@@ -6,8 +6,8 @@
 // (fastMode.h), which does not ask the file server.
 bool settingsAreMissing();
 
-// For the task "tBoot" at the end of the start: does not return. Every half minute it looks up the names of servers
-// whose address is missing. It also asks the file server, first every half minute and later more rarely,
+// The last step of the task "tBoot": does not return. Every half minute it looks up the names of servers whose address
+// is missing. It also asks the file server, first every half minute and later more rarely,
 // - for the scripts and files that are missing. When the scripts differ from those that the phone knows, or bring new
 //   software, the phone restarts between calls;
 // - for the phone's own certificate, if a newer one could not be fetched at the start.

@@ -1,4 +1,4 @@
-// The window of a phone that runs on a desk. It shows the whole phone with display, keys, lamps and handset, which the
+// The window of a phone that runs on a PC. It shows the whole phone with display, keys, lamps and handset, which the
 // user operates by mouse and keyboard.
 #pragma once
 

@@ -19,8 +19,8 @@ public:
     void Discovered();  // a server has confirmed a discovery: the failures before it count no more
     void Registered();  // a server has accepted the registration: saves the list of servers for the next start
 
-    // To be called before a request for discovery is repeated. False: do not repeat it. This call has begun a new
-    // attempt, usually at another address.
+    // To be called before a request for discovery is repeated. False: do not repeat it, since a new attempt has begun,
+    // usually at another address.
     bool beforeDiscoveryRepeat();
 
     // These three begin the next attempt, at the server that the reason calls for. When all servers refuse the phone,
@@ -30,7 +30,7 @@ public:
     void certFailed(CertificateFault fault);      // the server's certificate, or the phone's, is refused
 
     // The server's certificate has expired or was revoked since the phone connected. Registers with the same server
-    // again, which checks the certificate anew.
+    // again: the new connection checks the certificate anew.
     void certNoLongerValid();
 
     // Which server the phone asks first when it registers again.

@@ -27,7 +27,7 @@ struct ClientInfo {
     // Where to log the user off even if the connection is lost. Empty: there was no registration, the server has ended
     // it, or a discovery has had no answer since.
     CDSIPAddress server;
-    std::shared_ptr<ICryptoSession> session;  // with that server. It need not have keys
+    std::shared_ptr<ICryptoSession> session;  // with `server`; it may have no keys
 
     bool isNamed() const { return !extension.empty(); }
 };

@@ -41,6 +41,8 @@ enum RasFailure : int {
     RAS_GRQ_SEND_FAILED = 46,      // the network has refused the request, or the phone could make no keys for it
 };
 
-// Why TLS with a server fails. DATE: its certificate is not valid at this time, but the phone's clock may be wrong.
-// OTHER: any other fault of the certificate or of the handshake, or the server refuses the phone's certificate.
-enum class CertificateFault { DATE, OTHER };
+// Why TLS with a server fails.
+enum class CertificateFault {
+    DATE,   // the server's certificate is not valid at this time, but the phone's clock may be wrong
+    OTHER,  // another fault of this certificate or of the handshake, or the server refuses the phone's certificate
+};

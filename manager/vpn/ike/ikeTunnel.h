@@ -73,7 +73,7 @@ struct GatewayCertificateRules {
     // One of these names must be in it; empty: the gateway's address must be. Not checked if TLSSRVRVERIFYID is 0, or
     // if the certificate is one of the phone's maker.
     std::vector<std::string> names;
-    bool mustNameAddress = false;  // the gateway's address must be in it, whatever `names` says
+    bool mustNameAddress = false;  // the gateway's address must be in it in any case; only tests set this
     bool mustBeInDate = false;     // it must not have expired; one that is not valid yet is accepted
     int64_t today = 0;             // the last known time, in seconds since 1970; 0: the system's time counts
 };
@@ -86,7 +86,7 @@ struct IkeTunnel {
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
-    bool userFollows = false;  // the gateway will ask for the user, although `authentication` does not announce XAUTH
+    bool userFollows = false;  // the gateway asks for the user (XAUTH), although `authentication` does not say so
     uint16_t group = 2;        // of Diffie-Hellman in phase 1, by IKE's number
     std::vector<Phase1Offer> phase1;   // the preferred one first
     std::chrono::seconds lifetime{0};  // of phase 1; 0: no limit in time
@@ -95,13 +95,13 @@ struct IkeTunnel {
     std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
-    // The gateway lends the phone an address, and must be asked for it after each phase 1: by the caller of
-    // isakmp_start_xauth() if that has begun the phase 1, and otherwise by IKE.
+    // The gateway lends the phone an address, and must be asked for it after each phase 1. After isakmp_start_xauth()
+    // its caller asks, otherwise IKE.
     bool asksForAddress = false;
 };
 
-// The octets of the pre-shared key that `text` stands for. For GatewayVendor::none the text is hexadecimal, and an odd
-// last digit does not count. None: the text is empty, too long, or not hexadecimal although it should be.
+// The pre-shared key: the characters of `text`, or for GatewayVendor::none its hexadecimal digits without an odd last
+// one. None: the text is empty, too long, or not hexadecimal although it should be.
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);
 
 std::string ike_get_app_version();  // how the phone names itself to the gateway

@@ -18,13 +18,13 @@ GreetingRequest greetCaller(const std::string& path);
 // For a key that starts and stops: if isGreetingPlaying(), stops the greeting; otherwise does the same as greetCaller.
 GreetingRequest eptPlayGtg(const std::string& path);
 void cancelGreeting();     // stops a greeting to a caller; call it when the call ends
-bool isGreetingPlaying();  // also while it waits to begin, or the agent listens to a recording
+bool isGreetingPlaying();  // also true while a greeting waits to begin, or the agent listens to a recording
 
 // Sent to "tPhone" when a greeting to a caller was played to its end.
 inline constexpr MessageKind<> GREETING_PLAYED{1001};
 
 // Tells a waiting greeting that the caller can hear it. The audio session calls this again and again while it sends. A
-// greeting waits AGENTGREETINGSDELAY milliseconds, and then at most two seconds for the next letGreetingBegin(). With a
+// greeting first waits AGENTGREETINGSDELAY milliseconds, and then up to two seconds for letGreetingBegin(). With a
 // delay of 0 it waits for neither.
 void letGreetingBegin();
 

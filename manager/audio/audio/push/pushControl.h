@@ -7,7 +7,7 @@
 #include "manager/audio/audio/push/pushReceiver.h"
 #include "manager/audio/audio/push/pushScreen.h"
 
-// To "tAudio": a call needs the audio. The push ends, and the phone is off hook afterwards.
+// To "tAudio": ends the push, since a call needs the audio, and leaves the phone off hook.
 inline constexpr MessageKind<> PUSH_GIVES_WAY{mtAUDIOPUSH, stAP_HANDOVER};
 
 class PushControl {

@@ -10,6 +10,6 @@
 // other lists.
 StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title = u"");
 
-// What the server's display says now; empty while it is about a call that this phone does not have. With AGTCAINFOLINE
-// 0 always the server's last text that was about no call. A text that is too wide shows its two halves in turn.
+// The server's text for the display. Empty while it is about a call that this phone does not have. With AGTCAINFOLINE 0
+// it is always the last text that was about no call. The two halves of a text that is too wide show in turn.
 StatusLineRecord agentInfoLine(const PhoneFacts& facts);
