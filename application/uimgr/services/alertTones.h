@@ -10,7 +10,7 @@ void playKeyClick();   // the same as tAlert_send(ALERT_CLICK)
 void playErrorTone();  // the same as tAlert_send(ALERT_ERROR_TONE)
 
 struct tUiDirector {
-    // Announces a push by `count` tones, but at most three, one a second.
+    // Announces a push by `count` tones, at most three: playNextPushTone() plays them.
     static void sendPushTone(int count);
     static void playNextPushTone();  // "tUIMgr" calls this once a second
 };

@@ -15,7 +15,7 @@ public:
     void setLevel(int level) { m_level = level; }
     bool isOn() const { return m_level > OFF; }
 
-    void add(const std::string& text);  // no effect while the log is off. The event log gets the text, too
+    void add(const std::string& text);  // also to the event log. No effect while this log is off
     void dump() const;                  // prints the lines with their age, the oldest first
     void clear();
 

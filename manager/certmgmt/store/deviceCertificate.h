@@ -25,7 +25,7 @@ std::shared_ptr<const MyCertEntry> cmt_get_mycert();  // the present certificate
 // start, and when a PKCS#12 file can no longer be used.
 void retrieve_mycerts();
 bool store_mycerts(const MyCertEntry& entry);  // stores it, and makes it the present one. False: the old one stays
-// Deletes the stored certificate. The phone then has no present one, even if that came from a PKCS#12 file.
+// Deletes the stored certificate. The phone then has no present one, even if a PKCS#12 file is stored.
 void cmt_clear_mycerts();
 
 // --- For a certificate from a PKCS#12 file ---

@@ -1,7 +1,8 @@
 // The phone's side of IKE (version 1): it agrees with a VPN gateway on keys, user and address.
 //
-// The thread "ike" does all the work. The functions below may be called from any other thread. Most of them only leave
-// a request there, and the IkeOwner is told the result later. Addresses have their first octet in the highest byte.
+// The thread "ike" does all the work. It must not call ike_start or ike_stop itself; otherwise any thread may call.
+// Most functions only leave a request, and the IkeOwner is told the result later. Addresses have their first octet in
+// the highest byte.
 #pragma once
 
 #include "manager/vpn/ike/ikeOwner.h"

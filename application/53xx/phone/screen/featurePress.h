@@ -1,5 +1,5 @@
 // Tells the call server that the first button with a feature is pressed. Unlike PressCAFB() it changes nothing at the
-// phone itself. The caller holds the lock "Dsem".
+// phone itself. The caller holds the lock "Dsem" (callLock.h).
 #pragma once
 
 #include "application/53xx/phone/callModel.h"

@@ -35,7 +35,7 @@ public:
     using KeyHandler = std::function<void(int keyClass, int id)>;
     void setKeyHandler(KeyHandler handler);
 
-    // --- Texts and lines. A ScreenText is a text id or a text. An index that is out of range changes nothing. ---
+    // --- Texts and lines. A ScreenText is a text id or a text. An index outside of 0 to LINES - 1 changes nothing. ---
     void setTitle(const ScreenText& text);
     void setSubTitle(const ScreenText& text);
     void setPrompt(const ScreenText& text);
