@@ -11,7 +11,7 @@ class CallLogApp {
 public:
     void start();                           // loads the log, and shows the number of missed calls. Call it first.
     bool take(const TaskMessage& message);  // false: the message is unknown
-    // Saves changes a minute after the first one. Call it before each wait for a message, and at the time it returns.
+    // Saves changes a minute after the first one. Call it after each message, and at the time that it has returned.
     Deadline saveWhenDue();
 
 private:

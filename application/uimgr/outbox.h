@@ -32,7 +32,7 @@ private:
     };
     struct Backlog {
         std::deque<Waiting> messages;
-        Clock::time_point lastProgress = Clock::now();  // at first, when the backlog began
+        Clock::time_point lastProgress = Clock::now();  // the task took a message, or the backlog began
     };
 
     static bool trySend(const Waiting& waiting, int queue);

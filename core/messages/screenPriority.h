@@ -23,7 +23,7 @@ enum class ScreenPriority {
     application,  // an application that the user has opened
 };
 
-// True: the user may dial while a notice of this priority is in front, as if FocusClaim::dialOut were true.
+// True: notices of this priority let the user dial, whatever FocusClaim::dialOut says.
 constexpr bool leavesDialPadToPhone(ScreenPriority priority) {
     return priority == ScreenPriority::power || priority == ScreenPriority::notice;
 }

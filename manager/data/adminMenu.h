@@ -1,6 +1,6 @@
 // The main menu that an administrator can define for their phones in place of the usual one. The phone gets it after
-// each login from the web server that AMADMIN names, and keeps it in a file until the next start. Unless it has a
-// web page with a label and a URL, the phone shows the usual menu. Items that the menu leaves out follow at its end.
+// each login from the web server that AMADMIN names, and deletes it at the next start. A menu without any web page that
+// has a label and a URL is ignored. Items that the menu leaves out follow at its end.
 #pragma once
 
 #include <array>

@@ -1,4 +1,4 @@
-// The versions of the software on the phone's flash, such as "6_7104". A bank without software has that one, too.
+// The versions of the software on the phone's flash, such as "6_7104". An empty bank counts as "6_7104".
 #pragma once
 
 #include <string>

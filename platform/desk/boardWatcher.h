@@ -1,5 +1,4 @@
-// Tells the phone's window on a PC when a light, the backlight, the hook switch or a button module has
-// changed.
+// Tells the phone's window on a PC when a light, the backlight, the hook switch or a button module has changed.
 #pragma once
 
 #include <functional>

@@ -49,7 +49,7 @@ void rtp_app_register(RtpCallbacks callbacks);
 bool rtp_session_start(int channel, const RtpSessionRecord& record);
 bool rtp_session_update(int channel, const RtpParameters& parameters);  // false when no session runs
 bool rtp_session_stop(int channel);                                     // true also when no session runs
-// Marks the packets of the running session and of all later ones. `priority` is that of 802.1p.
+// Marks the packets of the running session and of all later ones with the 802.1p priority and the DSCP.
 void rtp_session_preinit_qos_parameters(int priority, int dscp);
 
 void rtp_pkt_send_to_network(int channel, OctetView packet);  // does nothing while no session runs

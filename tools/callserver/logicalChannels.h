@@ -5,7 +5,7 @@
 #include "tools/callserver/mediaPath.h"
 #include "tools/callserver/security.h"
 
-// What encrypts the key for the speech on its way to the phone: the session or the password. With TLS it needs neither.
+// What encrypts the speech's key on its way to the phone: the session or the password. With TLS both may be missing.
 struct KeyWrapping {
     const KeySession* session = nullptr;
     std::optional<std::string> password;
@@ -19,7 +19,7 @@ public:
     // Where the phone receives speech. None: it has offered no channel for it.
     const std::optional<SocketAddress>& rtpAddress() const { return m_rtpAddress; }
 
-    // Without a path, the pair stops the speech.
+    // The pair that the server chooses. Without a path, it stops the speech.
     h225::FastStart channelsFor(const std::optional<MediaPath>& path, const KeyWrapping& wrapping) const;
 
 private:

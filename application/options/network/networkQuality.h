@@ -11,8 +11,7 @@
 
 class CNetworkQuality {
 public:
-    // For network managers (SNMP): the rating of the present call, from 1 to 6, which is the best. After a call it is 6
-    // again. 0: no call has had a rating since the phone's start.
+    // For SNMP: the rating of the present call, from 1 (worst) to 6. After a call it is 6. 0: there was no rating yet.
     static int currentLevel() { return lastLevel; }
 
     // Call it for every message. Takes new figures, updates the sign in the top line, and ends the test when a call
@@ -24,7 +23,7 @@ public:
     // True: there is a test server, endTest() has ended the last test, if any, and the phone is not in use.
     bool mayBeginTest() const;
     void beginTest();
-    void endTest();  // does nothing if beginTest() was not called
+    void endTest();  // call it when the page closes. Does nothing without a test
 
 private:
     std::vector<MenuRow> callRows() const;

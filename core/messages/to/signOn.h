@@ -5,7 +5,7 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// The task tells the computer, unless a comment says otherwise.
+// Unless a comment says otherwise, the task passes the news on to the computer.
 enum class SignOnNews {
     // The call server has registered the phone, or refused to. The computer hears of it only if it has asked for the
     // login. Keep-alives are no news.

@@ -10,7 +10,7 @@
 // the address and the name servers that the tunnel has given it.
 void storeLease(const NetLease& lease, const NetLease& lastKnown);
 
-// Answers the `lastKnown` for the next call of storeLease, after `lease` has been stored.
+// After storeLease(lease, lastKnown): the `lastKnown` for its next call.
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease outlasts a restart: the phone then asks for the same address again ---
@@ -21,5 +21,5 @@ void dhcpRemoveLeases();     // deletes the saved lease
 NetLease savedLease();
 
 // Applies the DHCP options of the network behind the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers
-// that these options name, and not those that the phone's own network names.
+// of these options in place of those from the phone's own network.
 void useOptionsBehindTunnel(const DhcpInformation& options);

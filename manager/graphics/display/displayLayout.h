@@ -29,7 +29,7 @@ struct DisplayLayout {
     int width = 0;
     int height = 0;
 
-    CRect topLine;  // the status line, which shows above every panel
+    CRect topLine;  // the status line, which covers the top of every panel
     CRect panel;    // the whole display
     CRect titleLine;
     CRect promptLine;     // the same as titleLine in a style without a line for the prompt

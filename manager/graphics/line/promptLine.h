@@ -8,12 +8,11 @@ class CPromptLine : public CLine {
 public:
     explicit CPromptLine(const DisplayLayout& layout);
 
-    // Gives the line the template LINE_PROMPT_FIELD, which looks like the usual LINE_PROMPT. Nothing in the phone calls
-    // it.
+    // Replaces the template LINE_PROMPT by LINE_PROMPT_FIELD, which looks the same. Nothing in the phone calls it.
     void setPromptField();
 
 protected:
-    bool showsCaption() const override { return true; }  // a long prompt is drawn a little smaller
+    bool showsCaption() const override { return true; }  // so a long prompt is drawn a little smaller
     void paintLine() override;
     int textBottom() const override;
     int getFillColor() const override;

@@ -25,8 +25,8 @@ public:
     // --- The list in use ---
     GKAgent& servers() { return m_servers; }
     const GKAgent& servers() const { return m_servers; }
-    bool IsCurrentServerPrimary() const;  // it is the main server or, with "TTS", no backup server
-    // A server has sent a list with its answer to a discovery or a registration, and the phone has not returned to the
+    bool IsCurrentServerPrimary() const;  // it is the main server. With "TTS": it is no backup server
+    // A server has named others in its answer to a discovery or a registration, and the phone has not returned to the
     // administrator's servers since.
     bool alternateListActive() const { return m_alternateListActive; }
 
@@ -41,38 +41,37 @@ public:
 
     // Makes this the current server, to which the next requests go. If the list does not have it, it comes first.
     void turnTo(const CDSIPAddress& address);
-    // The same for the server of a visiting user. If the list does not have it, it becomes the only one.
+    // Like turnTo(), for the server of a visiting user. If the list does not have it, it becomes the only one.
     void visit(const CDSIPAddress& address);
     // Reads the administrator's servers again. True: there is a new address, which is now the current one. False: there
     // is none, or the phone is at the server of a visiting user, and stays there.
     bool followMovedServers();
-    // Sets the packet filter. With "TTS" the server opens the connection to the phone: only the current one can, until
-    // a server sends a list, which admits all its servers. Without "TTS" there is no such limit.
+    // With "TTS", lets only the current server open a connection to the phone. A list that a server sends later admits
+    // all servers in it. Without "TTS" there is no such limit.
     void admitCurrentServer();
 
     // --- Moving along the list ---
     // Moves to the next server that is not marked as refusing the phone. False: there is none. Then all marks are gone,
     // and the first server is current. Requests go there only after takeCurrentAddress() or NextRegistration().
     bool nextServer();
-    void restartAtMain();       // moves to the main server, or to the next one if that has refused the phone
+    void restartAtMain();       // the next requests go to the main server; if it has refused the phone, to the next one
     void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying ---
     // Where the next attempt to register is made. With backupSearch, IN_TURN and FROM_MAIN both mean the next address
-    // of the backup servers. Otherwise, if the primary search time runs or the user is in a call, both mean the next
-    // address of the same server.
+    // of the backup servers. Otherwise, during a call or the primary search time, both mean the server's next address.
     enum class Next {
         SAME_ADDRESS,
         IN_TURN,    // the server's next address; after its last address, or when the time is over, the next server
         FROM_MAIN,  // the main server
     };
-    // Begins an attempt to register. The phone goes on hook, unless the user is in a call and the server has no "TTS".
+    // Begins an attempt to register, and hangs up. Only a call at a server without "TTS" goes on.
     void NextRegistration(Next next);
     // Calls NextRegistration(SAME_ADDRESS). If the user is in no call, first ends all waiting and held calls.
     void registerWithCurrent();
     void registerWithPrimary();  // makes the main server the current one, and calls registerWithCurrent()
-    // Only with "TTS": moves to the next address, and sends a keep-alive there instead of registering.
+    // Call it only with "TTS". Moves to the next address, and sends a keep-alive there instead of registering.
     void startKeepaliveAtNextAddress(GKAgent::Walk walk);
 
 private:

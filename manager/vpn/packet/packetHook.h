@@ -17,7 +17,7 @@ public:
     // Starts the task, which starts "vpnd", and starts it again if it ends. False: the task cannot be started, or the
     // phone does not own the machine's network (host.h).
     bool start();
-    // While the tunnel is up, the task runs this chore every minute, in place of any former one.
+    // Sets the one chore that the task runs every minute while the tunnel is up.
     void onEveryMinute(std::function<void()> chore);
 
     // Answers the messages of "vpnd" until the socket's other end closes or the task must end. Tests call it, too.
@@ -28,8 +28,8 @@ public:
 
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // packets now go through it; its `state` is ignored
     void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
-    // Call it when the tunnel is broken. Until it is up again, the phone can reach only this IPv4 address (in host
-    // order), DHCP servers and, unless the setting DROPCLEAR forbids it, addresses to which no tunnel leads.
+    // Call it when the tunnel is broken. Until the tunnel is up again, the phone can reach only this IPv4 address (in
+    // host order), DHCP servers and, unless the setting DROPCLEAR forbids it, addresses outside the tunnel's networks.
     void closeForAllBut(uint32_t gateway);
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;

@@ -7,7 +7,7 @@
 struct GatewayVerdict {
     Phase1Result result = Phase1Result::failed;  // done: it is the gateway; otherwise why it is not
     uint16_t notifyType = 0;                     // after a failure: the NotifyType that tells the gateway
-    Certificates chain;  // the gateway's certificate and those above it; after a failure at most the gateway's
+    Certificates chain;  // the gateway's certificate and those above it; after a failure the gateway's alone, or none
 };
 
 // `signature` must be that of `hash`. One of the certificates is the gateway's, in any place; the others lead to the

@@ -124,7 +124,8 @@ struct VendorIdPayload {
     bool operator==(const VendorIdPayload&) const = default;
 };
 struct ConfigurationPayload {
-    // 1: asks for values. 2: answers. 3: sets values. 4: confirms them. 5: XAUTH has passed. 6: XAUTH has failed.
+    // 1: asks for values. 2: answers. 3: sets values, or says how XAUTH has ended. 4: confirms a 3. 5: XAUTH has
+    // passed. 6: XAUTH has failed.
     uint8_t kind = 0;
     uint16_t identifier = 0;  // the answer repeats it
     DataAttributes attributes;
