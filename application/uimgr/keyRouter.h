@@ -26,7 +26,7 @@ private:
 
     void takeKey(KeyKind kind, const KeyMsg& message);
     void takeTouch(KeyKind kind, const KeyMsg& message);
-    // Notes whether the user is typing. True: their editor has just lost the dial pad, and this key must not dial.
+    // Notes whether the user is typing. True: the key was meant for an editor that has just lost the dial pad.
     bool noteTyping(int key, int task);
 
     // Each of these does what a key means to the UI manager itself, and answers which task gets the key. NOBODY: none.

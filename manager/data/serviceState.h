@@ -5,8 +5,8 @@
 
 enum class ServiceState : uint16_t {
     NONE,        // registration has not begun, or was ended
-    SEARCHING,   // a call server was asked in vain, and the search goes on. During a call, the former state stays
-    DISCOVERED,  // a call server has answered
+    SEARCHING,   // a call server was asked in vain, and the search goes on. Set only outside a call
+    DISCOVERED,  // a call server has answered; the phone has yet to register, or must do so again
     REGISTERED,  // the signalling channel is not open yet, or was lost
     CONNECTED,   // registered, and the signalling channel is open
 };

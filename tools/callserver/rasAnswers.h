@@ -33,7 +33,7 @@ public:
 
 private:
     std::optional<std::u16string> identifier() const;
-    h225::GenericData ttsFeature() const;
+    h225::GenericData ttsFeature() const;  // tells the phone that the server opens the signalling connection
     h225::TransportAddress signallingAddress(bool overTls) const;
 
     const Configuration& m_configuration;

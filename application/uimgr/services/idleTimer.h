@@ -34,8 +34,7 @@ public:
     // Switches off the light of the display and the button modules, until the phone is used again.
     void switchLightOff();
     std::atomic<bool> backLightIdle{false};  // true: switchLightOff() has switched the light off, and it is still off
-    // True: the last key press has switched the light on. If the key is the soft key "Light Off", the application must
-    // not switch the light off again.
+    // True: the last key press has switched the light on, so the soft key "Light Off" must not switch it off.
     std::atomic<bool>& notbl_off = displayState.backlightInhibited;
 
     // --- For the UI manager ---

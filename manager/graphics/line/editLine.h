@@ -23,8 +23,8 @@ public:
     bool getPasswordMode() const;        // what setPasswordMode() has set. False also when the template has a password
     int setEditLength(int length);       // the longest text that may be typed. 0: the template decides
 
-    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. With keepCursorTask the
-    // blinking cursor stays in the widget that has it now. NO_CURSOR removes the cursor, and undoes setPasswordMode and
+    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. keepCursorTask: does not
+    // take the blinking cursor from another widget. NO_CURSOR removes the cursor, and undoes setPasswordMode and
     // setEditLength.
     void setCursor(CursorMode mode, int position, bool keepCursorTask);
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }

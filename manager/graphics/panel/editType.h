@@ -10,7 +10,7 @@ struct EditTypes {
         EDIT_CAPITALISED = 3,  // each word begins with a capital letter
         EDIT_DIGITS = 4,       // digits, star and pound
         EDIT_DIGITS_ONLY = 5,  // digits without star and pound
-        EDIT_ASCII = 6,        // all ASCII characters, for passwords
+        EDIT_ASCII = 6,        // all ASCII characters: for screens without soft keys for letter case and symbols
         // The same as the types 1 to 4, but the user cannot change to another type.
         EDIT_FIXED_LOWER = 10,
         EDIT_FIXED_UPPER = 11,

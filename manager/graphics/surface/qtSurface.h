@@ -1,8 +1,8 @@
 // What widgets draw with: fonts, colours, texts, lines, rectangles and pictures.
 //
 // Coordinates are pixels from the corner of the widget that is being painted. Colours are indexes of the palette
-// (palette.h). Call the drawing operations under the display lock, from CWidget::draw; the other operations take the
-// lock themselves.
+// (palette.h). Call the drawing operations under the display lock, from CWidget::draw. Of the others, only
+// setRecorder() needs the lock.
 #pragma once
 
 #include <cstddef>
@@ -31,7 +31,6 @@ public:
     // The scene sets the painter before it paints a widget, and null afterwards. Each widget starts with the ordinary
     // size and the font of the phone's language.
     void SetPainter(QPainter* painter);
-    QPainter* painter() const { return m_painter; }
 
     // The recorder is told of everything that is drawn from now on. Null: nobody is.
     void setRecorder(TextRecorder* recorder) { m_recorder = recorder; }

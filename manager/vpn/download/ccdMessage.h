@@ -14,14 +14,14 @@ struct CcdMessage {
         passwordRequest,  // the phone answers with its request, and a password that the user has typed
         status,           // a refusal or not: see `reason`
         policy,           // the configuration of the tunnel
-        list,             // comes instead of a policy; the phone cannot use it
+        list,             // comes instead of a policy; the phone ends the download
         end,              // everything has been sent
         unknown,          // the phone ignores it
     };
     Kind kind = Kind::unknown;
     uint8_t id = 0;               // the phone's request repeats it
     uint8_t reason = 0;           // with `status`: a refusal if REFUSALS in clientConfiguration.cpp has this number
-    std::string text;             // with `notice`; it may contain a script (scriptIn in clientConfiguration.h)
+    std::string text;             // with `notice`; not shown, but may hold a script (scriptIn in clientConfiguration.h)
     std::vector<uint8_t> policy;  // with `policy`; ccdPolicy.h reads it
 };
 

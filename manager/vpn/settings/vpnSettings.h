@@ -14,7 +14,7 @@
 // the user's name and password are also needed. With `hybrid` they replace the phone's certificate.
 enum class VpnAuthentication { sharedSecret = 3, sharedSecretAndUser, signaturesAndUser, hybrid, signatures };
 // How long the phone keeps the user's password. A passcode is valid for one login only. `untilVpnEnds` is until the
-// user switches the tunnel off: a tunnel that breaks does not count.
+// phone restarts or the user switches the tunnel off: a tunnel that breaks does not count.
 enum class VpnPassword { kept = 1, untilRestart, passcodeOfDigits, passcode, untilVpnEnds };
 // How Vovora's gateways check the user. With `local` the user's name and password take the place of group name and
 // pre-shared key. With the others the gateway has a server check the password.
@@ -59,14 +59,14 @@ struct VpnSettings {
 
 // --- The phone's copy. Any task may call these ---
 void LoadVPNConfig();        // makes it from the settings
-VpnSettings GetVPNConfig();  // without a passcode: it is valid only for the login for which it was typed
+VpnSettings GetVPNConfig();  // `password` is empty if the user types a passcode for each login
 
 // These change the copy and the settings. A name or password of more than 30 characters is ignored.
 void SetVPNUserName(const std::string& user);
 void SetVPNPassword(const std::string& password);           // changes only the copy, unless passwordKind is `kept`
 void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // the Diffie-Hellman groups that the gateway demands
 
-void HoldVPNPassword(const std::string& password);  // changes only the copy; takes a password of any length
+void HoldVPNPassword(const std::string& password);  // changes only the copy, in any case. No limit of length
 
 // The reason why no tunnel can be built with these settings. None: they are complete, or the VPN is off.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);

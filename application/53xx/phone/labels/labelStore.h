@@ -24,22 +24,22 @@ public:
     void noteChange(Backup backup);  // call it after each change of a ButtonConfig: "tPhone" soon calls save()
     void wipe();                     // clears the buttons, and deletes the files at once
 
-    // --- The others ---
-    void save();  // writes the files whose labels have changed. Call it without the lock "Dsem": it waits for the flash
+    // --- The others need no CallChange ---
+    void save();  // writes the files whose labels have changed. Hold no CallLock: this waits for the flash
     // True once after a start that has found no file with the labels of the modules: ask the call server for them.
     bool takeNeedForModuleLabels() { return m_needsModuleLabels.exchange(false); }
 
 private:
     static constexpr std::array FILES = {PHONE_LABELS, MODULE_LABELS, PHONE_USER_LABELS, MODULE_USER_LABELS,
                                          BUTTON_TYPES};
-    Mutex m_filesLock;                                // guards the files and m_onFlash; taken after "Dsem"
+    Mutex m_filesLock;                                // guards the files and m_onFlash; taken after a CallLock
     std::array<std::string, FILES.size()> m_onFlash;  // what each file holds
     Backup m_backup = Backup::none;                   // the highest since the last save() or wipe()
     std::atomic<bool> m_needsModuleLabels{false};
     MessageTimer m_timer;
 };
 
-LabelStore& labelStore();  // the first call makes the store: its caller holds the lock "Dsem"
+LabelStore& labelStore();  // the first call makes the store: its caller holds a CallLock
 
-// Writes the labels that are not in their files yet. Call it when the phone is about to end. Any thread may call it.
+// Writes the labels that are not in their files yet. Any thread may call it.
 void saveLabelsBeforeEnd();
