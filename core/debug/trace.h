@@ -4,8 +4,8 @@
 
 #include <cstdarg>
 
-// These print a text if the level is on. dbgTraceSrc and dbgTraceLine also print the place in the code, after
-// dbgSetNeedSourceInfo(1). Only dbgTraceLine adds a line end to the text. The result is negative if the level is off.
+// These print a text if the level is on. Only dbgTraceLine adds a line end to the text. The result is negative if the
+// level is off.
 int dbgTraceSrc(int level, const char* file, int line, const char* format, ...) __attribute__((format(printf, 4, 5)));
 int dbgTrace(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 int dbgTraceLine(int level, const char* text, const char* file, int line);
@@ -23,7 +23,7 @@ void dbgLevelSet(int level);  // switches on this level alone; 0: no level
 int dbgLevelFind(int level);  // -1: the level is off. Otherwise its place among those that are on, from 0
 void dbgLevelShow();          // prints which levels are on
 
-void dbgSetNeedSourceInfo(int on);  // 1: traces also print their file and line, if the caller has given them
+void dbgSetNeedSourceInfo(int on);  // 1: dbgTraceSrc and dbgTraceLine also print `file` and `line`
 void dbgShowNeedSourceInfo();
 void dbgSetNeedLock(int on);  // 1: a lock keeps the texts of several tasks apart, except those of dbgTrace
 void dbgShowNeedLock();

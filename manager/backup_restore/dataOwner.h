@@ -15,8 +15,8 @@ public:
     // saveAndForgetUser() first.
     void noteLogin();
 
-    // Sets the present user's data aside on the flash, before a guest gets the phone. False: there is no room. If
-    // another user's data are set aside already, these stay and nothing is saved: the present user is a guest, too.
+    // Sets the present user's data aside on the flash, before another user takes over the phone. False: there is no
+    // room. Nothing is saved while another user's data are set aside.
     bool saveForReturn();
 
     // Call it when the user leaves. It sets the user's data aside, puts them into the upload queue if there is a backup
@@ -34,8 +34,8 @@ public:
 
     FileVersion nextVersion() { return {m_start, ++m_lastVersion}; }  // for the next file that this phone writes
 
-    // Keeps the user's data on the flash, together with what the phone now knows of the server's file. If the user has
-    // left meanwhile, `data` is not kept.
+    // Saves `data` on the flash, and with it the call log and the settings. If the user has left meanwhile, `data` is
+    // not saved.
     void save(const KeptData& data);
 
 private:

@@ -17,8 +17,8 @@ void requestBackup();       // asks for a backup of the user's data; does nothin
 // for the user's return. The caller must hold no lock.
 inline Question<void()> userIsLeaving{"userIsLeaving"};
 
-// Call it before a guest takes the phone over. It saves the user's data for their return. False: the flash has no room,
-// and the guest must be refused.
+// Call it before a guest, the user of a USB drive or a sign-on by computer takes the phone over. It saves the present
+// user's data for their return. False: the flash has no room, and the new user must be refused.
 inline Question<bool()> setUserDataAside{"setUserDataAside", true};
 
 // The folder with the data of users who have logged off. It also has what the phone needs for the present user's

@@ -5,7 +5,7 @@
 #include <cstdint>
 
 enum class GatewayVendor : uint8_t {
-    none,  // no value of NVVPNSVENDOR: the phone downloads the configuration of its tunnel from the gateway
+    none,  // the phone downloads the tunnel's configuration from the gateway. NVVPNSVENDOR cannot choose this
 #define PROFILE(...)
 #define VENDOR(vendor, number, ...) vendor = number,
 #include "manager/data/gatewayVendors.inc"
@@ -21,7 +21,7 @@ struct VpnVendor {
     GatewayVendor vendor;
     const char16_t* name;         // as the menus show it
     std::array<int, 5> profiles;  // the number of the profile for each NVVPNAUTHTYPE, 3 to 7; 0: no such login
-    VpnPresets presets;           // applied when the vendor is chosen, unless a profile of this vendor is in use
+    VpnPresets presets;           // applied when the vendor is chosen, unless NVVPNCFGPROF is a profile of this vendor
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {
 #define PROFILE(...)

@@ -8,9 +8,9 @@
 
 using CertificateRequest = std::shared_ptr<struct X509_req_st>;
 
-// Reads a subject like "/O=Org/CN=name". A character behind a backslash has no special meaning. Elements with an
-// unknown type or an empty value are left out. Null: the text does not begin with "/", it ends before the value of an
-// element or with a backslash, or a value does not suit its type, such as a country of three letters.
+// Reads a subject like "/O=Org/CN=name", or "/" for an empty one. A backslash escapes the next character. Elements with
+// an unknown type or an empty value are left out. Null: the text does not begin with "/", ends before a value or with a
+// backslash, or has a value that does not suit its type, such as a country of three letters.
 std::shared_ptr<X509_NAME> extractSubject(std::string_view text);
 
 struct RequestDetails {

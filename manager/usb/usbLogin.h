@@ -16,9 +16,9 @@ public:
     // failed. The task "tStatusApp" calls it.
     UsbLogin(Agenda& agenda, std::function<void()> offerContacts);
 
-    // For a drive with a profile file. `profile`: none if that file is invalid. True: the login will follow, or a
-    // screen says why it does not. False: the profile has no login, its user is logged in already, or the setting
-    // USBLOGINSTAT forbids such logins.
+    // For a drive with a profile file; `profile` is none if the file is invalid. True: the login will follow, or a
+    // screen says why not. False: the profile has no login, its user is logged in already, or the setting USBLOGINSTAT
+    // forbids such logins.
     bool handleDriveAdded(const std::optional<UsbProfile>& profile, const std::string& serialNumber);
     // Cancels a login that is still to come. If the drive's user is logged in, they are logged off after the end of a
     // call, and the former user, if there was one, is logged in again.

@@ -1,5 +1,7 @@
 // The steps of a call. Each changes the call appearances of everybody in the call. Exchange::tellPhones then tells the
 // phones. `appearance` is an index in Station::appearances.
+//
+// A user has one call in use at most: call leaveCallInUse() before beginDialling(), answer() and resume().
 #pragma once
 
 #include "tools/callserver/station.h"
@@ -16,7 +18,7 @@ void resume(Station& station, int appearance);  // takes a held call off hold
 // Connects the other parties of both calls with each other. Nothing happens when the held call is a conference.
 void transfer(Station& station, int leg);
 void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other one
-void dropNewestParty(Station& station, int appearance);  // only for a conference
+void dropNewestParty(Station& station, int appearance);  // the call must be a conference
 
 // The user leaves the call. The others go on if they are in a conference that somebody else has made. Nothing happens
 // without a call.

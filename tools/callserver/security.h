@@ -31,7 +31,7 @@ public:
     static std::shared_ptr<KeySession> agree(const h235::ClearToken& offer, const std::string& password,
                                              MasterKeys& known, h235::ClearToken& answer);
 
-    // For agree().
+    // Only agree() calls it.
     KeySession(Octets id, const CryptoKey& masterKey, const SessionMaterial& material);
 
     h235::ClearToken token() const;    // with a placeholder for the signature

@@ -13,8 +13,7 @@ public:
     // which the push has come.
     void websSendMessage(PushPort& port, const PushRequest& push);
 
-    // A push has made the phone subscribe less than a minute ago. So another push of the type "subscribe" must be
-    // refused.
+    // True: a push has made the phone subscribe within the last minute, so another such push must be refused.
     bool subscribedLately() const { return !m_mayNotSubscribe.passed(); }
 
 private:

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Whether TPSLIST has an entry that looks like a server. If not, the phone opens no port for pushes. The entry "/"
-// counts as a server, but admits nothing.
+// Whether TPSLIST has an entry that looks like a server. If not, the phone opens no port for pushes. The entry "/" is
+// enough for the port, but admits no server.
 bool websCheckTPSList();
 
 // Whether the phone may fetch the content of a push from `url`, which must begin with "http://" and hold no user name.

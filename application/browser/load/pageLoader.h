@@ -35,10 +35,10 @@ struct PageOutcome {
     enum class End {
         page,
         noServer,        // no answer
-        badStatus,       // see httpStatus
+        badStatus,       // see httpStatus; 3xx: a redirect that was not followed
         noWml,           // the answer is no page that the phone can read; see fault
         stopped,         // by stop()
-        loginCancelled,  // the user has cancelled the question for a login, or stop() was called meanwhile
+        loginCancelled,  // the user or stop() has cancelled the question for a login
     };
 
     int number = 0;
@@ -46,7 +46,7 @@ struct PageOutcome {
     std::shared_ptr<const FetchedPage> page = {};
     int httpStatus = 0;  // 0: no whole answer has come, or the user has cancelled the login
     WmlFault fault = WmlFault::none;
-    // The answer asks for the game. The browser starts it with the next `noWml` error page, of this or a later load.
+    // The answer asks for the game, which begins with the next `noWml` error page, perhaps that of this load.
     std::optional<SnakeSettings> game = {};
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"

@@ -18,17 +18,17 @@ public:
 
     State state() const { return m_state; }
     int seconds() const { return m_seconds; }  // the length of the recording, also while it is being made
-    std::u16string durationText() const;
+    std::u16string durationText() const;       // such as "0:07"
     // Updates state() and seconds(). Call it at least once a second, since recording and playing also end by
     // themselves.
     void follow();
 
-    // Begins a new recording, which replaces the one before it. False: it has failed, and state() tells whether there
-    // is still one.
+    // Begins a new recording in place of the former one. False: it has failed, and state() tells whether the former one
+    // is left.
     bool record();
     bool play();  // begins to play the recording. False: it has failed, or there is no finished recording.
     // Calls stop(). Then stores a new recording on the flash, and its file name, checksum and length in the greeting.
-    // The greeting's own recording stays. False: it has failed, or there is no recording; the greeting has not changed.
+    // True also if nothing new was recorded. False: there is no recording, or it cannot be stored.
     bool storeIn(AgentGreeting& greeting);
 
     void stop();  // ends recording or playing, and waits until that is done, at most five seconds

@@ -1,5 +1,5 @@
-// Messages of call signalling to "tAudio" about the RTP stream of a call. While a server pushes audio to the phone,
-// "tAudio" keeps them until that is over.
+// Messages of call signalling to "tAudio" about the RTP stream of a call. While a push has the audio (audioPush.h),
+// they wait for its end.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 #include "manager/encryption/createCryptoContexts.h"
 
 struct RtpDestination {
-    std::string address;  // empty: the phone cannot use the far end's address, and starts no stream unless `port` is 0
+    std::string address;  // empty: the far end's address is unusable, and no stream starts unless `port` is 0
     uint16_t port = 0;    // 0: the phone only receives
     bool operator==(const RtpDestination&) const = default;
 };
@@ -34,7 +34,7 @@ constexpr bool isSrtp(uint32_t suite) {
     return suite >= SUITE_SRTP_80 && suite <= SUITE_LAST;
 }
 
-// The encryption of one direction of the stream. Without encryption, `crypto` only tells the payload type of G.726.
+// The encryption of one direction of the stream. Even without encryption, `crypto` tells the payload type of G.726.
 struct MediaKey {
     MediaCryptoParams crypto;
     uint32_t sessionBits = 0;  // a sum of SrtpSessionBits

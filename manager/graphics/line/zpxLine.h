@@ -1,5 +1,4 @@
-// A line of a list that the small-office call server fills. The server describes the fields of the line itself, except
-// for the rows of a form.
+// A line of a list from the small-office call server, which also chooses the line's fields, except in a form.
 #pragma once
 
 #include "manager/graphics/line/appLine.h"

@@ -46,9 +46,9 @@ public:
 
         EXTENSION,  // or the id of an agent
         DATE,       // time and date
-        TEXTS       // not a text: the number of texts
+        TEXTS       // the number of texts
     };
-    void setText(Text text, const UNICODE_CHAR* shown);
+    void setText(Text text, const UNICODE_CHAR* shown);  // null: no text
     // Shows a line of the remote application in place of all texts, except while there is a RESTORE_TEXT or a
     // PROGRESS_TEXT. Null: removes that line, and the texts show again.
     void showRemoteLine(const StatusLineRecord* record);
@@ -58,14 +58,14 @@ public:
         SIGN_RECORDED,    // the phone's packets, and so its calls, are being captured
         SIGN_CONTROLLED,  // somebody controls the phone from afar
         SIGN_MUTED,
-        SIGN_RINGER_OFF,
+        SIGN_RINGER_OFF,  // only for setRingerOffIndicator()
         SIGN_MISSED_CALLS,
         SIGN_FORWARDED,
         SIGN_EXTENDED,      // calls also ring on another phone
         SIGN_GOOD_QUALITY,  // the call has wideband speech
         SIGN_POOR_QUALITY,  // the call suffers from losses or delays
         SIGN_UNNAMED,       // the phone is registered without a user
-        SIGNS               // not a sign: the number of signs
+        SIGNS               // the number of signs
     };
     void setSign(Sign sign, int value);  // 0: off. For the missed calls the value is their number
     void updateRingerSign();             // asks ringerMayBeOff again. Do not call it under the display lock

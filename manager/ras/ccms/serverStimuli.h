@@ -5,8 +5,8 @@
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/questions/question.h"
 
-// The server has chosen a ring for the user, counted from 0. The backup makes it the user's ring; with a backup server,
-// it first waits for the user's file. The choice is ignored if the phone now has a ring that the server does not know.
+// The server has chosen a ring for the user, counted from 0. The backup sets it, with a backup server only after
+// reading the user's file. The choice is ignored if the phone now has a ring that the server does not know.
 inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {

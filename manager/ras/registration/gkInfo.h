@@ -47,11 +47,11 @@ public:
     // The identifier, cut or filled up with NUL characters to a length of two. None: no server has sent one yet.
     std::optional<std::u16string> identifierToSend() const;
 
-    // Whether a message comes from the server that the phone is registered with. True if the message names no server.
+    // False: the message names another server, which now answers in place of the one that the phone is registered with.
     bool isSameModule(const std::optional<std::u16string>& identifier) const;
     bool isSameModule(const std::optional<std::vector<h225::GenericData>>& data) const;
-    uint32_t moduleId() const { return m_moduleId; }  // any task may ask
-    bool isPrimary() const;                           // by its kind, the server is no backup server
+    uint32_t moduleId() const { return m_moduleId; }  // the last that a server has told; 0 before. Any task may ask
+    bool isPrimary() const;                           // moduleId() is not that of a backup server
 
 private:
     void processTTSparameters(const h225::GenericData& feature);

@@ -29,15 +29,14 @@ public:
     explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
 
     // Sends a request, and repeats it a few times until it is answered, or until the phone sends another one of its
-    // kind. A nonStandardMessage is never repeated. False when the request could not be sent now. If the network was
-    // the reason, the phone still repeats it.
+    // kind. A nonStandardMessage is never repeated. False: the request could not be sent now. If only the network has
+    // failed, it is still repeated.
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
     bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
     uint16_t nextSequenceNumber();          // takes a number for a request that is sent in another way
     void cancelRASRequests();               // gives up all open requests, without calling `unanswered`
 
-    // Where a message has come from: the server's RAS port, another port of the server's address, or the TLS
-    // connection.
+    // Where a message has come from: the RAS port of any listed server, another port of one, or the TLS connection.
     enum class Origin { SERVER_PORT, OTHER_PORT, TLS };
 
     // Reads a message: an answer, or a request of the server. None when the phone must ignore it, such as a message

@@ -3,6 +3,6 @@
 
 #include <string>
 
-// Takes the text ids of the labels; NO_TEXT_ID leaves a place empty. On a phone with four soft keys, the first key
-// belongs to the left label, the second and third to the label in the centre, and the fourth to the right one.
+// Takes the text ids of the labels; NO_TEXT_ID leaves a place empty. The caller handles the keys: of four soft keys,
+// the second and third belong to the label in the centre.
 std::u16string ComposeVPNSoftKeyLine(int leftId, int centreId, int rightId);
