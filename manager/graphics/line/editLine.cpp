@@ -9,11 +9,11 @@ CEditLine::CEditLine(const DisplayLayout& layout) : CAppLine(0, layout) {
     m_bHighlight = true;
 }
 
-int CEditLine::setLineData(const StatusLineRecord& record, int defaultMode) {
+int CEditLine::setLineData(const StatusLineRecord& record, int defaultTemplate) {
     DisplayLock lock;
     const UNICODE_CHAR* before = getEditText();
     const std::u16string typed = before ? before : u"";
-    CAppLine::setLineData(record, defaultMode);
+    CAppLine::setLineData(record, defaultTemplate);
     // A record holds only the beginning of a long text. If the user has typed more, the line keeps what they typed.
     const std::u16string_view given = getEditText() ? getEditText() : u"";
     if (given.size() == FIELD_LENGTH && typed.starts_with(given))

@@ -8,7 +8,7 @@ public:
     explicit CEditLine(const DisplayLayout& layout);
 
     // As in CLine. But the user's text stays if it begins with the record's 50 characters: a record holds no more.
-    int setLineData(const StatusLineRecord& record, int defaultMode) override;
+    int setLineData(const StatusLineRecord& record, int defaultTemplate) override;
 
     // Shows this text in the edited field, and returns 1. 0: the template of the line has no field to edit.
     int setEditText(const UNICODE_CHAR* text, bool repaint);

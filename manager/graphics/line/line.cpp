@@ -7,9 +7,9 @@ CLine::CLine(const CRect& rect, const DisplayLayout::Margins& margins, const Dis
     m_name = "CLine";
 }
 
-int CLine::setLineData(const StatusLineRecord& record, int defaultMode) {
+int CLine::setLineData(const StatusLineRecord& record, int defaultTemplate) {
     DisplayLock lock;
-    setLineMode(record.namesTemplate() ? record.lineMode : defaultMode);
+    setLineMode(record.namesTemplate() ? record.lineMode : defaultTemplate);
     m_LineRecord = record;
 
     // The row may have shown another line before, so its icon is set even if this line has no call state.

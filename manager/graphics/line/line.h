@@ -16,8 +16,8 @@ class CLine : public CWidget {
 public:
     CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);
 
-    // Shows a record by the template that it names, or by the template `defaultMode` if it names none. Returns 1.
-    virtual int setLineData(const StatusLineRecord& record, int defaultMode);
+    // Shows a record by the template that it names, or by the template `defaultTemplate` if it names none. Returns 1.
+    virtual int setLineData(const StatusLineRecord& record, int defaultTemplate);
     virtual int setLineMode(int templateId);  // changes the template alone. Returns 1; -1: this line keeps its template
     int getLineType() const;                  // the id of the template. It is no CAppLine::Style
     StatusLineRecord getTemplate() const;     // the record that the line shows, in spite of the name
