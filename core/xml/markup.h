@@ -26,12 +26,12 @@ public:
     bool IsWellFormed() const { return m_elements[0].firstChild != 0; }
 
     // FindElem moves to the next element beside the current one (after SetDoc: to the root), and FindChildElem to the
-    // next child of the current one. They look for the name, or for any element if the name is null. False: there is
-    // none, and the position stays. But without a current element, FindChildElem first calls FindElem().
+    // next child of the current one. Without a current element, FindChildElem first calls FindElem(). Both look for the
+    // name, or for any element if the name is null. False: there is none, and the position stays.
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
-    // Goes down: the current child becomes the current element. Without a current child, there is then no current
-    // element, and FindElem begins with the first child. False: there was no current element.
+    // Goes down: the current child becomes the current element. Without a current child, no element is current
+    // then, and FindElem begins with the first child. False: there was no current element.
     bool IntoElem();
     // Goes up: the parent becomes the current element, and the element that was current becomes its current child.
     // False: there is no parent.

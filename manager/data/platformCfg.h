@@ -6,7 +6,7 @@
 
 enum PlatformFile { PLATFORM_CFG, ENET_CFG };
 
-// The key is the enumerator's name without PLATFORM_, such as APPINUSE. The phone reads SIGINUSE, and uses no other.
+// The key is the enumerator's name without PLATFORM_, such as APPINUSE. The phone itself uses only SIGINUSE.
 enum PlatformKey {
     PLATFORM_APPINUSE,
     PLATFORM_SIGINUSE,  // the signalling protocol of the installed software: "H323" or "SIP"

@@ -5,6 +5,6 @@
 
 void cmt_log(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-// Prints the line, clears OpenSSL's errors, and returns std::nullopt, the result of a function that has failed:
+// Prints the line, clears OpenSSL's error queue, and returns std::nullopt, the result of a function that has failed:
 // `return cmt_fail("Nonce mismatch");`.
 std::nullopt_t cmt_fail(const char* format, ...) __attribute__((format(printf, 1, 2)));

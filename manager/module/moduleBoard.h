@@ -1,5 +1,5 @@
-// Shared by all tasks: what each button module is to show, and which modules there are. Other tasks change what a
-// module is to show, and "tModMgrLayer2" sends it to the module. Any task may call.
+// What each button module is to show, and which modules there are. Any task may call, and "tModMgrLayer2" sends
+// the changes to the modules.
 #pragma once
 
 #include <array>
@@ -30,7 +30,7 @@ public:
     void beginUpdate() { m_isTold = false; }
     ModuleWish wish(int place) const;
     void setFacts(int place, std::optional<ModuleFacts> facts);  // none: the module has gone
-    void loadLevels(int place);  // takes brightness and contrast from the user's settings
+    void loadLevels(int place);  // when a module gets power: takes brightness and contrast from the settings
 
 private:
     mutable Mutex m_mutex;

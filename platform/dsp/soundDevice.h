@@ -1,6 +1,5 @@
-// A PCM device of the board's sound chip: 16-bit samples at 16 kHz, one channel.
-//
-// It records from the microphone in use, and plays on the transducer in use.
+// A PCM device of the board's sound chip: 16-bit samples at 16 kHz, one channel. It records from the microphone in
+// use, and plays on the handset, headset or speaker in use.
 #pragma once
 
 #include <cstdint>

@@ -1,7 +1,7 @@
 // A connection that carries octets in both directions: plain TCP (tcpStream.h) or TLS (tlsStream.h).
 //
 // One task may receive while others send, and any task may shut the stream down. Tasks that use the same stream should
-// hold it by a shared pointer. Every wait ends at its deadline, and when the calling task is asked to end.
+// hold it by a shared pointer. Every wait for the peer ends at its deadline, and when the calling task is asked to end.
 #pragma once
 
 #include <atomic>
@@ -23,14 +23,14 @@ class Stream {
 public:
     virtual ~Stream() = default;
 
-    // Sends all octets without those of another task in between. While another task is sending, this one waits for it,
-    // even beyond its own deadline. If the result is not `done`, the stream is shut down: perhaps a part was sent, and
-    // the peer could not understand what follows.
+    // Sends all octets without those of another task in between. While another task sends, this one waits, even beyond
+    // its deadline. If the result is not `done`, the stream is shut down: perhaps a part was sent, and the peer could
+    // not understand what follows.
     StreamStatus sendAll(OctetView octets, Deadline deadline);
 
     struct Received {
         StreamStatus status;
-        size_t count = 0;  // how many octets are in the buffer
+        size_t count = 0;  // how many octets have come into the buffer, whatever the status
     };
     Received receiveSome(std::span<uint8_t> buffer, Deadline deadline);     // waits for at least one octet
     Received receiveExactly(std::span<uint8_t> buffer, Deadline deadline);  // waits until the buffer is full

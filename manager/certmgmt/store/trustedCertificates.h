@@ -33,4 +33,4 @@ void cmt_clear_trustcerts(TrustList list);  // deletes the downloaded list; of t
 // one. The phone then runs no scripts that come without TLS. False: anybody may have sent them, or none have been
 // downloaded.
 bool haveAuthoritiesByTls();
-void noteAuthoritiesByTls(bool haveComeByTls);  // call it after each download of authorities
+void noteAuthoritiesByTls(bool haveComeByTls);  // call it when cmt_process_tc_fnames() has succeeded for authorities

@@ -1,5 +1,5 @@
 // The client of SCEP, by which the phone gets a certificate of its own from a certification authority. Each function
-// sends one request and waits for the reply, for three minutes at most.
+// sends one request and waits for the reply, for three minutes at most. The phone uses only getca() and enroll().
 #pragma once
 
 #include "manager/digcert/certificateRequest.h"
@@ -11,12 +11,12 @@
 
 // The present ones.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
-// Those that will replace the present ones. Nothing in the phone calls this.
+// Those that will replace the present ones.
 Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier);
-// The present ones with their issuers. Nothing in the phone calls this.
+// The present ones with their issuers.
 Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);
 
-// The capabilities of the authority, as it sends them. None: failure. Nothing in the phone calls this.
+// The capabilities of the authority, as it sends them. None: failure.
 std::optional<HttpReply> getCACaps(const ScepServer& server);
 
 struct DCEnrollRequest {
@@ -44,6 +44,5 @@ struct DCEnrollResult {
 };
 
 DCEnrollResult enroll(const DCEnrollRequest& request);  // requests a certificate; a new key takes many seconds more
-// Gets a certificate that the authority has issued before, by its serial number like "01:A3:FF". Null: failure. Nothing
-// in the phone calls this.
+// Gets a certificate that the authority has issued before, by its serial number like "01:A3:FF". Null: failure.
 Certificate getCert(const DCEnrollRequest& request, const std::string& serial);

@@ -15,8 +15,8 @@ constexpr int NO_TEXT_ID = SK_NULL;  // may stand wherever a text id is expected
 struct LanguageTexts {
     std::vector<std::u16string> texts;  // by text id; an empty text shows nothing. No texts at all: English is shown
     bool rightToLeft = false;
-    // This text is drawn from left to right even while the phone's language runs from right to left. The page that
-    // offers another language sets it to its question in that language. Empty: there is no such text.
+    // A text that is drawn from left to right even if `rightToLeft` is true: "Are you sure?" in the language that the
+    // user is about to choose. Empty: there is none.
     std::u16string leftToRightSample;
 };
 
@@ -24,7 +24,7 @@ struct LanguageTexts {
 // Null brings back English. The caller repaints.
 void setLanguageTexts(std::shared_ptr<const LanguageTexts> texts);
 
-// Call these under the display lock. What they point to may be gone once the lock is released.
+// Hold the display lock while you use what these functions point to.
 const UNICODE_CHAR* languageText(int textId);  // null when the language has no such text, or an empty one
 const UNICODE_CHAR* languageTextOrEmpty(int textId);
 bool languageIsRightToLeft();

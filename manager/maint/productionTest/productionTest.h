@@ -2,4 +2,4 @@
 // lamps and its screen. By TCP it can also read and change settings.
 #pragma once
 
-void ptiInit();  // starts the server if the board permits it; the setting PTI_MODE chooses between UDP and TCP
+void ptiInit();  // starts the server if the board permits it: for UDP, or for TCP if PTI_MODE is 1

@@ -21,7 +21,7 @@ public:
     const SettingLines& linesSet() const { return m_context.linesSet; }       // what the scripts set, to be applied
     const std::vector<ScriptSlip>& slips() const { return m_context.slips; }  // lines that do not do what they seem to
 
-    void storeStatus() const;  // in UPGRADESTAT, UPGRADEFILE and SETTINGSFILE
+    void storeStatus() const;  // stores the outcome of run() in UPGRADESTAT, UPGRADEFILE and SETTINGSFILE
 
 private:
     std::string upgradeScript() const;  // its name, which depends on the model and on the signalling, H.323 or SIP

@@ -19,16 +19,16 @@ class CKestrelUpgrade {
 public:
     static CKestrelUpgrade& getInstance();
 
-    void Init();  // forgets the server and all files; call it each time that network set-up comes this far
+    void Init();  // forgets the server and all files; call it whenever network set-up begins to fetch files
 
     enum class ScriptResult {
         done,       // the server in use has the upgrade script; settings() tells whether everything has arrived
-        failed,     // no server of that list has the upgrade script, or the phone obeys only scripts that come by TLS
+        failed,     // no server of the list has the upgrade script, or the phone obeys only scripts that come by TLS
         softReset,  // the scripts have changed IPV6STAT: network set-up must begin again
         restart,    // the scripts have changed DHCPSTAT: the phone must restart
     };
-    // Asks the servers of one list in turn, until one has the upgrade script, and applies its scripts, unless their end
-    // seems to be cut off.
+    // Asks the servers of TLSSRVR or of HTTPSRVR in turn, until one has the upgrade script. Applies its scripts, unless
+    // their end seems to be cut off.
     ScriptResult http_getScript(FileServer::Kind kind);
 
     enum class LateScripts {
@@ -44,7 +44,7 @@ public:
         notAsked,      // no server has been asked yet
         none,          // the servers say that they do not have the scripts, and the phone has never had any
         incomplete,    // scripts are missing or cut off, but a server may still have them
-        filesMissing,  // the settings have arrived, but another file is missing, or an earlier server has not answered
+        filesMissing,  // the settings have arrived, but another file is missing, or hasSkippedServer()
         arrived,       // the settings and all other files have arrived
     };
     Settings settings() const;
@@ -71,7 +71,7 @@ public:
         // length. 0: none.
         uint64_t rejected = 0;
     };
-    // From now on this file counts as missing until its `isDone` is true.
+    // After this call the file counts as missing until its `isDone` is true.
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
 
 private:

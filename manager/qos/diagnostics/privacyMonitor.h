@@ -10,8 +10,7 @@ public:
     // A step of the phone's start: decides what the agent may do, and writes its configuration. If the agent or SSH is
     // allowed, it also starts the task "tWatchPrivacyApp", which calls look() every three seconds and shows the result.
     static void apply();
-    // Answers what is going on now. `before` is the last answer, at first {}.
-    static CallCapture look(const CallCapture& before);
+    static CallCapture look(const CallCapture& before);  // what is going on now. `before`: its last answer, at first {}
 };
 
-void writeVigiloDatToXML();  // writes the agent's configuration; call it after a change of a setting that stands there
+void writeVigiloDatToXML();  // writes the agent's configuration; call it after a change of a setting in it

@@ -12,20 +12,20 @@ public:
     // Selects this button if it is listed. A list of one column scrolls so that the most important other calls show,
     // too.
     void SelectCALine(int button);
-    void ScrollToCA(int button);  // SelectCALine(), unless the button is selected already
+    void ScrollToCA(int button);  // does nothing if the button is selected already, otherwise SelectCALine()
 
     // Call each function when the event in its comment has happened to the appearance `button`. The cursor then moves
     // to the call that needs the user's attention most, or stays.
-    void SelectChangedCA(int button);            // its select lamp has come on
+    void SelectChangedCA(int button);            // its select lamp has come on: it is PhoneFacts::current
     void SelectAfterSelectedChange(int button);  // its select lamp has gone out
     void SelectNewCall(int button);              // it has begun to ring
     void SelectAfterRelease(int button);         // it rang, but has ended, was answered elsewhere or is ignored
     void SelectCA(int button);                   // it was answered
     void SelectCurrentCA(int button);            // it is idle, and was on hold before
-    void SelectHeldOnIdle(int button);           // it is idle, and was in use before
+    void SelectHeldOnIdle(int button);           // it is idle, and was in use here before
 
     void SelectHeldCA(int held);  // selects this appearance if its call is on hold
-    // Selects the call in use, or else the call that this function selected last. Answers its button, or NO_BUTTON.
+    // Selects and returns the button of the call in use, or else the one that it returned last (at first NO_BUTTON).
     int SelectRememberedCA();
     // The user has pressed "Drop": if a select lamp goes out within a second, the cursor stays.
     void noteDropKey() { m_droppedAt = m_facts.seconds; }
