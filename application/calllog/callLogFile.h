@@ -1,4 +1,4 @@
-// Keeps the call log on the phone's flash over a restart. Leaves out private calls (see callLogEntry.h).
+// Keeps the call log on the phone's flash over a restart, without private calls: those whose number has a PIN.
 #pragma once
 
 #include "application/calllog/callLogEntry.h"

@@ -6,8 +6,7 @@
 
 // In these functions `now` tells which day is today, and how times and dates are written.
 
-// Shows the name, the number or both, as the setting CLDISPCONTENT says. A private call, whose number has a PIN, shows
-// neither.
+// Shows name, number or both, as the setting CLDISPCONTENT says, but neither for a private call (a number with a PIN).
 StatusLineRecord listLine(const CCallLogEntry& entry, const CallTime& now);
 // Shows the name, or else the number. Only for calls that may be redialled, which are never private.
 StatusLineRecord redialLine(const CCallLogEntry& entry, const CallTime& now);

@@ -1,6 +1,5 @@
 // Prepares the options for a user who has logged in. If it is another user than before, the volumes go back to their
-// defaults, and so do the options, unless APPSTAT is 0. In any case the phone then restores the data of the user, from
-// its flash and from the backup server.
+// defaults, and so do the options, unless APPSTAT is 0. In any case the phone then begins to restore the user's data.
 #pragma once
 
 #include <functional>
@@ -21,14 +20,15 @@ private:
     void resetSettings();
 
     const std::function<void()> m_onSettingsChanged;
-    std::vector<std::pair<SettingOf<USHORT_DATA>, int>> m_gainControlAtStart;
+    std::vector<std::pair<SettingOf<USHORT_DATA>, int>> m_gainControlAtStart;  // for new users
 };
 
 // Stores what the user has chosen, and marks the setting for the next backup.
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
-// Merges the user's data with their file on the backup server, and uploads the result and an agent's greetings. The
-// screen then says whether that has worked; without a backup server it has not.
+// Both functions return at once. The task "tBackupRestore" does the work, and shows the result.
+//
+// Merges the user's data with their file on the backup server, and uploads the result and an agent's greetings.
 void backUpByHand();
 // Replaces the user's data by their file on the backup server; for an agent who may record greetings, fetches only
 // these. Does nothing without a backup server.

@@ -3,7 +3,7 @@
 #pragma once
 
 enum TaskNumber {
-    TASK_PTUNNEL = 1,    // logs users in and off, and sends all data to the call server
+    TASK_PTUNNEL = 1,    // logs users in and off, and sends the other tasks' data to the call server
     TASK_UIMGR = 3,      // decides which application has the display and the keys
     TASK_STATUSAPP = 4,  // shows notices and questions of the phone
     TASK_PHONE = 5,      // the calls and their screen

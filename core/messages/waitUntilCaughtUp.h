@@ -1,5 +1,5 @@
-// Waits until a task has dealt with all messages that were sent to it before this call. The caller must hold no lock,
-// and the other task must never wait for the caller: both would wait until the deadline.
+// Waits until another task has dealt with all messages that were sent to it before this call. The caller must hold no
+// lock, and the other task must never wait for the caller: both would wait until the deadline.
 #pragma once
 
 #include "platform/tasks/taskLib.h"

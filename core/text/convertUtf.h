@@ -13,8 +13,8 @@ enum ConversionResult {
     sourceIllegal = 3
 };
 
-// Half of a UTF-16 pair ("surrogate") without the other half stops a strict conversion; a lenient one copies it.
-// Illegal UTF-8 stops both, and so does a first half at the very end of the source.
+// Only matters for a UTF-16 source. Half of a pair ("surrogate") without the other half stops a strict conversion; a
+// lenient one copies it. A first half at the very end of the source stops both.
 enum ConversionFlags { strictConversion = 0, lenientConversion = 1 };
 
 ConversionResult ConvertUTF8toUTF16(const char*& source, const char* sourceEnd, UNICODE_CHAR*& target,

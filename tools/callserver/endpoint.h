@@ -1,4 +1,4 @@
-// A registered phone, and the signalling channel to it: the one Q.931 call that carries its keys, lamps and speech.
+// A registered phone, and the signalling channel to it: one Q.931 call for its keys, lamps and speech.
 #pragma once
 
 #include "platform/h323/q931/q931Message.h"
@@ -39,7 +39,7 @@ public:
 
     const std::shared_ptr<Link>& link() const { return m_link; }
     void attach(std::shared_ptr<Link> link);  // null: the phone has no connection now
-    // Takes a Q.931 message from the phone. If `answers` is false, only prints what has come.
+    // Prints a Q.931 message from the phone, and obeys it if `answers` is true.
     void receive(const Octets& encoded, bool answers);
 
     bool listens() const override { return m_link && m_callReference; }

@@ -2,7 +2,7 @@
 //
 // A server that is away is tried every 40 seconds. A server that refuses, or does not seem to understand, is told again
 // after 40 seconds, since that may have been a slip, and then a few more times every 20 minutes. A server that has
-// accepted is told again only after renew(). If it then refuses, it is not tried until the next renew().
+// accepted is told again only after renew(), and then once, even if it refuses.
 #pragma once
 
 #include <optional>
@@ -16,8 +16,8 @@ public:
     using Time = Deadline::Clock::time_point;
     enum class Result {
         accepted,  // status 200 with a document, or 204
-        refused,   // another status with a document
-        unknown,   // another status without a document: the server may not have understood
+        refused,   // any other answer with a document
+        unknown,   // any other answer without a document: the server may not have understood
         away,      // no answer, or the server says that it cannot serve now
     };
 

@@ -10,5 +10,5 @@ std::unique_ptr<MenuScreen> makeEqualizationProcedure();  // the sound of the ha
 std::unique_ptr<MenuScreen> makeGainProcedure();          // automatic gain control
 std::unique_ptr<MenuScreen> makeInterfaceProcedure();     // the speed of the two Ethernet ports
 std::unique_ptr<MenuScreen> makeSignalingProcedure();     // whether the phone speaks H.323 or SIP after a restart
-std::unique_ptr<MenuScreen> makeSyslogProcedure();        // how much the phone logs
+std::unique_ptr<MenuScreen> makeSyslogProcedure();        // which events go to the log server
 std::unique_ptr<MenuScreen> makeTaggingProcedure();       // 802.1Q: whether the phone sends VLAN tags

@@ -2,7 +2,7 @@
 // the phone unasked.
 //
 // "tUIMgr" itself must not call these functions, and no task may call them while it holds a lock. `barge`: the server
-// wants the push to interrupt whatever is going on. The results:
+// wants to interrupt even a call. Then only PUSHCAP, a password entry or the craft menu stops the push. The results:
 //   granted     the push may interrupt the user now
 //   deferred    a page or a text must not take the display now: the user is in a call or enters a text, or a call
 //               rings. A page can wait in the browser.

@@ -55,14 +55,14 @@ void ustr_to_ascii(const UNICODE_CHAR* source, char* destination);
 char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 
 // Converting from UTF-8. Tabs and line ends become spaces, and other control characters are dropped. A character that
-// needs more than 16 bits is lost, and may leave wrong ones. utf8n_to_ustr reads `count` bytes, and needs room for
-// count + 1 units.
+// needs more than 16 bits is lost, and may leave wrong ones. utf8n_to_ustr reads `count` bytes, even behind a zero, and
+// needs room for count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
-// Like utf8_to_ustr, but drops no control characters.
+// Like utf8_to_ustr, but keeps the other control characters.
 void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);
 
-// Spaces and line ends. The source comes first. ustr_remove_spaces_n reads `count` units, and needs room for one more.
+// Spaces and line ends. ustr_remove_spaces_n reads at most `count` units, and needs room for one more.
 int uchar_is_space(UNICODE_CHAR unit);
 int uchar_is_newline(UNICODE_CHAR unit);  // only for a line feed, not for a carriage return
 int ustr_not_blank(const UNICODE_CHAR* text);
@@ -72,8 +72,8 @@ void ustr_remove_spaces_n(const UNICODE_CHAR* source, UNICODE_CHAR* destination,
 void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
 // Removes spaces at both ends, and makes one space of several in a row. Call it for all pieces of a page in their
-// order, and before them once with a null source. A piece that is a single space is copied, unless the piece before it
-// was one, too. An empty piece, or a space that is not copied, does not change the destination.
+// order, and before them once with a null source. A piece of several spaces becomes empty. A single space is copied,
+// unless the piece before it was one, too. An empty piece or a skipped space leaves the destination as it was.
 void ustr_collapse_spaces(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
 // Prints "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].

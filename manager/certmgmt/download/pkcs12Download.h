@@ -2,8 +2,8 @@
 #pragma once
 
 // For the start. Uses the file that the phone has stored. Without one, fetches it, and waits for the file server and
-// the user. True: the phone's certificate now comes from such a file. False: no file has come, or the user has not
-// opened it.
+// the user. True: the phone's certificate now comes from such a file. False: no file is wanted or has come, or the user
+// has not opened it.
 bool PKCS12_DnldFile();
 
 // --- After the start ---

@@ -8,7 +8,7 @@
 // - If the names are the same as last time, and the phone still has the certificates, nothing is downloaded.
 // - The new files replace the list only when all of them have come.
 // - Without names the downloaded list is deleted. Without downloaded authorities the phone trusts the maker's root, and
-//   accepts a certificate of the file server from any issuer (httpsTrust.h).
+//   for its file server any issuer (httpsTrust.h).
 // False: the old list stays, because a file does not come or is damaged, because there are more than six names or one
 // begins with a blank, or because the new list cannot be stored.
 bool cmt_process_tc_fnames(const std::string& names, TrustList list);

@@ -8,9 +8,9 @@ class CDspgOptionsConfig : public COptionsConfig {
 public:
     static CDspgOptionsConfig& instance();
 
-    // number 0 and 2: the software in use. 1: the backup. 3 and 4: the boot software. Others: empty.
+    // 0, 2: the software in use. 1: the backup, "6_7104" if there is none. 3, 4: the boot software. Others: empty.
     std::string GetSoftwareVersion(int number) const override;
-    std::string GetBackupReleaseText() const;  // the version of the backup; "6.7104" also if there is none
+    std::string GetBackupReleaseText() const;  // GetSoftwareVersion(1) with a point: "6.7104"
 
 private:
     CDspgOptionsConfig();

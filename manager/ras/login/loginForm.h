@@ -10,8 +10,7 @@
 // True for the model 5310, whose display has one line and room for two soft keys.
 bool hasSmallDisplay();
 
-// The form is on the display as long as this object exists. It has no lock: LoginProcedure calls it
-// only under a lock of its own.
+// The form is on the display as long as this object exists. Only one task may use it at a time.
 class LoginForm {
 public:
     enum class Kind {
@@ -24,7 +23,7 @@ public:
     enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left. On a small display, CLEAR is the key "Enter"
 
     // The line of the extension begins with `extension`. dialOut: the user may also take the phone off hook and make a
-    // call. `takeKey` is called for each key that is pressed meanwhile.
+    // call. `takeKey` also gets the keys that type a text.
     LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);
     ~LoginForm();
     LoginForm(const LoginForm&) = delete;

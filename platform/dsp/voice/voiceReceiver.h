@@ -9,7 +9,7 @@ struct JitterBuffer_;
 class VoiceReceiver {
 public:
     struct Counts {
-        unsigned packets = 0;                   // without the dropped ones
+        unsigned packets = 0;                   // with late and double ones, but without the dropped ones
         unsigned droppedPackets = 0;            // damaged, of another payload type, or without a codec
         unsigned playedFrames = 0;              // without the concealed ones
         unsigned concealedFrames = 0;           // made up, because the packet was missing

@@ -10,8 +10,8 @@ namespace display {
 
 struct Character {
     char16_t unit;
-    // `unit` is still to be converted by dcpCharacters.h. But in the first place of a line, a number up to MAX_CAFB is
-    // that of a call appearance.
+    // dcpCharacters.h must convert `unit`, unless it is at most MAX_CAFB and in the first place of a line: there it may
+    // be the number of a call appearance.
     bool isDcpCode;
 };
 enum class Erase {

@@ -54,8 +54,8 @@ public:
     std::u16string languageConfirmText(int index) const;  // "Are you sure?" in that language
     std::u16string languageYesText(int index) const;      // "Yes" in that language
     std::u16string languageNoText(int index) const;       // "No" in that language
-    // Writes the name of the current language into `name`. It gives no index. False: the current language is not among
-    // those that the user can choose, and `name` stays as it is.
+    // Writes the name of the current language into `name`; gives no index. False: the user cannot choose that language,
+    // and `name` stays as it is.
     bool languageIndexFromName(std::u16string& name) const;
 
     // --- The languages that have a file: those above, then that of the phone, if it is not among them ---
@@ -93,6 +93,6 @@ private:
     std::u16string m_leftToRightSample;
 };
 
-int getLanguageCount();  // how many languages have a file: CMultiLingual::installedCount()
+int getLanguageCount();  // CMultiLingual::installedCount(), not languageCount()
 // The scripts that the phone can show, a bit for each, as the phone tells the call server.
 uint32_t GetLanguageCharsetMask();
