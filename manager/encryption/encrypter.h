@@ -14,7 +14,7 @@ public:
     virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt,
                        SrtpProtocol protocol) = 0;  // 0 on success
 
-    // Both write the result to `out`, which may be where the packet's data lies. 0 on success.
+    // `out` gets as many octets as `packet.data` has, and may be the same memory. 0 on success.
     virtual int Encrypt(uint8_t* out, const RTPPacketData& packet) = 0;
     virtual int Decrypt(uint8_t* out, const RTPPacketData& packet) = 0;
 };

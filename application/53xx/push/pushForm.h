@@ -9,7 +9,7 @@
 
 struct PushVerdict {
     PushAnswer answer;
-    std::optional<PushRequest> push;  // to be carried out once the answer is sent; none: the form is refused
+    std::optional<PushRequest> push;  // to be carried out once the answer is sent; none: nothing is left to do
 };
 
 // What the decision depends on besides the form.

@@ -21,7 +21,7 @@ struct PushRequest {
     int alertTones = 0;     // how many tones announce it, 0 to 3
     std::string href;       // the address of the content
     bool isPosted = false;  // the phone asks for the content by POST, not by GET
-    PostFields postFields;  // sent when the phone asks for the content. The last field of the document comes first
+    PostFields postFields;  // sent to `href`, by GET in the address. The last field of the document comes first
     // Where the phone is to listen for a PushType::multicast. 0 for all other types.
     uint32_t multicastGroup = 0;  // an IPv4 address, its first octet the most significant
     uint16_t rtpPort = 0;

@@ -6,13 +6,13 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Asks whose number this is. The contacts always answer by CCallMgr::SetCAContactName: with no name and the index -1 if
-// they do not know the number.
+// Asks whose number this is. The contacts always answer by CCallMgr::SetCAContactName(), with the contact -1 if they do
+// not know the number.
 struct PairCallerMsg {
     std::u16string number;
     int button = 0;  // the index of the call's button
-    // The index of the contact that the user has dialled; 0 for all other calls. The search begins there, since several
-    // contacts may have the same number.
+    // Where in the list the search begins: at the contact that the user has dialled, otherwise at 0. Several contacts
+    // may have the same number.
     int pairingTag = 0;
 };
 inline constexpr MessageKind<PairCallerMsg> PAIR_CALLER{mtPAIRCALLER};

@@ -35,5 +35,5 @@ private:
 
 std::u16string decimalText(int number);
 // The number at the start of a text. Only the first `mostDigits` characters are read, and blanks among them are
-// skipped. None: there is no digit, or another character comes first.
+// skipped. None: no digit comes first.
 std::optional<int> leadingDecimal(std::u16string_view text, size_t mostDigits);

@@ -17,15 +17,15 @@ public:
 
     static CertVerify& GetInstance();
 
-    // Begin and end the checks of a connection's certificate. `name` identifies the connection. Any task may call.
-    // False: the name is in use, five connections are registered already, or an argument is null.
+    // Begin and end the checks of a connection's certificate. Any task may call. Register() keeps references to both
+    // certificates. False: the name is in use, five connections are registered already, or an argument is null.
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
-    // False: the name was not registered, or its callback has been called. The callback may still be running.
+    // False: the name is not registered. If its certificate has just failed, the callback may still run after this.
     bool Unregister(const std::string& name);
 
     // Checks all certificates, and ends the connections whose certificate has expired or been revoked. With
-    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder. While
-    // no responder can judge a certificate, its connection stays open for at most an hour.
+    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder. If no
+    // responder can judge a certificate, its connection ends after an hour at most.
     //
     // Returns when to call it again: in 30 seconds while an answer is missing, otherwise after
     // SERVER_CERT_RECHECK_HOURS, or never if that is 0.

@@ -22,7 +22,7 @@ std::optional<std::vector<StoredSetting>> readSettingsFile();
 // Replaces both copies. False: it has failed, and the old settings are usually still there.
 //
 // readSettingsFile() keeps damaged files under other names. With `erasesPast`, as after a reset, this function deletes
-// them. It also does so when `settings` lacks a secret of the present file, since they may contain the secret.
+// them. It also does so when a secret setting becomes empty or unset, but not when it changes.
 bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast = false);
 
 // Logs what was wrong with the file. It is read before the log works, so the boot calls this later.

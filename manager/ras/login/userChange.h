@@ -36,11 +36,11 @@ struct UserChange {
 inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO};  // to "tPTunnel"
 bool changeUser(const UserChange& change);
 
-// Notes that the phone has no user, and deletes the stored extension and password. It does not log off. Only for
-// registration, and not for a guest or the user of a drive: after them the owner returns, by changeUser().
+// Deletes the stored extension and password, so that the phone has no user. It does not log off. Only for registration,
+// and not for a guest or the user of a drive: after them the owner returns, by changeUser().
 void forgetCurrentUser();
 
-// Who has the phone after this change. If they have no extension, nobody has it. None: the change is not allowed while
+// Who has the phone after this change, provided that they have an extension. None: the change is not allowed while
 // `present` has the phone.
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 

@@ -46,10 +46,10 @@ struct RasEndpoint : RasNeighbours {
     void scheduleNextStep(Agenda::Clock::duration pause, Agenda::Step step) {
         m_nextStep.start(pause, std::move(step));
     }
-    // Repeats no request, sends no keep-alive and takes no next step. The signalling connection stays.
+    // Gives up all requests, the keep-alives and the next step. The signalling connection stays.
     void cancelActiveOperations();
-    // Does what cancelActiveOperations() does, and also closes the signalling connection. Nothing more happens until
-    // UserLogin or Discovery begins anew.
+    // Calls cancelActiveOperations(), and closes the signalling connection. Nothing more happens until UserLogin or
+    // Discovery begins anew.
     void stopRegistering();
     // Restarts the phone after the pause, whatever happens meanwhile.
     void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});

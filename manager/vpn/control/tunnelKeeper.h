@@ -15,7 +15,7 @@ public:
     void begin();
 
     // --- Any task may call these. Only prepareRestart() waits for the task "SAP", which does the work ---
-    // While "SAP" is busy, startMending, startMove and StartSleepModeTask start nothing new.
+    // While "SAP" is busy, startMending, startMove and StartSleepModeTask do nothing.
 
     void noteRegistration(RegistrationNews news) { m_watch.note(news); }  // call it for all news of the registration
 
@@ -28,8 +28,8 @@ public:
     void startMove();
     void StartSleepModeTask();  // the user has chosen "Sleep": ends the tunnel until the user activates it again
 
-    // Call it before a login. True: the phone has restarted less than three minutes ago because of its tunnel, and the
-    // login must replace the one that the server still knows. A second call answers false.
+    // Call it before a login. True: this login must replace the one that the server still knows, since the phone has
+    // restarted because of its tunnel less than three minutes ago. A second call answers false.
     bool takeForcedLogin();
 
     void noteServerTime();  // stores the date and time for the next start: once a minute at most, and only on hook

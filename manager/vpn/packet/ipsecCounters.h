@@ -46,7 +46,7 @@ private:
 };
 
 void countIpsec(IpsecCounter counter, uint32_t packets = 1);  // any task may call it
-IpsecStats ipsec_get_stats();
+IpsecStats ipsec_get_stats();                                 // since the phone's start
 
 // For example "PREFIXsent:5,rcvd:7". If packets were dropped or lost, their numbers stand between the two:
 // "PREFIXsent:5,s_errSA:2,rcvd:7".

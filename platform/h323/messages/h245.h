@@ -1,8 +1,8 @@
 // Logical channels of H.245, by which phone and call server agree on the RTP stream of a call. They are sent inside of
 // call signalling messages. Most components that the phone neither sends nor reads are left out.
 //
-// The alternatives of a choice count from 1, in the order of the standard. `places` has these numbers for the types of
-// a Choice, but 0 for NumberAlternative: its member `place` is one of the enumerators.
+// The alternatives of a choice count from 1, in the order of the standard. `places` has the number of each type in a
+// Choice, or 0 for NumberAlternative, whose member `place` is one of the enumerators.
 #pragma once
 
 #include <array>

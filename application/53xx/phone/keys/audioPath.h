@@ -3,5 +3,5 @@
 #pragma once
 
 void ccms_audio_offhook();  // does nothing if the phone is off hook already
-// True: the phone is on hook, and ccms_audio_offhook() would be in vain because the speaker is disabled.
+// True: the phone is on hook, and would have to use the speaker, which is disabled.
 bool cannotGoOffHook();

@@ -35,9 +35,9 @@ struct SettingTable {
     // Makes the stored values take effect. Called after "Save". The options also call it at their start, after each
     // login and after a restore.
     void (*apply)() = nullptr;
-    // The left and right keys step through more than two choices. True: on all other rows they do the same as OK.
+    // True: on rows with at most two choices, the left and right keys do the same as OK. False: they do nothing there.
     bool arrowsChange = false;
-    // True: a label that is too long beside two choices loses its first words, not its last ones.
+    // True: on rows with two choices, a label that is too long loses its first words, not its last ones.
     bool keepsEnds = false;
     int title = TEXT_VELOR_MENU;                               // a text id
     int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;    // a text id
@@ -50,7 +50,7 @@ public:
 
     MenuPage buildLines() override;
     void open() override;
-    bool controlScreen(int key) override;  // left and right change the selected setting
+    bool controlScreen(int key) override;  // left and right step through more than two choices
     void reloadSettings() override;        // calls `apply`, and shows the stored values if the user has changed none
 
 private:

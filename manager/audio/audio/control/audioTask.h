@@ -2,4 +2,4 @@
 // and starts and stops the stream.
 #pragma once
 
-int tAudio();
+int tAudio();  // the body of the task

@@ -16,7 +16,7 @@ constexpr size_t hashOctets(IkeHash hash) {
 Octets digest(IkeHash hash, OctetParts parts);
 SecretOctets prf(IkeHash hash, OctetView key, OctetParts parts);
 
-// False also if both are empty. Compares in constant time, so that nobody can guess a secret by the time.
+// False also if both are empty, as after a failure of OpenSSL. Compares in constant time.
 bool sameSecret(OctetView one, OctetView other);
 
 // Both throw std::runtime_error if OpenSSL has no random octets.
