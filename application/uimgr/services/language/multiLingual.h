@@ -54,7 +54,7 @@ public:
     std::u16string languageConfirmText(int index) const;  // "Are you sure?" in that language
     std::u16string languageYesText(int index) const;      // "Yes" in that language
     std::u16string languageNoText(int index) const;       // "No" in that language
-    // Writes the name of the current language into `name`; gives no index. False: the user cannot choose that language,
+    // Writes the name of the current language into `name`; gives no index. False: that language is not in this list,
     // and `name` stays as it is.
     bool languageIndexFromName(std::u16string& name) const;
 
