@@ -7,7 +7,7 @@
 //     N   a digit                              f   no character, so no text fits
 //     \:  the character behind "\"; it is added if the user has not typed it
 //
-// "*" before a letter means one or more of its characters, a number before it exactly so many.
+// "*" before any letter means one or more of its characters, a number before it exactly so many.
 #pragma once
 
 #include <optional>

@@ -10,7 +10,7 @@ inline constexpr size_t LONGEST_BACKUP_FILE = 129999;  // in bytes
 
 struct KeyedLine {
     std::string key;  // the letters with which the key begins, as capitals and without blanks
-    int index = 0;    // the number after these letters: 7 in "KEY007". 0 if it has fewer than two digits
+    int index = 0;    // the number after these letters: 7 in "KEY007". 0 if fewer than two digits follow
     std::u16string value;
 };
 

@@ -119,10 +119,10 @@ void Scene::paintArea(QPainter& painter, const QRect& area) {
         paintWidget(*widget, painter, area, {0, 0});
 }
 
-void Scene::paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent) {
+void Scene::paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parentCorner) {
     if (!widget.m_visible)
         return;
-    const CRect area = widget.m_rect.movedBy(parent.x, parent.y);
+    const CRect area = widget.m_rect.movedBy(parentCorner.x, parentCorner.y);
     if (!area.isEmpty() && changed.intersects(toQt(area))) {
         painter.save();
         painter.translate(area.left, area.top);

@@ -45,7 +45,7 @@ private:
     void sortAgain(CWidget* widget);
     void joinAreas();  // replaces the waiting areas by one around them all
     void paintArea(QPainter& painter, const QRect& area);
-    void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent);
+    void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parentCorner);
 
     CRect m_area;
     std::vector<CWidget*> m_widgets;
