@@ -7,13 +7,13 @@
 // phone is on hook.
 inline std::atomic<bool> pageTakesDialKeys{false};
 
-// True: the browser has come to the front for a page that a server has pushed. It stays true while a call or a notice
-// covers the browser for a while.
+// True: the browser has come to the front for a page that a server has pushed. It stays true when the user goes on to
+// other pages, and while a call or a notice covers the browser.
 inline std::atomic<bool> pushedPageIsShown{false};
 
 bool authScrnIsActive();  // true: the user is asked for the login of a web server or proxy
-// Forgets all logins for web servers and proxies, and deletes the backup server's login from the settings. Call it when
-// the phone gets another user. A screen that asks for a login stays open.
+// Forgets all logins for web servers and proxies, also the one in the settings, and the backup server's login in the
+// settings. Call it when the phone gets another user. A screen that asks for a login stays open.
 void wb_cancel_and_clear_credentials();
 
 // From now on the browser answers the question isPushedPageShown (audioNeighbours.h). Call it once, at the start.

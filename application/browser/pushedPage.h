@@ -5,8 +5,8 @@
 // The browser waits until a page that the user loads has come. Then it fetches the pushed page, and asks the UI manager
 // whether it may interrupt the user. If so, the browser plays the tones and comes to the front. If the UI manager
 // defers the page, because of a call or a text that the user is entering, the browser keeps it for later. The push
-// fails if a server or proxy wants a login that the phone does not know, or a server wants one for a POST. At a log-off
-// all pushes are dropped.
+// fails if a server or proxy wants a login that the phone does not know. A POST gives the server no login at all. At a
+// log-off all pushes are dropped.
 #pragma once
 
 #include <string>

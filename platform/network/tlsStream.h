@@ -26,7 +26,7 @@ public:
     };
     Failure failure() const;          // of the handshake, or of sending or receiving after it
     std::string failureText() const;  // for the log
-    // Why the certificate was refused: OpenSSL's X509_V_ERR_..., or the code that TlsOptions::verify has set.
+    // Why the certificate was refused: an X509_V_ERR_..., or the code that TlsOptions::verify has set. 0: it was not.
     long certificateError() const;
 
     // After the handshake: the peer's certificate, then its issuers up to the trusted one. They belong to the stream.

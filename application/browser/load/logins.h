@@ -41,8 +41,8 @@ public:
 
     // Call it when the server has accepted a login. One for an administrator's server is also stored in the settings.
     void keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted);
-    // Call it when the server has refused a login. Forgets the login that find() returns for this server. If the
-    // settings hold the refused login for the server, it is deleted there, too.
+    // Call it when the server has refused a login. Afterwards find() has none for this server. If the settings hold the
+    // refused login for the server, they lose it, too.
     void forget(const std::string& origin, const HttpCredentials& refused);
     void forgetAll() { m_known.clear(); }  // the login in the settings stays
 

@@ -20,7 +20,7 @@ struct FocusClaim {
     // The rest describes a screen of UIAPP_STATUSAPP. Other applications leave it as it is here.
     int keyMode = 0;             // which keys the screen gets: a StatusKeyMode
     bool dialOut = false;        // the user may dial. Some priorities always allow it: leavesDialPadToPhone()
-    bool takesDialKeys = false;  // while the phone is on hook, the screen gets the dial keys
+    bool takesDialKeys = false;  // even with dialOut, the screen gets the dial keys while the phone is on hook
     bool craftAccess = true;     // the user may open the menu for administrators
 
     bool operator==(const FocusClaim&) const = default;
@@ -39,7 +39,7 @@ struct TextModeRequestMsg {
 // To send these six, call the functions of focusRequests.h.
 inline constexpr MessageKind<FocusRequestMsg> FOCUS_REQUEST{mtFOCUS, stFOCUSREQUEST};
 inline constexpr MessageKind<FocusClaim> FOCUS_CLAIM{mtFOCUS, stFOCUSPRIORITY};
-inline constexpr MessageKind<FocusClaim> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};  // only the priority changes
+inline constexpr MessageKind<FocusClaim> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};  // changes only the priority
 inline constexpr MessageKind<FocusAckMsg> FOCUS_ACK{mtFOCUS, stFOCUSACK};                // the answer to FOCUS_SET
 inline constexpr MessageKind<TextModeRequestMsg> TEXT_MODE_REQUEST{mtTEXTMODE, stTMREQUEST};
 inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};  // the answer to TEXT_MODE_WITHDRAWN
@@ -55,7 +55,7 @@ inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};
 // Closes what the user has left open. Registration also sends this message to the applications themselves.
 inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
 inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // nothing waits for it
-// While the options restore the user's data, requests of UIAPP_WEB and UIAPP_REMOTEAPP do not take the focus from them.
+// While the options restore the user's data, a FOCUS_REQUEST of UIAPP_WEB or UIAPP_REMOTEAPP cannot take their focus.
 inline constexpr MessageKind<> RESTORE_STARTED{mtRESTORE, stRESTORESTART};
 inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
 // The user has chosen to see how long the calls last, or no longer. The sender first notes that in
@@ -87,7 +87,7 @@ inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ASKS{mtPUSHADMISSI
 
 enum class PushAdmission {
     granted,
-    deferred,  // a call or an editor needs the display now. A page can wait for it
+    deferred,  // a call or an editor needs the display now. A page can wait in the browser
     rejected,  // the sound is in use, or the login at a web page or the craft menu is open
     disabled,  // the setting PUSHCAP forbids this type, or permits it only with `barge`
 };

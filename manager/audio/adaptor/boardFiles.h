@@ -9,7 +9,7 @@ void InitializeCSSKernelThreads();  // gives the DSP's services in the kernel th
 // The gains of the analogue front end, by their names in a tuning file.
 enum class FrontEndGain {
     AFEDIGC,   // of the differential inputs
-    AFEIN,     // another one of the inputs
+    AFEIN,     // of the inputs; the same in all profiles
     AFEOUTGC,  // of the outputs
     AFESIGC    // of the single-ended inputs
 };

@@ -23,7 +23,7 @@ enum FieldKind : int32_t {
     UI_FIELD_RANGE_C = 13,          // value: the level of a bar for a volume
     UI_FIELD_OPEN_BRACKET = 14,     // "["
     UI_FIELD_CLOSE_BRACKET = 15,    // "]"
-    UI_FIELD_DOTS = 16,             // a row with room for 20 dots; only those from markStart to lastDot are drawn
+    UI_FIELD_DOTS = 16,             // the dots from markStart to lastDot, in a row with room for 20
     UI_FIELD_FONT = 17,             // nothing. text: the language whose font the next fields have
     UI_FIELD_COLOR = 18,            // nothing. value: the colour of the next fields
     UI_FIELD_ICON_ALT = 19,         // value: an icon id; no gap follows it
@@ -42,7 +42,7 @@ struct FieldTemplate {
     // In pixels. AUTOMATIC (widget.h): as wide as its content. Below 0: percent of the line, so -34 means 34 percent.
     int32_t width = 0;
     // In pixels. AUTOMATIC: at the left end of the free room, or at its right end with ALIGN_RIGHT. Below 0: percent of
-    // the line, or further right if other fields need the room.
+    // the line, or further right if that place is taken.
     int32_t left = 0;
     int32_t alignment = 0;  // an Alignment
 

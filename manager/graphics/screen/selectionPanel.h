@@ -3,7 +3,7 @@
 // line has an editable field, the user can type there at once.
 //
 // At first the field has the text of the record. A new record for the line replaces that text, unless the user has
-// changed it. A record shows a key to confirm ("Save", "Enter", ...) by highlighting it.
+// changed it. To show a key that confirms ("Save", "Enter", ...), a record highlights it.
 #pragma once
 
 #include <memory>

@@ -26,6 +26,6 @@ bool isIntegrityToken(const h235::ClearToken& token);  // true also for that of 
 // DH_EKE. None when the request cannot be encoded or signed.
 std::optional<std::vector<uint8_t>> encodeWithIcv(h225::RasMessage& request, const ICryptoSession& session);
 
-// Whether a received message comes from the server, as its signature proves. Also true for messages that need none: the
-// answers to a discovery, requests for more time, and all messages of a PWD_SYM_ENC session.
+// Whether a received message comes from the server, as its signature proves. Also true for messages that need no
+// signature: the answers to a discovery, requests for more time, and all messages of a PWD_SYM_ENC session.
 bool isGenuine(const h225::RasMessage& message, std::span<const uint8_t> octets, const ICryptoSession& session);

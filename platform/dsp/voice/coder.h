@@ -1,4 +1,4 @@
-// The coders behind the codecs. Each works on 10 ms of sound at a time: G.722 at 16 kHz, the others at 8 kHz.
+// The coders behind the codecs. Each call takes one frame of 10 ms: G.722 at 16 kHz, the others at 8 kHz.
 #pragma once
 
 #include <memory>
@@ -17,7 +17,7 @@ public:
 std::unique_ptr<Coder> makeMuLawCoder();
 std::unique_ptr<Coder> makeALawCoder();
 std::unique_ptr<Coder> makeG722Coder();
-std::unique_ptr<Coder> makeG726Coder();
+std::unique_ptr<Coder> makeG726Coder();  // 32 kbit/s
 std::unique_ptr<Coder> makeG729Coder();
 
 // The length of a G.729 frame that describes the noise during silence. The phone receives such frames, but sends none.

@@ -7,7 +7,7 @@
 void SendDCPbtn(int index);          // NO_BUTTON does nothing
 void SendDCPbtn(ButtonAddress key);  // DROP_KEY also ends a number that is being dialled
 
-// Presses the button as if the user had: the table of call states and the agent's state reckon with it, too.
+// Presses the button as the user would: tells the server, and updates the phone's call states and agent state.
 void PressCAFB(int index);
 
 // "Ans Drop": ends the call in hand, and half a second later answers the ringing one by answerAfterDrop(). Returns at

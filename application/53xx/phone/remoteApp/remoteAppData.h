@@ -22,8 +22,8 @@ struct RemoteAppData {
         // 0: left. 1: right, or highlighted if it is the only field of a top line, title or sub-title. 2: centred.
         int align = 0;
         std::u16string data;  // a text. Its first character may stand for an icon (remoteAppLines.cpp)
-        // `data` is one half of a text that is too long, and RemoteAppData::altText the other. In the title and in the
-        // marked line, the halves show in turn.
+        // The text is too long: `data` has one half, and RemoteAppData::altText the other. The title and the marked
+        // line show them in turn.
         bool flash = false;
     };
     struct Line {
@@ -33,10 +33,9 @@ struct RemoteAppData {
     };
     // A line of an entry form.
     struct EditLine {
-        int kind = 0;            // 0: text; 1: digits; 2: a password; 3: text, and the user may change to digits
-        bool hasValues = false;  // the server has sent a `value`
-        bool required = false;   // the user must enter something
-        int maxChars = 0;        // so many the user may enter
+        int kind = 0;           // 0: text; 1: digits; 2: a password; 3: text, and the user may change to digits
+        bool required = false;  // the user must enter something
+        int maxChars = 0;       // so many the user may enter
         std::u16string label;
         std::u16string value;
     };
@@ -56,7 +55,7 @@ struct RemoteAppData {
     int scrollFirstLine = 0;  // the first of them that shows, counted from 1
     std::array<std::u16string, SOFT_KEYS> softKeyLabels;
     std::u16string altText;    // the half of a long text that does not show now (Field::flash)
-    bool textComplete = true;  // false: the end of a text is still to come, with the server's next display text
+    bool textComplete = true;  // false: the server's next display text brings the rest of a text
 
     // --- An entry form ---
     uint8_t messageId = 0;  // goes back to the server with the answer

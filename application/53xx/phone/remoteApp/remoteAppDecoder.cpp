@@ -219,7 +219,7 @@ void RemoteAppDecoder::DcpRemoteAppMsg(OctetView form) {
     OctetReader octets(form);
     const auto [id, mode, limits] = octets.array<3>();
     const int line = mode >> 4 & 3;
-    const bool isLast = mode & 1;
+    const bool hasValue = mode & 2, isLast = mode & 1;
     if (m_model.isSingleLine() || octets.failed() || line == 0)
         return;
     const LockedRemoteAppData data;
@@ -232,12 +232,11 @@ void RemoteAppDecoder::DcpRemoteAppMsg(OctetView form) {
     data->editLineCount = mode >> 2 & 3;
     RemoteAppData::EditLine& edit = data->editLines[line - 1];
     edit.kind = mode >> 6;
-    edit.hasValues = mode & 2;
     edit.required = limits & 3;
     edit.maxChars = limits >> 2 & 0x1F;
     constexpr char ENDS[] = {SEPARATOR, 0};
     append(edit.label, serverText(readUntil(octets, {ENDS, sizeof ENDS}), true), RemoteAppData::FIELD_UNITS);
-    if (octets.u8() == SEPARATOR && edit.hasValues)
+    if (octets.u8() == SEPARATOR && hasValue)
         edit.value = serverText(octets.rest(), true).substr(0, RemoteAppData::VALUE_UNITS);
     if (!isLast)
         return;

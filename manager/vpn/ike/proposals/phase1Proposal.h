@@ -28,5 +28,5 @@ struct AgreedPhase1 {
 std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone);
 SaPayload phase1Answer(const AgreedPhase1& agreed);  // tells the gateway which transform the phone has chosen
 
-// The limits that a gateway's notification changes for phase 1; the others are 0. None: it is invalid.
+// The new limits for phase 1 in a gateway's notification; 0: this limit stays. None: the notification is invalid.
 std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes);
