@@ -29,8 +29,8 @@ public:
 // Removes a file or a whole directory from the chosen one. 0: it does not exist any more. -1: it has failed.
 int tffsRemovePath(const std::string& name);
 
-// Replaces nothing and ignores `names`: only tests whether the chosen directory can be written. 0: it can. -1: it
-// cannot, or has an entry "tmp".
+// Only tests whether the chosen directory can be written, and ignores `names`. 0: it can. -1: it cannot, or has an
+// entry "tmp".
 int tffsReplaceDir(const std::vector<std::string>& names);
 
 // These do not use the chosen directory. `directory` must end with "/".

@@ -42,7 +42,7 @@ inline void freeLendingStack(STACK_OF(X509) * stack) {
     sk_X509_free(stack);
 }
 Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates);
-Certificates certificatesOf(const STACK_OF(X509) * stack);
+Certificates certificatesOf(const STACK_OF(X509) * stack);  // they may outlive the stack
 
 const EVP_MD* digestForOldServers();  // SHA-1; in FIPS mode, which forbids that for signatures, SHA-256
 

@@ -15,13 +15,14 @@ inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // pressed
 inline constexpr MessageKind<KeyMsg> TOUCH_PRESSED{mtTOUCH, stPRESS};
 inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 
-// The application gets or loses the focus: the display and most of the keys.
+// The application gets or loses the focus: the display and most of the keys. It must pass this message to
+// acknowledgeFocus().
 struct FocusSetMsg {
     int application = 0;  // a UiAppId
     bool gained = false;  // false: lost
     // Lost only for some time. If the focus does not come back after all, a second message follows, without `pending`.
     bool pending = false;
-    int ackQueue = 0;  // for acknowledgeFocus(), which the application must call
+    int ackQueue = 0;  // only for acknowledgeFocus()
 };
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
 
@@ -48,6 +49,7 @@ inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // th
 inline constexpr MessageKind<> WENT_OFF_HOOK{mtSWHOOK, stSETOFFHOOK};
 inline constexpr MessageKind<> WENT_ON_HOOK{mtSWHOOK, stSETONHOOK};
 
-// The call server, or the user's computer, has locked the phone: contacts, call log, menu and browser stay closed.
+// The call server, or the user's computer, has locked the phone. The UI manager keeps contacts, call log, menu and
+// browser closed until the phone is unlocked.
 inline constexpr MessageKind<> STATION_LOCKED{mtSTATIONLOCK, stSLOCKON};
 inline constexpr MessageKind<> STATION_UNLOCKED{mtSTATIONLOCK, stSLOCKOFF};

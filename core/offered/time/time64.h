@@ -11,7 +11,6 @@ inline int64_t time64Diff(int64_t a, int64_t b) {
     return a - b;
 }
 
-// Converts to date and time of day; the other members are not set. Add 7 * 3600 to `seconds` first: otherwise the
-// result is seven hours early. Month and year count as in std::tm. Each task has its own result, which is valid until
-// its next call.
+// The date and time of day seven hours before `seconds`: add 7 * 3600 first. Month and year count as in std::tm; its
+// other members are 0. The result is valid until the same task's next call.
 std::tm* localtime_64bit(const int64_t* seconds);
