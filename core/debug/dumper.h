@@ -6,7 +6,7 @@
 
 class CDumper {
 public:
-    using Routine = void (*)(FILE* file);
+    using Routine = void (*)(FILE* file);  // may run in any task, and takes the locks that it needs
 
     static CDumper& instance();  // the functions below do not need it
 

@@ -21,7 +21,7 @@ void modmgr_set_relabel_mode(bool on);
 void modmgr_send_to_all();           // the displays of all modules show a test picture
 void modmgr_send_display_on();       // the displays show the keys again
 void modmgr_send_cmd17(int module);  // announces a lamp test to the module, by its command 17
-// Sets all lamps of one half of the keys, 0 for the upper and 1 for the lower half. LampRate::off ends the test.
+// Sets all lamps of one half of the keys, 0 for the upper and 1 for the lower half. LampRate::off ends the half's test.
 void modmgr_send_text16(int half, LampRate rate, int module);
 
 void answerModuleQuestions();  // call it once, at the start: `buttonModules` (buttonModules.h) works from then on

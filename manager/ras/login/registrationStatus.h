@@ -21,7 +21,7 @@ public:
     void remove();
 
     // For the timer that showFailure() starts after a refused login: removes the line that says what is wrong. The line
-    // that says what to do stays.
+    // that says what to do stays. On a small display both are one text, which stays.
     void clearErrorTimeout();
 
 private:

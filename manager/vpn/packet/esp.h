@@ -8,7 +8,8 @@
 #include "manager/vpn/packet/packetBuffer.h"
 #include "manager/vpn/packet/saInUse.h"
 
-// In all functions `protocol` is the IP protocol of what the buffer holds. They change it together with the packet.
+// In all functions `protocol` is the IP protocol of what the buffer holds, not counting an outer IP header. They change
+// it together with the packet.
 
 // Encrypts the packet. False: OpenSSL has failed, and the packet must be dropped.
 bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa);
