@@ -11,7 +11,8 @@ class UsbPort {
 public:
     struct Supply {
         bool isOn = true;  // the port has power, and its device may use it
-        // Phone, button modules and USB device need more than the power source gives. `isOn` may still be true.
+        // Phone, button modules and USB device need more than the power source gives. This alone takes no power from a
+        // device in use.
         bool isOverBudget = false;
 
         bool operator==(const Supply&) const = default;

@@ -26,7 +26,7 @@ struct AudioContent {
 };
 
 struct SubscribeContent {
-    std::string server;  // the one of SUBSCRIBELIST that the phone tells again where it is; empty: all of them
+    std::string server;  // tell this one of SUBSCRIBELIST again where the phone is; empty: tell all of them
 };
 
 using PushContent = std::variant<TopLineContent, AudioContent, SubscribeContent>;

@@ -16,10 +16,9 @@ public:
     // `row` is the place of the line on the screen, from 0, in the numbering of DisplayLayout.
     CAppLine(int row, const DisplayLayout& layout);
 
-    // Moves the line to another place, and gives it the look and the template of its type. The type is a Style; 8 and
-    // 17 also mean LIST_ROW. Returns 1, or -1 if there is no such type: the line then stays in its place.
-    // While the contacts are searched, `row` may be -1 with LIST_ROW: the line then stands in place of the prompt, and
-    // the user types the name there.
+    // Gives the line another place, and the look of a Style. The types 8 and 17 also mean LIST_ROW. Returns 1, or -1 if
+    // there is no such type: the line then stays in its place.
+    // While the contacts are searched, LIST_ROW with `row` -1 puts the line, for the name, in place of the prompt.
     int setLineType(int row, int type);
     int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
 

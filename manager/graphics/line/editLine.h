@@ -7,7 +7,7 @@ class CEditLine : public CAppLine {
 public:
     explicit CEditLine(const DisplayLayout& layout);
 
-    // As in CLine. But the user's text stays if it begins with the record's 50 characters: a record holds no more.
+    // As in CLine. But a record holds only 50 characters: a longer text of the user that begins with them stays.
     int setLineData(const StatusLineRecord& record, int defaultTemplate) override;
 
     // Shows this text in the edited field, and returns 1. 0: the template of the line has no field to edit.
@@ -23,8 +23,8 @@ public:
     bool getPasswordMode() const;        // what setPasswordMode() has set. False also when the template has a password
     int setEditLength(int length);       // the longest text that may be typed. 0: the template decides
 
-    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. keepCursorTask: does not
-    // take the blinking cursor from another widget. NO_CURSOR removes the cursor, and undoes setPasswordMode and
+    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. keepCursorTask: the blinking
+    // cursor stays with the widget that has it. NO_CURSOR removes the cursor, and undoes setPasswordMode and
     // setEditLength.
     void setCursor(CursorMode mode, int position, bool keepCursorTask);
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }

@@ -5,10 +5,10 @@
 #include "manager/qos/metrics/instrumentation.h"
 #include "platform/questions/question.h"
 
-// The figures of the present call that the phone shows, with its ratings of the network and of the sound.
+// The figures of the present call that the phone shows, with two ratings of its connection.
 CallQualityMsg callQualityOf(const TInstrumentation& metrics);
 
 int networkQualityOf(const CallQualityMsg& figures);  // 1 (very poor) to 5 (very good); unknown codec: 5
 
-// Called whenever a figure may have changed. The VPN keeps the figures for its own statistics of the call.
+// Gives the VPN the figures for its own statistics of the call. Called whenever one of them may have changed.
 inline Question<void(const CallQualityMsg&)> noteCallQualityForVpn{"noteCallQualityForVpn"};

@@ -151,7 +151,7 @@ struct LoginRequest {
     std::optional<ConnectionType> connectionType;
     std::optional<EmergencyCallHandling> emergencyCallHandling;
     std::optional<std::array<std::uint8_t, 6>> macAddress;
-    std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
+    std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;  // the phone sends 1 or none
     bool callPresent = false;                    // the phone is in a call, which the server should keep
     std::optional<std::uint32_t> unicodeScript;  // the character sets that the phone can show, a bit for each
     bool ttiCapable = false;                     // the phone can work without a user
@@ -162,7 +162,7 @@ struct LoginRequest {
 };
 
 struct LogoutRequest {
-    bool forceLogout = false;             // from the phone: true, unless another server answers in place of its own
+    bool forceLogout = false;             // from the phone: false when another server than its own has answered
     std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
     std::optional<std::string> text;      // from the server: if there is one, the phone shows its own text for `reason`
 };
@@ -175,6 +175,7 @@ struct LoginAccepted {
     std::optional<std::uint32_t> terminalService;  // 1: the phone works without a user, 2: with its user
     std::optional<std::vector<QoSParameterValue>> qosParameters;
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
+    // 0 or none: if its channel fails during a call, the phone may wait for the end of the call to register again.
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
     // The server still has the phone's call. If not, or if it does not say, the phone registers again after the call.
@@ -372,7 +373,7 @@ struct EncryptedMessage {
     OctetString encryptedData;
     std::optional<OctetString> initVect;  // without it, the phone ignores the message
 };
-struct PrivateControl : EncryptedMessage {};  // stimulus data
+struct PrivateControl : EncryptedMessage {};  // stimuli, such as keys and lamps
 struct PrivateNSDM : EncryptedMessage {};     // another NonStandardDataMessage; the phone takes only a LoginInfoUpdate
 
 struct NonStandardDataMessage

@@ -171,7 +171,7 @@ StatusLineRecord PageComposer::listRow(int line) const {
 // --- The top line ---
 
 // Answers the appearance that the server has last written about, or else the current one, if its row is out of sight.
-int PageComposer::callOutOfSight() const {
+int PageComposer::buttonOfHiddenCall() const {
     const bool rowsShow = m_views.isShown() && m_views.view() == PhoneView::calls;
     const bool isToldElsewhere =
         m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_facts.native);
@@ -188,7 +188,7 @@ int PageComposer::callOutOfSight() const {
 TopLineCall PageComposer::topLineCall() const {
     const bool rowsTellLittle = m_views.IsTwoColumn() || m_facts.callersOnTopLine;
     const bool followsCursor = rowsTellLittle && m_views.isShown() && m_views.view() == PhoneView::calls;
-    const int button = followsCursor ? m_views.calls.selectedButton() : callOutOfSight();
+    const int button = followsCursor ? m_views.calls.selectedButton() : buttonOfHiddenCall();
     const ButtonFacts& call = m_facts.button(button);
     if (!call.isCallAppearance())
         return {};

@@ -21,7 +21,7 @@ private:
     std::u16string promptOfList(int plainPrompt, int shortPrompt) const;
     void addRows(Page& page) const;
     StatusLineRecord listRow(int line) const;
-    int callOutOfSight() const;  // NO_BUTTON: there is none, or the screen tells of it elsewhere
+    int buttonOfHiddenCall() const;  // NO_BUTTON: there is none, or the screen tells of it elsewhere
 
     const PhoneFacts& m_facts;
     const PhoneViews& m_views;

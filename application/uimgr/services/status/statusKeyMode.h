@@ -1,9 +1,8 @@
 // Which keys a status screen gets while it is in front. Other keys do nothing, except Mute and the volume keys. A
 // BootScreenPage (bootScreen.h) gets all keys.
 //
-// The user may make calls from a screen with setDialOut(), and from any with the priority "notice" or "power". There
-// the speaker and headset keys work, and the dial keys dial. But if such a screen takes text or has setSendDialKeys(),
-// it gets the dial keys while the phone is on hook.
+// If the user may make calls from the screen, the speaker and headset keys work, too. CStatusAppScreen::setDialOut()
+// tells who then gets the dial keys.
 //
 // Any value that is not named here means STATUS_KEYS_ALL.
 #pragma once
