@@ -2,5 +2,5 @@
 #pragma once
 
 int tCallLog();
-// Sets the answers to saveCallLog() and redialListLength(). Called once, at the start.
+// Call it once, at the start: from then on other folders can use saveCallLog() and redialListLength().
 void answerCallLogQuestions();

@@ -15,8 +15,8 @@ public:
     // saveAndForgetUser() first.
     void noteLogin();
 
-    // Sets the present user's data aside on the flash, before another user takes over the phone. False: there is no
-    // room. Nothing is saved while another user's data are set aside.
+    // Sets the present user's data aside on the flash, before another user takes over the phone. If data of
+    // another user are there already, those stay instead. False: the flash is full.
     bool saveForReturn();
 
     // Call it when the user leaves. It sets the user's data aside, puts them into the upload queue if there is a backup
@@ -34,8 +34,7 @@ public:
 
     FileVersion nextVersion() { return {m_start, ++m_lastVersion}; }  // for the next file that this phone writes
 
-    // Saves `data` on the flash, and with it the call log and the settings. If the user has left meanwhile, `data` is
-    // not saved.
+    // Saves the call log and the settings on the flash, and also `data` if its file is still the present user's.
     void save(const KeptData& data);
 
 private:

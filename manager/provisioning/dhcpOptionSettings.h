@@ -10,8 +10,8 @@
 void applyDhcpOptions(std::string_view vendorOption, std::string_view siteOption);
 void ProcDHCPvars(std::string_view text);  // applies a site option alone
 
-// Applies the option of a DHCPv6 answer. Unless NVDHCPPREF prefers DHCPv6, this leaves out what the last DHCPv4 options
-// have named, and does nothing if they named nothing at all.
+// Applies the option of a DHCPv6 answer: all of it if NVDHCPPREF prefers DHCPv6. Otherwise only names count that the
+// last DHCPv4 options lack, and none at all if those options had no names.
 void ProcDHCP6vars(std::string_view text);
 
 struct OptionPair {

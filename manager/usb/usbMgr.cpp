@@ -201,7 +201,7 @@ private:
         if (CCallMgr::IsStationLocked())
             return showLockNotice();
         sendToTask(TASK_ADDRBK, OFFER_USB_CONTACTS,
-                   {.hasOtherUse = m_hasProfile || CUsbPictures::getInstance()->isOn()});
+                   {.hasLoginOrPictures = m_hasProfile || CUsbPictures::getInstance()->isOn()});
     }
 
     void showLockNotice() {

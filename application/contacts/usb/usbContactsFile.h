@@ -22,7 +22,8 @@ struct UsbContacts {
         notUnicode,  // does not begin with the byte order mark of UTF-16
     };
     State state = State::good;
-    Contacts entries;  // all valid ones, in the order of the file: there may be more than the phone has room for
+    // All valid ones, in the order of the file. There may be more than MOST_CONTACTS; ContactBook::useUsb() needs all.
+    Contacts entries;
     int invalidLines = 0;
 };
 

@@ -50,7 +50,7 @@ bool UsbDialogs::take(const TaskMessage& message) {
         return true;
     }
     if (const auto drive = message.get(OFFER_USB_CONTACTS)) {
-        offer(drive->hasOtherUse);
+        offer(drive->hasLoginOrPictures);
         return true;
     }
     if (message.is(CLOSE_USB_MENU)) {
@@ -72,9 +72,9 @@ bool UsbDialogs::take(const TaskMessage& message) {
     return false;
 }
 
-void UsbDialogs::offer(bool driveHasOtherUse) {
+void UsbDialogs::offer(bool driveHasLoginOrPictures) {
     m_driveIsGone = false;
-    m_menu.setDriveHasOtherUse(driveHasOtherUse);
+    m_menu.setDriveHasLoginOrPictures(driveHasLoginOrPictures);
     m_menu.setFileIsInvalid(false);
     if (!m_screen)
         m_menu.show();

@@ -46,7 +46,7 @@ private:
     void askToWrite();
     void writeFile();
     void driveRemoved();
-    void offer(bool driveHasOtherUse);  // shows the menu of a drive. True: the drive also has a login or pictures
+    void offer(bool driveHasLoginOrPictures);  // shows the menu of a drive
 
     void show(Dialog dialog);
     void showDeviceError();

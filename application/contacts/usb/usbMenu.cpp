@@ -46,7 +46,7 @@ std::vector<UsbMenu::Choice> UsbMenu::choices() const {
 
 void UsbMenu::show() {
     const std::vector<Choice> offered = choices();
-    if (offered.empty() && m_driveHasOtherUse)
+    if (offered.empty() && m_driveHasLoginOrPictures)
         return close();
     const auto screen = std::make_shared<CStatusAppScreen>();
     screen->setTitle(TEXT_USB_FLASH_DRIVE_DETECTED);

@@ -12,9 +12,9 @@ public:
     void show();
     void close();
 
-    // Decides what show() does when there is nothing to do with contacts. True (the drive has a login or pictures): it
-    // shows no menu. False: it says that the drive has no file for the phone.
-    void setDriveHasOtherUse(bool hasIt) { m_driveHasOtherUse = hasIt; }
+    // Decides what show() does when there is nothing to do with contacts. True: it shows no menu. False: it
+    // says that the drive has no file for the phone.
+    void setDriveHasLoginOrPictures(bool hasIt) { m_driveHasLoginOrPictures = hasIt; }
     // True: the contacts file has turned out to be invalid, and the menu no longer offers it.
     void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }
 
@@ -26,6 +26,6 @@ private:
     std::vector<Choice> choices() const;
 
     StatusScreenPointer m_screen;  // null while the menu is not shown
-    bool m_driveHasOtherUse = false;
+    bool m_driveHasLoginOrPictures = false;
     bool m_fileIsInvalid = false;
 };

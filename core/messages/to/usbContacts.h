@@ -7,9 +7,8 @@ inline constexpr int32_t mtUSBCONTACTS = 74;
 
 // The phone has a drive and a user: opens the menu with what the user can do with the contacts on the drive.
 struct OfferUsbContactsMsg {
-    // The drive has a login or pictures, so the menu does not appear when it would be empty. For any other drive, an
-    // empty menu says that the phone finds no files on it.
-    bool hasOtherUse = false;
+    // True: the menu does not appear if it would be empty. False: an empty menu says that there are no known files.
+    bool hasLoginOrPictures = false;
 };
 inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
 // The user has left the menu or is logged off. Also closes what they have opened from it.

@@ -18,7 +18,8 @@ public:
 
     // Gives the line another place, and the look of a Style. The types 8 and 17 also mean LIST_ROW. Returns 1, or -1 if
     // there is no such type: the line then stays in its place.
-    // While the contacts are searched, LIST_ROW with `row` -1 puts the line, for the name, in place of the prompt.
+    // While the contacts are searched, LIST_ROW with `row` -1 puts the line in place of the prompt: the user types the
+    // name there.
     int setLineType(int row, int type);
     int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
 

@@ -48,10 +48,9 @@ public:
     void resetMarks();  // removes the server's mark, but not those of its addresses, and returns to the first address
 
     // --- For a server with "TTS", which opens the signalling connection itself ---
-    // The phone asks for admission at three addresses at a time, the window. If there are no more than three, the
-    // window stays where it is.
+    // The window: the three addresses that the phone asks for admission at once, or all if there are fewer.
     void startARQWindow() { m_arqWindow = m_current; }  // the window begins at the current address
-    void advanceARQWindow();                            // to the next three addresses
+    void advanceARQWindow();                            // to the next three addresses, if there are more
     void moveToNextARQWindow();  // also makes the first address of the new window the current one
     std::vector<CDSIPAddress> getARQAddresses() const;  // the addresses in the window
 

@@ -20,8 +20,8 @@ void saveLists();                         // saves the list in use for the next 
 // servers at most.
 std::optional<GKAgent> loadSavedAGL();
 
-// Adds the saved list to the list in use, and makes each address a server. Addresses after the 37th become further
-// addresses of the first servers. `currentServer`: the index, from 0, of the server that becomes the current one.
+// Adds the saved list to the list in use. Each of the first 37 addresses becomes a server, and the next 37 become their
+// second addresses. `currentServer`: the index, from 0, of the server that becomes the current one.
 GKAgent rebuildFromGKList(size_t currentServer);
 
 void storeServerInUse(const CDSIPAddress& address);  // for the screens that name the server

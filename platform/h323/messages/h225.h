@@ -460,7 +460,7 @@ struct MessageBody : asn1::Choice<Setup_UUIE, CallProceeding_UUIE, Connect_UUIE,
                                   ReleaseComplete_UUIE, Facility_UUIE> {
     using Choice::Choice;
     static constexpr Places places = {1, 2, 3, 4, 5, 6, 7};
-    static constexpr asn1::Alternative progress{8}, empty{9};  // have no struct; progress can only be received
+    static constexpr asn1::Alternative progress{8}, empty{9};  // have no struct. The phone never sends progress
 };
 
 struct H323_UU_PDU {

@@ -18,8 +18,9 @@ enum class AudioState {
     BISHandOffHk,      // the speaker, while the wired handset is lifted, too
 };
 
-// A button switches its transducer on, or off if it is in use. A lifted wired handset then takes over. But the button
-// of one Bluetooth device does nothing while the other one is in use.
+// A button switches its transducer on. If the transducer is in use, the button switches it off: a lifted wired handset
+// then takes over, or else the phone goes on hook. But the button of one Bluetooth device does nothing while the other
+// one is in use.
 enum class HookInput {
     handsetLifted,    // the wired handset leaves its cradle, and takes over
     handsetReplaced,  // the wired handset is back: the phone goes on hook, unless another transducer is in use
@@ -28,9 +29,8 @@ enum class HookInput {
     // Leads the call to the Bluetooth handset, unless a Bluetooth device has it already. Does nothing on hook.
     bluetoothOffCradle,
     speakerButton,
-    speakerOn,  // only if the phone is on hook
-    // Puts the phone on hook if the Bluetooth handset is in use, or the speaker while the wired handset is not lifted.
-    speakerOff,
+    speakerOn,   // only if the phone is on hook
+    speakerOff,  // puts the phone on hook from BTHandset, BTHandsetSHO and BIS; other states stay
     allOff,  // does what speakerOff does, and also ends the use of a headset: a lifted wired handset then takes over
     headsetButton,  // of the wired headset. If the Bluetooth headset is in use, it only switches that off
     headsetOn,      // leads the call to the wired headset, or takes the phone off hook with it
