@@ -3,9 +3,8 @@
 
 #include <atomic>
 
-// True: the page in front gets the dial keys, even while the phone is off hook. False: it may still get them while the
-// phone is on hook.
-inline std::atomic<bool> pageTakesDialKeys{false};
+// The page in front gets the dial keys even while the phone is off hook.
+inline std::atomic<bool> pageTakesDialKeysOffHook{false};
 
 // True: the browser has come to the front for a page that a server has pushed. It stays true when the user goes on to
 // other pages, and while a call or a notice covers the browser.

@@ -133,7 +133,7 @@ int KeyRouter::handleKey(int key) {
 }
 
 int KeyRouter::taskForDialKey() const {
-    const bool browserWantsIt = m_focus.application() == UIAPP_WEB && pageTakesDialKeys;
+    const bool browserWantsIt = m_focus.application() == UIAPP_WEB && pageTakesDialKeysOffHook;
     const bool noCallsFromHere = !CUIMgr::getInstance()->hookBelongsToCalls;
     return m_textMode.isHeld() || browserWantsIt || noCallsFromHere ? taskInFront() : int{TASK_PHONE};
 }

@@ -1,5 +1,5 @@
-// Sends each key to the task that it is meant for. Some keys also do something here: "Menu", for example, asks for the
-// focus of the menu first.
+// Sends each key to the task that it is meant for. Some keys do something here, too: "Contacts", for example, asks for
+// the contacts to come to the front.
 #pragma once
 
 #include <map>

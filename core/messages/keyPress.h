@@ -13,8 +13,8 @@ struct KeyPress {
 
     // The user expects what follows within a second. What comes later surprises them, as if it came by itself.
     bool isRecent() const { return Clock::now() - pressed < std::chrono::seconds(1); }
-    // Call it when a message is received that was sent at `posted`. The time in the queue does not count: the user also
-    // expects what a busy phone does late.
+    // For code that delivers messages, such as TaskMessage::receive(): the key press behind a message that has waited
+    // since `posted`. That time does not count, for the user also expects what a busy phone does late.
     KeyPress withoutQueueTime(Clock::time_point posted) const { return {pressed + (Clock::now() - posted)}; }
 };
 

@@ -119,7 +119,7 @@ void WBView::shareDialPad() {
     const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();
     const bool keepsDialPad = card.dialPadSelects && m_history.isCurrentUserInitiated();
     const bool wants = hasKeys && (keepsDialPad || !m_isOffHook);
-    pageTakesDialKeys = isShown && keepsDialPad && (card.hasAccessKeys || m_editor.isOpen());
+    pageTakesDialKeysOffHook = isShown && keepsDialPad && (card.hasAccessKeys || m_editor.isOpen());
     if (wants != std::exchange(m_hasDialPad, wants))
         requestTextMode(UIAPP_WEB, wants);
 }

@@ -18,8 +18,7 @@ public:
     void setTitleIconType(int type);      // one of Arrows. In some screens the icon does not show
     void setSubTitleAlignment(int type);  // an Alignment; another value chooses the usual template of the screen
     int subTitleField() const;            // the field with the sub-title, for setFieldText()
-    // Shows a text left of the icon, if the template has a field for it. The call timer (titleTimer()) replaces the
-    // text for good.
+    // The text left of the icon, if the template has a field for it. The call timer (titleTimer()) overwrites it.
     void setRightText(const UNICODE_CHAR* text);
     // While the user types, an icon for the EditType stands in place of the title icon. EDIT_OFF brings the title icon
     // back.

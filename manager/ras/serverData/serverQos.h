@@ -17,10 +17,10 @@ public:
 
     // Stores what the server wants, and applies it.
     void parseQosSeq(const std::vector<nsd::QoSParameterValue>& parameters, Occasion occasion);
-    // Call it when the speech of a call has ended: applies the priorities that had to wait for that. A restart that had
-    // to wait comes at the next log-off at the latest.
+    // Call it when the speech of a call has ended: applies the priorities that had to wait for that. If needsRestart(),
+    // they go on waiting for the restart.
     void onRtpSessionEnded();
-    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // after unregistering, to change VLAN
+    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // to change VLAN, after unregistering
 
 private:
     // What is still to be done; a later value includes the earlier ones.

@@ -1,7 +1,7 @@
 // Connects the C++ structures of messages/ with the ASN.1 types of schema/, and codes and decodes them by that.
 //
-// The macros at the end, MAP_TYPE and MAP_SEQUENCE, declare which type belongs to a structure. For a sequence they also
-// list the members. The program does not compile when
+// The macros at the end declare which type belongs to a structure: MAP_TYPE for a choice, and MAP_SEQUENCE, which also
+// lists the members, for a sequence. An enum needs neither. The program does not compile when
 //
 // - a member's name or type does not agree with the ASN.1 type;
 // - a component that every message must have has no member;
@@ -401,7 +401,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
 #define MAP_EXPAND2(...) MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(__VA_ARGS__))))
 #define MAP_EXPAND1(...) __VA_ARGS__
 
-// Compiles asn1_encode_pdu and asn1_decode_pdu for a whole message: their callers include pdu.h, and not this header.
+// One row for each structure that is a whole message: lets code that includes only pdu.h encode and decode it.
 #define MAP_PDU(structure)                                                                              \
     template StackStatus asn1_encode_pdu(const structure& message, std::vector<std::uint8_t>& encoded); \
     template StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, structure& message)

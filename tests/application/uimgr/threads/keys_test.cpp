@@ -216,10 +216,10 @@ TEST(Keys, ThatNoPhoneHasAreDropped) {
 TEST(Keys, OfTheDialPadGoToAPageThatAsksForThem) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_WEB);
-    pageTakesDialKeys = true;
+    pageTakesDialKeysOffHook = true;
     phone.stroke(KEY_NUM_1);
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), "stroke 1");
-    pageTakesDialKeys = false;
+    pageTakesDialKeysOffHook = false;
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 

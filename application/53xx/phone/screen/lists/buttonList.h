@@ -22,8 +22,8 @@ private:
     std::vector<int> m_buttons;
 };
 
-// The buttons of each list. The home view lists the call appearances. With FBONCASCREEN 1, some models fill the rest of
-// its first page, which has `places` buttons, with features. With PHNSCRALL 1, it lists all assigned buttons instead.
+// The home view lists all assigned buttons with PHNSCRALL 1, otherwise the call appearances. If these leave room on the
+// first page, which has `places` buttons, some models add features there (FBONCASCREEN 1).
 std::vector<int> homeButtons(const PhoneFacts& facts, int places);
 std::vector<int> featureButtons(const PhoneFacts& facts);
 std::vector<int> forwardingButtons(const PhoneFacts& facts);  // features that change where calls ring
