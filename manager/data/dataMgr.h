@@ -30,7 +30,7 @@ struct AccessTraces;
 // permit the change.
 struct BadSetting {
     enum Source { DHCP_OPTION = 1, SETTINGS_FILE = 2 };  // SETTINGS_FILE: a script
-    // If a line of a script is wrong in another way, this is the line.
+    // If a line of a script is wrong in another way, these are the line's first 31 characters.
     std::string name;
     Source source;
     bool operator==(const BadSetting&) const = default;
@@ -59,7 +59,7 @@ public:
     bool getValue_uchar(DATA_TAG tag, uint8_t& value, bool bypassExclusion = false);
     // A text that has the setting's full length comes without its last character.
     bool getValue_ustr(DATA_TAG tag, std::u16string& value, bool bypassExclusion = false);
-    // Gives the first of the nine numbers, as many as `entries` has room for.
+    // Gives the array's nine numbers, or as many of them as `entries` has room for.
     bool getValue_intArray(DATA_TAG tag, std::span<int32_t> entries, bool bypassExclusion = false);
     bool getValue_bytes(DATA_TAG tag, IPv6Bytes& address);  // for IPv6 addresses
 
@@ -97,8 +97,8 @@ public:
     bool setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin);
     bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
     // For any type but server lists and IPv6 addresses. A setting of UCHAR_DATA takes the first character of the text,
-    // not a number. An array gets the number added. An array refuses an empty text. It ignores any other text that
-    // is no number up to 65535, and the result is true.
+    // not a number. To an array this adds the number. There an empty text is refused, but any other text that is no
+    // number up to 65535 is ignored, and the result is true.
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
     // For an IPv4 setting. If the phone uses IPv6, the address goes only to the setting's companion for IPv6. Otherwise

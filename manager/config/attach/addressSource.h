@@ -17,7 +17,7 @@ public:
 
     // Adds the addresses and options of this source. Call it for IPv4 first: an IPv4 address replaces all of `lease`.
     virtual void addTo(NetLease& lease) const = 0;
-    virtual bool hasConflict() const = 0;  // true: the phone lacks an address, because another device has it
+    virtual bool hasConflict() const = 0;  // true: another device has the address, or one of several
 };
 
 // For the sources of IPv4: puts address and router on the interface in use. False: the kernel refuses the address. A

@@ -23,9 +23,9 @@ public:
     void stopshortKeepAlive();             // sends none at the short pace any more
     void stopBoth();
 
-    void sendNow();  // sends one at once, whatever the timers do
-    // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next one, but at
-    // the short pace it unregisters if the answer comes from another server, which has the address now.
+    void sendNow();  // sends one at once, even after stopBoth(). processRCF() may then plan the next one
+    // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next one. At the
+    // short pace, another server may have taken over the address and answered: then the phone unregisters instead.
     void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:

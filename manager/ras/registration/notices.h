@@ -20,8 +20,8 @@ public:
     void displayConnecting();     // "Connecting...", while the signalling channel is being opened
     void removeProgress();        // removes the notice and the login screen; call it when the server has answered
 
-    // Says why the server has unregistered the phone. Unlike the others, this also shows during a call: wait for its
-    // end. `code` is the server's own number for the reason, such as 2012.
+    // Says why the server has unregistered the phone. Not for use during a call: unlike the others, this shows its text
+    // even then. `code` is the server's own number for the reason, such as 2012, which not every text shows.
     void DisplayURQreason(RasFailure reason, int code);
 
 private:

@@ -42,8 +42,8 @@ public:
     MenuView& view() { return m_view; }
     void actOnSelection();                  // does what OK does
     void refuseKey() { m_refused = true; }  // the present key gives an error tone instead of a click
-    // True: digits go to the editor; false: they dial. Going off hook makes them dial until the phone is on
-    // hook again, or until the next holdDialPad(true).
+    // True: digits go to the editor; false: they dial. When the phone goes off hook, digits dial until it is on hook
+    // again, or until the next holdDialPad(true).
     void holdDialPad(bool hold);
 
 private:
