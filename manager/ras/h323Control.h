@@ -12,15 +12,14 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // True while the user's keys cannot reach the server. With TTS: while there is no signalling channel. Without TTS,
-    // only if countLostChannel is true: from the loss of the channel or of the registration until there is a new
-    // channel or registration is stopped.
+    // True while the user's keys cannot reach the server. With TTS: while there is no signalling channel. Without TTS:
+    // while the channel or the registration is lost, but only if countLostChannel is true.
     bool isInFailover(bool countLostChannel) const;
-    bool GetCallState() const;  // true while the phone is off hook in a connected call
+    bool GetCallState() const;  // the phone is off hook in a call; with some servers, also while dialling
     bool isRebooting() const;   // a restart is due
     void setRebooting();        // from now on the phone asks no server any more
-    // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, a connection
-    // that the server has reset does not count, nor does a channel that never became active.
+    // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, only the
+    // failure of an active channel counts, and not if the server has reset the connection.
     bool isRecoveringLink() const;
     void CSChannelREquesting();  // only with TTS: asks the server to open the channel, which the user needs now
     void EndCall();              // the phone went on hook: without a channel, it now looks for a server again

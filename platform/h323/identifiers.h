@@ -24,7 +24,7 @@ inline const ObjectIdentifier noToken{0, 0};  // for a clear token that only car
 // --- Messages and features of the call servers, all below 2.16.840.1.999100 ---
 // "TTS": the call server opens the signalling connection to the phone, and not the phone.
 inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
-// "MIS": a list of further features that the call server supports.
+// "MIS": a list of further features that the sender supports.
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
 inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};  // proves that a message was not changed
 inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};    // pressed keys, and texts for the display
@@ -43,18 +43,20 @@ inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
 inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
 inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
 
-// The algorithms that the phone accepts when a call server chooses one. Their order matters: the phone refuses those at
-// the places 2 to 5 and 8, counted from 0, if the server has not also chosen a key exchange. Messages that the
-// phone encrypts have the identifier at place 8.
+// The algorithms that the phone accepts when a call server chooses one. Keep their order: rasSecurity.cpp and
+// q931Request.cpp know them by their places.
 inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     desEcb,
     des56New,
+    // The phone accepts these only if the server has also chosen a key exchange.
     h235Profile,
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 1},
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 2},
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 3},
+    // It always accepts these.
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 4},
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 5},
+    // Only with a key exchange. Messages that the phone encrypts have this identifier.
     signallingNonStandardData,
 };
 

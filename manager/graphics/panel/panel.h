@@ -55,12 +55,13 @@ public:
     int getBackgroundImage(std::string& name, CRect& crop) override;  // an empty name: the ground is white. Returns 1
 
     // --- Title, sub-title and prompt ---
-    // NO_TEXT_ID removes them. A null text does so, too, but on a call-centre phone only for a prompt. An empty title
-    // leaves the old one until a prompt replaces it. A prompt that begins with a blank counts as null.
+    // NO_TEXT_ID removes any of them. So does null, but on a call-centre phone only a prompt. An empty text removes a
+    // sub-title or a prompt, but the old title stays until a prompt replaces it. A prompt that begins with a blank
+    // counts as empty.
     //
-    // A prompt replaces title and sub-title, unless the screen has a line for it. When the prompt is removed, the title
-    // comes back, and on a call-centre phone also the sub-title. On other phones set the sub-title again, and set no
-    // title while a prompt shows: the title would replace the prompt. Prompts ignore `alignment`.
+    // A prompt replaces title and sub-title, unless the screen has a line for it. On a call-centre phone both come back
+    // after the prompt. On other phones only the title does: set the sub-title again, and set no title while the prompt
+    // shows, since it would replace the prompt. Prompts ignore `alignment`.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
@@ -88,18 +89,18 @@ public:
     // Changes one key, but not its type. 0: there is no such key. -1: the edit keys show, and nothing changes.
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
     virtual int deleteSoftKeys(bool repaint = false);  // also empties the bar while it shows edit keys
-    // Nothing in the phone calls it. It fills `count` records with what the positions of the bar show, but at least one
-    // for each key. `count` gets the number of filled records. -1: the count was below 1.
+    // Nothing in the phone calls it. Tells what the bar shows, as CSoftkeyPanel::updateSoftKeys does.
     int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;
-    // `confirm`: there is something to confirm, so "Save" and its like show. The key `index` stands out if `confirm`
-    // and `highlight` are true, and otherwise looks as usual. -1: no key changes its look.
+    // `confirm`: there is something to confirm, so "Save" and its like show. Pass false and -1 for the others, which
+    // can highlight one of the application's keys.
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);  // false: the edit key "Cancel" is empty
-    // Call it when the user has pressed the key at a position, from 0. While a text is entered, the panel itself does
-    // what an edit key says, but the caller ends the text entry after "Save", "Enter", "Done" or "Cancel". The result
-    // is the SoftKeyType that the press means, or EDIT_NO_ROOM when there was no room for a symbol. `record` gets the
-    // record of the key. `index` gets the number of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or
-    // SOFTKEY_TEXT, and otherwise -1.
+    // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
+    // means, or EDIT_NO_ROOM when there was no room for a symbol. While a text is entered, the panel itself does what
+    // an edit key says, but only the caller can end the text entry, after SOFTKEY_SAVE or SOFTKEY_CANCEL.
+    //
+    // `record` gets the record of the key. `index` gets its number, from 0, with the results SOFTKEY_SAVE,
+    // SOFTKEY_OWN_TEXT and SOFTKEY_TEXT, and otherwise -1.
     int handleKey(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
 
     // --- Text entry. The results are EditResults unless a comment says otherwise ---

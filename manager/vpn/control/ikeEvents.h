@@ -17,7 +17,7 @@ public:
     };
     struct AgreedSas {  // of sasAgreed
         IpsecSelector selector;
-        bool installed;  // false: no SAs for this traffic could be agreed on
+        bool installed;  // there are new SAs for this traffic. Always false with Vovora's gateways (ikeOwner.h)
     };
     using Event = std::variant<Phase1Outcome, XauthRequest, Configuration, AgreedSas>;
 

@@ -23,7 +23,7 @@ public:
     bool restoreAllowed = false;  // the server has said what the buttons are
 
 private:
-    // False: the button has this label already. `isRestored`: the next backup does not show on the screen.
+    // False: the button has this label already. `isRestored`: the label comes from a restored backup.
     bool set(int index, const std::u16string& label, bool isRestored = false);
     void UploadButtonLabel(int number, std::u16string label) const;  // `number` counts from 1; 0: all buttons
 

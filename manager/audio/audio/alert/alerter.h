@@ -27,9 +27,9 @@ void alerterFixedPhone();                   // the user's own ring, so that they
 // --- The ring volume: 0 is silent, 8 or 16 the loudest, depending on the model ---
 int alerterGetRingVolume();
 int alerterNominalRingVolume();  // the volume for a user who has chosen none
-// Makes a stored volume the present one. Nothing happens with AUDASYS 0, and with AUDASYS 1 the nominal volume replaces
-// a 0. A volume above this model's loudest is halved: it comes from a model with twice the steps. Pass true for `keep`:
-// with AUDASYS 2, false would switch the ringer off.
+// Makes a stored volume the present one, except on a phone that never rings (AUDASYS 0). On a phone that always rings
+// (AUDASYS 1), the nominal volume replaces a 0. A volume above this model's loudest is halved: it comes from a model
+// with twice the steps. Pass true for `keep`: with AUDASYS 2, false would switch the ringer off.
 void volumeScreenUpdate(int volume, bool keep);
 // Changes the ring volume by one step, also in the settings. Nothing happens with AUDASYS 0, and with AUDASYS 1 the
 // volume stays above 0.
