@@ -11,5 +11,5 @@ void answerSettingsQuestions();  // call it once, at the start
 // The answer to the question tlvSetting: the setting that a record of this tag holds. An empty name: it holds none.
 TlvSetting settingOfRecord(TLV_Tag tag);
 NameServers nameServersInUse();  // the answer to the question phoneNameServers
-// For resolveName(): the servers of `list` whose address is known, asked from the phone's address `askedFrom` (0: any).
+// For resolveName(): the servers of `list` whose address is known. NameServers explains `domain` and `askedFrom`.
 NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t askedFrom = 0);

@@ -14,8 +14,9 @@ enum class TrustList { authorities, ocspResponders };
 constexpr size_t MOST_TRUSTED = 6;
 
 using FileNames = std::vector<std::string>;
-FileNames tc_fname_str2list(std::string_view text);                   // names with commas or line ends between them
-std::optional<FileNames> wellFormedNames(std::string_view setting);   // none: a name begins with a blank
+FileNames tc_fname_str2list(std::string_view text);  // names with commas or line ends between them
+// The same for a setting that is a server list: there "0.0.0.0" means no name. None: a name begins with a blank.
+std::optional<FileNames> wellFormedNames(std::string_view setting);
 bool cmt_list_compare(const FileNames& one, const FileNames& other);  // true: the same names, in any order
 
 Certificates cmt_get_trustcerts_list(TrustList list);
@@ -29,8 +30,7 @@ void retrieve_trustcerts();
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names);
 void cmt_clear_trustcerts(TrustList list);  // deletes the downloaded list; of the authorities the maker's root remains
 
-// True: the authorities have come by TLS, from a file server that the phone already knew, or from a new phone's first
-// one. The phone then runs no scripts that come without TLS. False: anybody may have sent them, or none have been
-// downloaded.
+// True: the authorities have come by TLS, from a file server that the phone knew or that was a new phone's first. Then
+// scripts must come by TLS, too. False: anybody may have sent them, or none have been downloaded.
 bool haveAuthoritiesByTls();
 void noteAuthoritiesByTls(bool haveComeByTls);  // call it when cmt_process_tc_fnames() has succeeded for authorities

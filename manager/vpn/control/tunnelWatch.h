@@ -16,13 +16,15 @@ public:
     void note(RegistrationNews news);                 // call it for all news of the registration
     bool hasContact() const { return m_hasContact; }  // the call server answers, as far as known
 
-    // The phone is registered, as far as known. After a restart for its tunnel, or with a new address there, it may log
-    // in by force: the call server still counts the user as logged in.
+    // The call server has the phone registered, as far as known. So the phone may log in by force after a restart for
+    // its tunnel, or when it has a new address there.
     bool mayForceLogin() const { return m_mayForceLogin; }
 
     // Call it when the call server is silent, or when IKE has failed to agree on SAs. `hasSas`: at least one network
-    // has SAs. True: test the tunnel now. Always false while the user is logged off. Otherwise always true without
-    // SAs; with SAs true when a silence begins, and then once a minute at most.
+    // has SAs. True: test the tunnel now.
+    // - While the user is logged off: always false.
+    // - Without SAs: always true.
+    // - With SAs: true when a silence begins, and then once a minute at most.
     bool startTest(bool hasSas);
     // Whether the test is still needed. Ask some seconds after startTest(), since the server may have answered after
     // all.

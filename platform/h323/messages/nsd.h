@@ -124,9 +124,9 @@ struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
 
 struct SignalingChannelRecovery {
     KeepAliveMode keepAlive;
-    // Seconds for which the phone keeps to its primary server when that does not answer.
+    // Seconds for which the phone usually keeps to its primary server after the channel to it has failed.
     std::optional<std::uint32_t> primarySearchTime;
-    // Seconds between two attempts to log in while another phone has the extension.
+    // Seconds between two attempts to log in while another phone has the extension, at first perhaps fewer.
     std::optional<std::uint32_t> periodicRegistrationTime;
     // Minutes without an answer from any server, until the phone restarts.
     std::optional<std::uint32_t> unnamedDiscoveryTime;
@@ -162,9 +162,11 @@ struct LoginRequest {
 };
 
 struct LogoutRequest {
-    bool forceLogout = false;             // from the phone: false when another server than its own has answered
+    // From the phone: false if it logs out because another server answers in place of its own.
+    bool forceLogout = false;
     std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
-    std::optional<std::string> text;      // from the server: if there is one, the phone shows its own text for `reason`
+    // From the server: not shown. If there is one, the phone's own text tells `reason`, otherwise mostly the next step.
+    std::optional<std::string> text;
 };
 
 // The phone ignores locationName, the user's names, startJitterBufferSize, switchRelease and stationInfo.
@@ -175,7 +177,7 @@ struct LoginAccepted {
     std::optional<std::uint32_t> terminalService;  // 1: the phone works without a user, 2: with its user
     std::optional<std::vector<QoSParameterValue>> qosParameters;
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
-    // 0 or none: if its channel fails during a call, the phone may wait for the end of the call to register again.
+    // 0 or none: if its channel fails during a call, the phone often registers again only after the call.
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
     // The server still has the phone's call. If not, or if it does not say, the phone registers again after the call.
@@ -341,9 +343,9 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
                                       NumberAlternative, TextAlternative> {
     using Choice::Choice;
     static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
-    // The places of the other alternatives. Their values mean the same as LoginAccepted's fields of these names.
+    // The places of the other alternatives. Numbers and texts mean the same as LoginAccepted's fields of these names.
     enum : std::uint16_t {
-        forgetExtPwd = 1,  // takes the extension away from the phone
+        forgetExtPwd = 1,  // has no value: takes the extension away from the phone
         primaryFlags = 7,
         snmpCommunityString = 9,
         snmpaddr,

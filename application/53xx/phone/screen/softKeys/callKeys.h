@@ -12,5 +12,6 @@ struct Offer {
     SoftKeys keys;
 };
 
+// `button`: the index of the appearance (buttonIndex.h).
 // `secondPage`: the user has pressed "More" to see the other soft keys. Only some calls offer that key.
 Offer offerForCall(const PhoneFacts& facts, int button, bool secondPage);
