@@ -25,7 +25,7 @@ struct CCallLogEntry {
     std::u16string bridgedLabel;  // the label of that button
     bool takenElsewhere = false;  // the call was forwarded, or somebody has taken it at another phone
     bool isPrivate = false;  // the number has a PIN, and is not shown, stored, backed up or offered by the Redial key
-    int missedTimes = 1;     // how often this caller was missed, if LOGMISSEDONCE is 1
+    int missedTimes = 1;     // how often this caller was missed; counted only while LOGMISSEDONCE is 1
 
     bool isMissed() const { return kind == CallKind::missed; }
     bool mayBeRedialled() const { return kind == CallKind::outgoing && !isPrivate && !number.empty(); }

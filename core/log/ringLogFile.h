@@ -24,8 +24,8 @@ public:
 
     void append(std::string_view record);  // adds a text, cut to 255 bytes
 
-    // Reads the text in slot `index` + 1: the oldest one is read(first() - 1). None: the slot is empty, or the file
-    // cannot be read.
+    // `index` counts from 0, so the oldest text is read(first() - 1). None: the slot is empty, or the file cannot be
+    // read.
     std::optional<std::string> read(int index) const;
     int count() const;  // how many texts there are
     // The slots of the oldest and of the newest text, from 1. Without any text, both are 1.

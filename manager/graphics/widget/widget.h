@@ -50,12 +50,13 @@ public:
     virtual void start();    // from now on repaint() paints. Takes the blinking cursor if the widget has one
     virtual void stop();     // repaint() has no effect until start() or resumePaint(). The widget stays visible
     bool isStarted() const { return locked(m_started); }  // true from start() to stop()
-    bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
+    bool isRunning() const { return locked(m_running); }  // repaint() paints at once, perhaps even before start()
     virtual void repaint();                               // after suspendPaint(), this waits for resumePaint(true)
-    // The changes between suspendPaint() and resumePaint() are painted as one. Both return 1. If the widget is not
-    // started, resumePaint() returns -1 and leaves the painting to the next repaint().
-    virtual int suspendPaint();
-    virtual int resumePaint(bool flush);  // flush: paints now what has waited. Otherwise it is forgotten
+    // The changes between suspendPaint() and resumePaint() are painted as one.
+    virtual int suspendPaint();  // returns 1
+    // Paints what has waited, or forgets it if `flush` is false. Returns 1. -1: the widget is not started, and leaves
+    // the painting to the next repaint().
+    virtual int resumePaint(bool flush);
 
     // --- Place on the display ---
     void setVisible(bool visible);
@@ -85,8 +86,8 @@ public:
 
     // --- Text entry. The setters return 1. With another field number they return 0, and the edited field stays ---
     int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
-    // Position AUTOMATIC is the end of the text. keepCursorTask: paints nothing, and leaves the blinking cursor to the
-    // widget that has it.
+    // Position AUTOMATIC is the end of the text. keepCursorTask: the blinking cursor stays with the widget that has it,
+    // and `repaint` has no effect.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
     void setPauseEdit(bool pause);  // true: hides the cursor and keeps the text where it stands
     // Ends the wait for another tap on the same key. The caller must then make the last character final. False: there
@@ -119,8 +120,8 @@ protected:
     virtual void draw() = 0;
 
     // --- For draw() alone. They draw into a box, whose place counts from the widget's corner ---
-    // These return the width that they have used, in pixels. endVisible: a text that is too long loses its start;
-    // otherwise it ends in an ellipsis. state: the selected form of the icon.
+    // These return the width that they have used, in pixels; that of an edited text may exceed the box. endVisible: a
+    // text that is too long loses its start; otherwise it ends in an ellipsis. state: the selected form of the icon.
     int drawFieldText(int field, int alignment, bool endVisible, const CRect& box, int colour, int letterSpacing = 0);
     int drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour);
     int drawFieldIcon(int iconId, int alignment, const CRect& box, bool state);
@@ -128,8 +129,8 @@ protected:
     int drawDdbImage(const QImage& picture, int alignment, const CRect& box);
     // Draws a black-and-white picture, and returns the last row of pixels that it covers.
     int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);
-    // Draws the picture behind the widget. 0: there is none, or it cannot be drawn. Without drawBackground, a picture
-    // of the whole screen is left to the panel below, and counts as drawn.
+    // Draws the picture behind the widget, and returns 1. 0: there is none, or it cannot be drawn. The phone always
+    // passes true; false leaves a picture of the whole screen to the panel below.
     int drawBackgroundImage(bool drawBackground);
 
     struct TextRun {
@@ -144,7 +145,7 @@ protected:
         int markLength = 0;
         int letterSpacing = 0;
     };
-    int drawTextRun(const TextRun& run);  // returns the width used
+    int drawTextRun(const TextRun& run);  // returns the width, including an end that the box cuts off
 
     void invalidate();     // paints the widget again, even while it is not running
     void invalidateAll();  // the same, with all widgets that lie on it
