@@ -30,7 +30,7 @@ void pairCallAppearance(const PairCallerMsg& request) {
 
 bool ContactsApp::take(const TaskMessage& message) {
     if (message.is(USB_DRIVE_REMOVED))
-        leaveTemporaryList();
+        takeDriveRemoval();
     return takeFromUiManager(message) || takeFromViews(message) || takeFromNeighbours(message) ||
            m_usbDialogs.take(message);
 }
@@ -203,7 +203,7 @@ void ContactsApp::takeChangedList() {
         open(m_view);
 }
 
-void ContactsApp::leaveTemporaryList() {
+void ContactsApp::takeDriveRemoval() {
     if (displayState.focusApplication == UIAPP_OPTIONS)
         sendToTask(TASK_OPTIONS, USB_DRIVE_REMOVED);
     if (!ContactBook::instance().usesUsb())

@@ -18,20 +18,20 @@ private:
     bool takeFromNeighbours(const TaskMessage& message);
 
     void takeKey(const KeyMsg& key);
-    // The UI manager shows the contacts. If they show already, this resumes paused typing, or else returns to the list.
+    // If the contacts show, resumes paused typing, or else returns to the list. To show them is the UI manager's work.
     void takeContactsKey();
     void noteOpenedByPhone();
     void follow(const KeyReaction& reaction);
     void call(const std::u16string& number);
     void takeFocus(const FocusSetMsg& focus);
     void addForOthers(const AddContactMsg& request);
-    void takeNewUser();         // deletes the former user's favourites and contacts, but not the site's contacts
-    void takeChangedList();     // shows the changed contacts, but leaves the editor alone
-    void leaveTemporaryList();  // the list of a USB drive that has been removed
+    void takeNewUser();       // deletes the former user's favourites and contacts, but not the site's contacts
+    void takeChangedList();   // shows the changed contacts, but leaves the editor alone
+    void takeDriveRemoval();  // closes the contacts if they are those of the USB drive
 
     ContactsView& view();
-    // Shows the view at once, or as soon as the application has the focus. If the chosen contact is gone, it shows the
-    // list in place of the details or of the question whether to delete.
+    // Shows the view at once, or as soon as the application has the focus. If the chosen contact is gone, the list
+    // takes the place of every view but the editor.
     void open(ViewId id);
     void startOver();  // chooses the first contact, and opens the list
 
@@ -44,7 +44,7 @@ private:
 
     ViewId m_view = ViewId::list;  // stays while another application has the focus: the user may come back
     ViewId m_afterEditing = ViewId::list;
-    bool m_wasOpenedByPhone = true;  // so the phone screen comes back when the user calls a contact
+    bool m_wasOpenedByPhone = true;  // by the phone screen, which returns when the user calls a contact
     bool m_beginsWithList = false;   // shows the list, and not the last view, when it next gets the focus
     bool m_hasFocus = false;
     bool m_willGetFocusBack = false;  // another application has the focus only for a while

@@ -6,11 +6,13 @@
 #include <set>
 #include <string>
 
-enum class IfFlashIsFull { keepInMemory, giveUp };
+enum class IfFlashIsFull {
+    keepInMemory,  // the new content counts until the next restart, and then the former one again
+    giveUp,        // the former content stays
+};
 
 // Replaces the file with that name. A file that has this content already keeps its age. False: the flash cannot take
-// the new content, and keeps the former file. The new content then counts until the next restart; with `giveUp` it is
-// dropped.
+// the new content.
 bool keepForAbsentUser(const std::string& name, const std::string& content,
                        IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 

@@ -8,8 +8,8 @@
 // Asks each responder once, until one knows the answer or `end` has come. Accepts without asking if OCSP_ENABLED is 0,
 // if `issuer` is null, or if the certificate is self-issued. Beside OCSP_ACCEPTED and OCSP_REVOKED there are two
 // results:
-// - OCSP_UNKNOWN: no responder has told whether the certificate is good. OCSP_ACCEPT_UNK 1 turns this into
-//   OCSP_ACCEPTED, unless the last responder's answer cannot be believed.
+// - OCSP_UNKNOWN: no responder has told whether the certificate is good. With OCSP_ACCEPT_UNK 1 the result is
+//   OCSP_ACCEPTED instead, unless the last answer cannot be believed.
 // - OCSP_CHECK_FAILED: neither the settings nor the certificate have the valid URL of a responder.
 OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end = Deadline::never());
 

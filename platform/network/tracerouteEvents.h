@@ -12,8 +12,8 @@ enum TracerouteEvent : int32_t {
     TRC_ACK = 1,        // the program has started
     CBK_HOPNUMBER = 2,  // int32_t: the number of the hop to which the next events belong, from 1
     CBK_ADDR = 3,       // TracerouteText: the hop's address; "0.0.0.0" when the hop has not answered
-    CBK_RTT = 4,        // double: how many milliseconds the answer to a probe took. It comes once for each probe
+    CBK_RTT = 4,        // double: the milliseconds until a probe's answer. Means nothing if CBK_ERROR comes next
     CBK_FINAL_HOP = 5,  // the hop is the target of the trace
-    CBK_ERROR = 6,      // TracerouteText: why the last probe had no answer; the time in its CBK_RTT means nothing
+    CBK_ERROR = 6,      // TracerouteText: why the last probe had no answer
 };
 using TracerouteText = std::array<char, 20>;  // ends with at least one zero

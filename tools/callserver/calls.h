@@ -12,8 +12,8 @@ void answer(Station& station, int appearance);
 void leaveCallInUse(Station& station);          // holds it if somebody has answered; otherwise ends it
 void resume(Station& station, int appearance);  // takes a held call off hold
 
-// The user has put a call on hold, and made another one to transfer or confer it. `leg` is the appearance of the new
-// call, which must have another party already.
+// The user has made a new call to transfer or confer an older one. `leg` is the appearance of the new call, which must
+// have another party already. There `softHeld` names the appearance of the older call, which waits.
 
 // Connects the other parties of both calls with each other. Nothing happens when the held call is a conference.
 void transfer(Station& station, int leg);

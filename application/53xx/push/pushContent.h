@@ -15,7 +15,8 @@ struct TopLineContent {
 };
 
 struct AudioContent {
-    bool stops = false;                     // true: only ends the audio of an earlier push
+    // True: only ends the audio of an earlier push. Of the other fields only `transmits` counts then.
+    bool stops = false;
     bool transmits = false;                 // true: the server hears the user; false: the user hears the server
     std::string remoteAddress, remotePort;  // where the user's voice goes, if `transmits`
     std::string codec = "PCMU";

@@ -44,14 +44,14 @@ private:
 };
 
 // Call it when a user has logged in. Opens the port PUSHPORT, if PUSHCAP allows a push and TPSLIST names a server. If
-// the port cannot be opened, mostly since another program has it, the phone tries again later. Until then the setting
+// the port cannot be opened, mostly since another program has it, the phone tries again later. Meanwhile the setting
 // PUSHCAP reads "0000".
 void openPushPort();
 // Only for "tWBPush": if openPushPort() could not open the port, this tries again every ten seconds. Returns when
 // to call it next.
 Deadline tryAwaitedPushPort();
 // Call it when the user leaves, or when the phone begins to register. It also makes "tSubscribe" forget its
-// servers until the next login. Lower folders ask for it by the question websCloseListen.
+// servers until the next login. Lower folders call websCloseListen() instead (pushListener.h).
 void closePushPort();
 
 // Closes the former port and opens this one, whatever the settings say. False: this port cannot be opened, and none is

@@ -17,7 +17,6 @@ void echoDigitsTypedAhead(CCaFb& button);
 // Call it when this appearance has come into use. The call takes the digits typed ahead if the appearance was idle
 // before; otherwise they are forgotten.
 void keepDialledDigits(CCaFb& button, bool wasIdle);
-// Call it when the second is over: forgets the digits typed ahead, and those of the appearance `index` if it is still
-// idle. NO_BUTTON: no appearance.
+// Call it at PhoneTimer::digitsUnused, with the button of that timer. Forgets the digits that have led to no call.
 void DigitTimerExpired(int index);
 void forgetDigitsTypedAhead();

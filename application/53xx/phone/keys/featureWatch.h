@@ -22,7 +22,8 @@ public:
     // The call on this appearance is over. If it has dialled for call forwarding, digits get into the call log again.
     void noteCallEnd(int index);
 
-    // True once after the directory button has lit: the phone counts as in use again. For any task, without the lock.
+    // True once after the directory button has lit: the caller must then send PHONE_IN_USE. Any task may call this,
+    // without the lock.
     bool takeWakeFlag() { return m_wakes.exchange(false); }
 
 private:

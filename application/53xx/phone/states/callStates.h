@@ -66,7 +66,7 @@ enum class LampEvent {
     active,          // in use at this phone
     inUseElsewhere,  // at another phone that has the same line
     proceeding,      // the display names the party: dialling is over, or only one party of a conference is left
-    diallingOver,    // the server takes no more digits for Surroundings::currentCA, whatever `ca` is
+    diallingOver,    // the server takes no more digits on Surroundings::currentCA; `ca` does not matter
     softHeld,        // held for a set-up
     held,
     alerting,
@@ -114,8 +114,8 @@ public:
     AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
     // The last NativeCode that has set the state; 0 without native call states.
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }
-    // The appearance that is held for the set-up whose new call is on `ca`. NO_BUTTON: there is none. With native call
-    // states, every `ca` gives the appearance that is held for a set-up.
+    // The held call of the set-up whose new call is on `ca`. NO_BUTTON: there is none. With native call states, any
+    // button will do as `ca`.
     int PartnerCA(int ca) const;
     bool any(bool (*isMeant)(AppearanceState)) const;  // at least one appearance is in such a state
 
@@ -130,8 +130,8 @@ public:
     bool NativeCS(int code, int ca);
     void ReleaseCA(int ca);  // forgets the call. Call it when the button is no call appearance any more
 
-    // Ask after each event. True: start a timer for LampEvent::kick, unless it runs already. False: stop it. The server
-    // may show no lamp when it joins two calls. At the end of the timer the table takes them as joined.
+    // Ask after each event whether the timer for LampEvent::kick must run now. The server may join two calls without
+    // changing a lamp: at the end of the timer the table takes them as joined.
     bool awaitsKick() const { return m_awaitsKick; }
 
 private:

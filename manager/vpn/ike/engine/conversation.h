@@ -1,6 +1,5 @@
-// Carries the messages of one exchange: encrypts and decrypts them, repeats the phone's latest message until the
-// gateway answers, and recognises messages of the gateway that arrive twice. What the messages say is the work of the
-// IkeExchange.
+// Carries the messages of one exchange: encrypts and decrypts them, repeats the phone's latest message if need be,
+// and recognises messages of the gateway that arrive twice. What the messages say is the work of the IkeExchange.
 #pragma once
 
 #include "core/timers/agenda.h"
@@ -31,13 +30,13 @@ public:
 
     bool begin();  // sends the first message. False: the phone cannot make it
 
-    // Decrypts the message, gives it to the exchange, and returns the answer. None: the message came twice, cannot be
-    // decrypted, or does not belong to this exchange. If its payloads are malformed, the answer holds only a complaint.
-    // `whole` is the message as it came, with its header.
+    // Decrypts the message, gives it to the exchange, and returns the answer, which the caller must carry out. None:
+    // the message came twice, cannot be decrypted, or does not belong to this exchange. If its payloads are malformed,
+    // the answer holds only a complaint. `whole` is the message as it came, with its header.
     std::optional<ExchangeAnswer> take(const IsakmpEnvelope& message, OctetView whole);
 
-    // Sends a message. With Expects::answer it is repeated until the gateway answers, but only some times: then the
-    // step of onNoAnswer() runs. It is encrypted as soon as there are keys, unless `inClear`.
+    // Sends a message, encrypted as soon as there are keys, unless `inClear`. With Expects::answer it is repeated if
+    // need be (not over TCP), and the step of onNoAnswer() runs if no answer comes.
     enum class Expects { answer, nothing };
     void send(const Payloads& payloads, Expects expects, bool inClear = false);
 
