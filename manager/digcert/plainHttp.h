@@ -30,6 +30,7 @@ struct HttpLimits {
 };
 
 // The first two lines of a request, with `methodAndPath` like "GET /path", and the host of `url` in the "Host" line.
+// The caller adds other headers, and the empty line.
 std::string requestHead(const std::string& methodAndPath, std::string_view url);
 
 // None: no reply has come, its head was cut off, or it is too long.

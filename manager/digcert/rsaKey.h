@@ -9,7 +9,7 @@
 
 constexpr int RSA_KEY_BITS = 2048;
 
-PrivateKey generateRSAKey();  // null on failure. May take many seconds, with the task at the lowest priority
+PrivateKey generateRSAKey();  // null on failure. May take many seconds, and lowers the caller's priority meanwhile
 
 // dc_private_encrypt signs `data` itself, not its hash. None: the data are too long, or the key cannot sign.
 // dc_public_decrypt gets the data back from a signature. None: the signature was not made with this key.

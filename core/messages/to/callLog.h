@@ -20,8 +20,8 @@ struct CallTime {
 struct CallMarks {
     bool forwarded = false;  // the call server has sent the call elsewhere
     bool talkPath = false;   // the two parties could speak with each other
-    bool autoDelete =
-        false;  // the user calls a missed caller back. If they talk, that caller's missed calls leave the log
+    // The user calls a missed caller back: if the two can speak, that caller's missed calls leave the log.
+    bool autoDelete = false;
     bool pickedUp = false;       // somebody has answered the call at another phone
     bool privateNumber = false;  // the number has a PIN: the log neither shows nor stores it
 };
@@ -39,9 +39,10 @@ struct CallLogEntryMsg {
     bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY after a login
 };
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
-inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};  // a call before the user's login
-// A user logs in or off. After a login the call server reports the calls that came while the user was logged off
-// (OFFLINE_CALL_LOG_ENTRY). With a backup server, the log adds them only after CALL_LOG_RESTORED.
+// After a login: a call that came while the user was logged off. The log adds these calls only when the last one has
+// come, and with a backup server only after CALL_LOG_RESTORED.
+inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};
+// A user logs in or off: prepares the log for OFFLINE_CALL_LOG_ENTRY.
 inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
 // Today's date, or its form, has changed: redraws the log.
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
@@ -53,5 +54,5 @@ inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};
 
 // "tBackupRestore" sends these.
 inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // a restore has ended, or has failed
-// Changes that still wait for a backup get it after CLBACKUPTIME minutes.
+// Starts a timer of CLBACKUPTIME minutes, unless it runs already. Its end does the same as BACK_UP_CALL_LOG.
 inline constexpr MessageKind<> START_CALL_LOG_BACKUP_TIMER{mtLOGBACKUP, stLOGTIMERSTART};

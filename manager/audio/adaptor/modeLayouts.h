@@ -9,9 +9,9 @@ struct ModeLayout {
     UnitPath path;                            // selects this transducer in the DSP
     int gainControl;  // the number of the AG3 block that the user's choice of gain control switches
     std::optional<UnitParameter> sidetone;  // what the user hears of their own voice; none for the speaker
-    // Blocks tuned by the transducer's own records. Those for `band` differ between narrowband and wideband voice.
-    BlockLayout common, band;
-    BlockLayout profileCommon, profileBand;  // others, tuned likewise by the records of the profile in use
+    // The records for `band` and `profileBand` differ between narrowband and wideband voice.
+    BlockLayout common, band;                // blocks tuned by the transducer's own records
+    BlockLayout profileCommon, profileBand;  // blocks tuned by the records of the profile in use
 };
 
 const ModeLayout& layoutOf(AudioDevice device);  // any but AudioDevice::none

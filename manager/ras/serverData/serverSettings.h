@@ -8,7 +8,7 @@ struct RasEndpoint;
 
 // The caller must hold the lock `libUserServices` for all three functions.
 
-// Applies the settings and the name of the backup file that come with an accepted login. `dialogue` gets the language.
+// Applies the settings, the name of the backup file and, by `dialogue`, the language that come with an accepted login.
 // The caller deals with the rest, such as the buttons and the quality of service.
 void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dialogue);
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);  // their types and their labels

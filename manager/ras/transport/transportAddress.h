@@ -27,7 +27,7 @@ CDSIPAddress addressOf(const SocketAddress& address);
 
 // `address` has its first octet in the most significant byte.
 CDSIPAddress addressOfIPv4(uint32_t address);
-// These two recognise an IPv4 address also if it is written as an IPv6 address. An empty address counts as 0.0.0.0 if
-// the phone uses only IPv4.
+// True also for ::ffff:10.1.2.3, and for an empty address if the phone uses only IPv4.
 bool isIPv4(const CDSIPAddress& address);
-std::string plainText(const CDSIPAddress& address);  // such as "10.1.2.3"
+// A text such as "10.1.2.3" if isIPv4(). An empty address then gives "0.0.0.0".
+std::string plainText(const CDSIPAddress& address);

@@ -9,10 +9,9 @@
 namespace display {
 
 struct Character {
+    // In the first place of a line, a unit up to MAX_CAFB may be the number of a call appearance: do not convert it.
     char16_t unit;
-    // dcpCharacters.h must convert `unit`, unless it is at most MAX_CAFB and in the first place of a line: there it may
-    // be the number of a call appearance.
-    bool isDcpCode;
+    bool isDcpCode;  // true: dcpCharToUnicode() converts `unit`; false: it is UTF-16 already
 };
 enum class Erase {
     toEnd,     // from the cursor to the end

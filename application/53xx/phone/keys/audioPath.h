@@ -2,6 +2,7 @@
 // For any task.
 #pragma once
 
-void ccms_audio_offhook();  // does nothing if the phone is off hook already
+// Asks "tAudio" to take the phone off hook, and does not wait. Does nothing if the phone is off hook already.
+void ccms_audio_offhook();
 // True: the phone is on hook, and would have to use the speaker, which is disabled.
 bool cannotGoOffHook();
