@@ -28,6 +28,6 @@ bool dialplan_set_local_length(int length);     // despite its name it sets nati
 bool is_dialable_char(char character);                  // digits, star, hash, and a comma for a pause
 std::string dialableCharacters(std::string_view text);  // at most 31
 
-// The digits to dial for that number, at most 30; empty when it has none. The number may begin with "+", a country code
-// and a separator: "+49 711 123". Without the separator, a number with "+" counts as foreign.
+// The digits to dial for that number, at most 30; empty when it has none. In a number with "+", a separator must follow
+// the country code, as in "+49 711 123": otherwise the number counts as foreign.
 std::string dial_string_from_e164(std::string_view number, const DialPlan& plan = dialPlanRecord());

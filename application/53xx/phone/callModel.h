@@ -25,14 +25,14 @@ struct CallModel {
 
     DisplayLine display;
     std::u16string generalText;  // the server's text about no call; empty once the server has erased the display
-    // The appearance that the server has last written about or, with the setting CALLAPPRSELMODE 1, another one that
-    // the phone has chosen. NO_BUTTON when its call has ended.
+    // The appearance that the server has last written about. With the setting CALLAPPRSELMODE 1, the phone may choose
+    // another one. NO_BUTTON once its call has ended.
     int lastDisplayedCA = NO_BUTTON;
     bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
 
     // The display may show dialled digits. False: the number is complete, or a feature uses the display.
     bool displayTakesDigits = true;
-    bool serverAllowsEditing = false;  // the user may edit a number before the phone dials it
+    bool serverAllowsEditing = false;  // of a number before the phone dials it. PHNEDITDIAL must allow it, too
     int emergencyDialPending = 0;      // how often the emergency key was pressed without its number being dialled yet
 
     // At least one call appearance is in this state. While the server refuses a key (LampState::denial), the state

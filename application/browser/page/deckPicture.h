@@ -14,8 +14,7 @@ public:
     static std::optional<DeckPicture> read(std::string_view type, std::string octets);
 
     const CBrowserImage& image() const { return m_image; }
-    // Makes `key` show this picture. `description` is room for what `key` points to: it must live as long as `key`, and
-    // so must this object.
+    // Makes `key` show this picture. This object and `description`, given empty, must live as long as `key`.
     void fillSoftKey(D_SOFTKEY& key, TwoColourPicture& description) const;
 
 private:

@@ -20,8 +20,9 @@ public:
     virtual int detach() { return 1; }  // RemoveAllSinks calls it before it removes the sink. 1: done
 };
 
-// Gets messages even if no sink writes them. Categories count as for sinks. Functions whose names begin with "Log"
-// ignore the thresholds here. Messages of others must pass one; the secondary one counts once a sink has used it.
+// Gets messages even if no sink writes them. Categories count as for sinks. Thresholds do not count for functions whose
+// names begin with "Log". Messages of other functions must pass the primary threshold or, once a sink has used it, the
+// secondary one.
 class ILogMonitor {
 public:
     virtual ~ILogMonitor() = default;

@@ -7,8 +7,9 @@
 NetSetupResult loadCertificates();  // from the flash
 
 // Asks the OCSP responder whether the certificates of the 802.1X server have been revoked; before the phone had an
-// address it could not ask. If one has been revoked, the phone leaves the network. Without a valid answer it also
-// leaves, but tries again: after a power failure the responder may start later than the phone.
+// address it could not ask. If one has been revoked, the phone leaves the network. If the check fails, the phone
+// also leaves, but tries again: after a power failure the responder may start later than the phone. With
+// OCSP_ACCEPT_UNK 1, a silent responder is no failure.
 NetSetupResult checkDot1xServer();
 
 // Fetches the files that TRUSTCERTS and OCSP_TRUSTCERTS name. Does nothing until the settings have arrived.

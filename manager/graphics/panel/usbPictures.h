@@ -39,7 +39,7 @@ public:
     // False: the file cannot be read, or is not a JPEG.
     static bool getJpegSize(const std::string& path, int* width, int* height);
     static bool isSizeAllowed(int height, int width);  // the height comes first
-    // No picture may be larger than this display: the phone's own, or the medium one if the phone has the small one.
+    // Pictures may be as large as this display: the phone's own, but the medium one for a phone with the small one.
     static const DisplayLayout& largestDisplay();
 
 private:

@@ -13,17 +13,17 @@ enum class Reaction {
     NEXT_SERVER,
     // SHUN_THE_SERVER and WRONG_SET_TYPE mark the server and ask the next one. When all are marked, UserLogin ends the
     // login or tries again later.
-    SHUN_THE_SERVER,          // the server does not know the extension, which the phone forgets if the login ends
-    WRONG_SET_TYPE,           // the extension is for another model; it stays stored
+    SHUN_THE_SERVER,          // the server does not know the extension. If the login ends, the phone forgets it
+    WRONG_SET_TYPE,           // the extension is for another model. The phone keeps it
     BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
-    BACK_TO_MAIN_SERVER,      // the main server; while primarySearchTime runs, the present server's next address
+    BACK_TO_MAIN_SERVER,      // while primarySearchTime runs, the present server's next address; else the main server
     UNANSWERED_DISCOVERY,     // the next address; after a long time without any answer the phone restarts
     UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
 
     // --- What the phone does instead of trying elsewhere ---
     DISCOVER_AGAIN,        // begins anew with the same server, which has forgotten the phone
     WAIT_IN_BACKGROUND,    // another phone has the extension: UserLogin decides whether to try again later
-    ASK_FOR_THE_PASSWORD,  // asks the user to log in again, or tries again later if this login has worked before
+    ASK_FOR_THE_PASSWORD,  // asks the user to log in again. A login that has worked before is first tried again
     WAIT_FOR_END_OF_CALL,  // the server does not know the call in progress: registers after it
 };
 

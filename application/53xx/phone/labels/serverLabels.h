@@ -11,15 +11,15 @@ class ServerLabels {
 public:
     using Source = CCallMgr::LabelSource;
 
-    // Each counts its buttons from 0. A negative number ends the list of a registration: buttons behind those in the
-    // list lose their label or type. `source` tells whether a label is from such a list. `flags` are LabelFlags, `code`
-    // is a FeatureCode.
+    // `index` and `position` count from 0. CCallMgr::END_OF_LIST in their place ends the list of a registration: all
+    // buttons after the last one in the list lose their label or type. `source` tells whether a label is from such a
+    // list. `flags` are LabelFlags, `code` is a FeatureCode.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);      // for a button of the phone
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);  // for a button of a module
     void SetButtonFeature(int index, int code);                                     // for any button (buttonIndex.h)
 
-    // Call it when another user has logged in. Clears the buttons, unless the server has sent labels since the last
-    // log-off. reportNewUser() follows at once, or after the rest of a list that the server has begun to send.
+    // Call it when another user has logged in. Labels that have come since the last log-off are theirs; if there are
+    // none, clears the buttons. Calls reportNewUser() at once, or has it called after the rest of a begun list.
     void takeNewUser();
     // Tells the UI manager that the buttons are the new user's, so that it goes on with the login. Does nothing if no
     // login waits for that. "tPhone" calls it when the rest of a list has not come within three seconds.
