@@ -55,15 +55,18 @@ SettingType<valueType(tag)> setting() {
 // False: the setting does not take this value, or `origin` may not change it (settings.inc). Nothing has changed then.
 // PHNSCRWIDTH does not take the value that it has already.
 //
-// A change adds its numbers to some arrays, such as VLANLIST, and replaces the others (settingHooks.h). In a full
-// array, an added number replaces the first one.
+// An array is replaced. But the lists in settingHooks.h, such as VLANLIST, keep their numbers and add the new ones. In
+// a full list, each new number replaces the first one.
 template <DATA_TAG tag>
 bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_APP) {
     return SettingOf<valueType(tag)>(tag).set(value, origin);
 }
 
-// Read and change a setting by the text that a script would have for it; for UCHAR_DATA that is the one character with
-// this number. An IPv6 address reads as its 16 bytes, a server list as empty, and neither can be changed here. An array
-// reads as empty. A change adds one number to it, and may return true even if the text is no number.
+// Read and change a setting by the text that a script would have for it. Some types are special:
+//   UCHAR_DATA         the text is the one character with this number
+//   IPV4ADDR_DATA      also takes an IPv6 address, if its companion (settings.inc) has the type IPV6ADDR_DATA
+//   IPV6ADDR_DATA      reads as its 16 bytes, and cannot be changed here
+//   SERVER_LIST_DATA   reads as empty, and cannot be changed here
+//   INT_ARRAY_DATA     reads as empty; a change adds one number, and may return true even if the text is no number
 std::string settingAsText(DATA_TAG tag);
 bool setSettingFromText(DATA_TAG tag, std::string_view text, SetOrigin origin = SET_BY_APP);

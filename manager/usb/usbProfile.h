@@ -14,12 +14,12 @@
 #include "manager/ras/registration/rasQuestions.h"
 
 struct UsbProfile {
-    bool hasLogin = false;
+    bool hasLogin = false;  // the file has the element <usblogin>
     std::string extension;
     std::string password;        // plain, or "ENC_" and the Base64 of a password that is enciphered for this drive
-    std::string callServer;      // an IPv4 address; empty: the call server in use
+    std::string callServer;      // an IPv4 address; empty: any server of the phone
     std::string pictureSeconds;  // how long each picture is shown
-    std::string pictureFolder;
+    std::string pictureFolder;   // from the root of the drive; empty: "Pictures"
 };
 std::optional<UsbProfile> parseUsbProfile(std::string_view text);  // none: the document is not valid
 

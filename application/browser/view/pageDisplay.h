@@ -32,8 +32,8 @@ public:
     const CardLayout& layout() const { return m_layout; }
     const CardLine* focusedLine(const PageState& page) const;  // what stands where the user is; null: nothing
     static int screenLines();                                  // how many lines of a page fit on the display
-    // The line to which the up or down key leads; in a picture, this is first the edge of its visible part. From the
-    // first line, "up" leads to PageState::NO_LINE. None: the card ends.
+    // Where the up or down key leads, for moveFocus(); from the first line, "up" leads to PageState::NO_LINE. None: the
+    // user cannot go further. In a picture, the keys lead to the edge of its visible part first.
     std::optional<int> lineAbove(const PageState& page) const;
     std::optional<int> lineBelow(const PageState& page) const;
     // Returns the key of the page at this position on the phone, from 0. Null: the panel itself has handled the key, or

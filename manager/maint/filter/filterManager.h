@@ -10,7 +10,8 @@
 // --- For the start ---
 void FilterManagerInit();           // starts the task that gives the rules to the kernel
 void FilterManager_SetStatRules();  // the fixed rules. Call it when the phone has chosen IPv4, IPv6 or both
-void FilterManager_SetDynRules();   // the rules that the settings ICMPDU, ICMPRED and GRATARP choose
+// These two follow settings. Call them after FilterManager_SetStatRules(), once the phone has got its settings.
+void FilterManager_SetDynRules();                 // the rules that ICMPDU, ICMPRED and GRATARP choose
 void FilterManager_UpdateARPRxRateLimitFilter();  // admits ARPREQUESTLIMIT ARP requests a second from each sender
 
 // Makes the rules for ARP follow the phone's own address, outside of any tunnel (EXTIPADD). Call it after each change

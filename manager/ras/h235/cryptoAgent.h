@@ -12,8 +12,8 @@ enum class DesKeyMode { OLD = 1, NEW = 2 };
 
 class CCryptoAgent {
 public:
-    // Writes as many bytes to `out` as `data` has, and answers how many. 0: refused, and nothing is written. The reason
-    // is FIPS mode, fewer than 8 bytes of data, or too little room.
+    // Writes the encrypted data to `out`, and returns their length, which is that of `data`. 0: refused, for FIPS mode,
+    // fewer than 8 bytes, or an `out` shorter than `data`.
     static size_t _encrypt(std::span<const uint8_t> data, std::string_view password, DesKeyMode mode,
                            std::span<uint8_t> out);
 

@@ -70,6 +70,6 @@ StatusLineRecord lineOf(const ScreenText& label);  // a line that shows only thi
 
 // True: a line is selected. Always false in block mode, and while the long text is shown.
 bool hasSelection(const StatusScreenContent& content);
-// The soft keys to show. While a text is entered, "Bksp", "Clear", "Enter" and "Cancel" fill those of the first four
-// places that `softKeys` leaves free. But if `softKeys` has a type from SOFTKEY_SAVE to SOFTKEY_CLEAR, none is added.
+// The soft keys to show: `softKeys`, and while a text is entered also "Bksp", "Clear", "Enter" and "Cancel" in this
+// order, each only if its place is free. A screen with a key from SOFTKEY_SAVE to SOFTKEY_CLEAR gets none of the four.
 std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content);
