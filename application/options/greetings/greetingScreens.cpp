@@ -187,8 +187,10 @@ bool CGreetingScreens::take(const TaskMessage& message) {
         open();
     if (!message.is(RECORDER_TICK))
         return false;
-    m_recording->follow();
-    m_tick.start(BETWEEN_TICKS, TASK_OPTIONS, RECORDER_TICK);
+    if (m_recording) {  // none if the agent has changed just now
+        m_recording->follow();
+        m_tick.start(BETWEEN_TICKS, TASK_OPTIONS, RECORDER_TICK);
+    }
     return true;
 }
 
