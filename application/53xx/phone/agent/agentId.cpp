@@ -78,11 +78,17 @@ void AgentId::giveUpWaiting() {
     }
 }
 
-// If the greetings on the phone belong to another agent, they are dropped, and the options fetch this agent's.
+// If the greetings on the phone belong to another agent, they are dropped, and the options fetch this agent's. An
+// agent without an id has no greetings.
 void AgentId::adopt(const std::u16string& id) {
-    if (id.empty())
-        return;
     Agent& agent = callModel().agent;
+    if (id.empty()) {
+        if (agent.id.empty()) {
+            agent.greetings.clear();
+            m_idOfGreetings.clear();
+        }
+        return;
+    }
     agent.id = id;
     m_awaitsDisplay = false;
     if (setting<eDATA_AGTGREETINGSTAT>() != 0 && std::exchange(m_idOfGreetings, id) != id) {

@@ -388,6 +388,16 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     EXPECT_EQ(std::ranges::count(pressed, DROP_KEY.number, &ButtonMsg::button), 1);
 }
 
+// With AGTGREETLOGOUTDEL 0, the greetings of the last agent are still there.
+TEST_F(CallManager, PlaysNoGreetingsForAnAgentWhoseIdNobodyKnows) {
+    {
+        CallChange change;
+        callModel().agent = {.greetings = {{.name = u"Hello"}}};
+    }
+    CCallMgr::receiveAgentIdResponse({});
+    EXPECT_TRUE((CallLock(), callModel().agent.greetings.empty()));
+}
+
 TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
     CCallMgr::EnterNativeMode();
     sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = u"202"});
