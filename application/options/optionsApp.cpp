@@ -7,6 +7,7 @@
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/options/labels/relabelScreens.h"
+#include "application/options/network/vpnOption.h"
 #include "application/options/optionRights.h"
 #include "application/options/optionScreenId.h"
 #include "application/options/screenTable.h"
@@ -113,6 +114,9 @@ void OptionsApp::takeFocus(const FocusSetMsg& focus) {
     } else {
         m_next = focus.pending && m_menu.current() ? m_menu.currentId() : OptionScreenId::mainList;
         m_menu.showScreen(OptionScreenId::none);
+        // A user whom a call has interrupted may want to change more of these settings after it.
+        if (!focus.pending && CCallMgr::calls().AllCallsIdle())
+            restartForNewVpnSettings();
     }
     acknowledgeFocus(focus);
 }

@@ -64,3 +64,15 @@ until_server_says "201 < URQ"
 log_in 202
 until_true is PERSONALWAV 9
 until_true is NVLANGUSER ""
+
+# A changed VPN counts only after a restart, also when the user leaves its pages by another key.
+bench set OPSTAT=111
+bench set VPNPROC=2
+until_logged_in 202
+open_menu
+choose "VPN Settings"
+until_shows "Access Code:"
+press 5 9 3 ok "VPN Vendor"
+press down ok right "Auth. Type"
+bench key menu phone
+until_restarts

@@ -12,8 +12,7 @@ public:
 
 private:
     void leave() override {
-        if (vpnChangeIsDue)
-            rebootBetweenCalls("Key user initiated REBOOT in VPNConfigOption");
+        restartForNewVpnSettings();
         showScreen(OptionScreenId::mainList);
     }
 };
@@ -23,4 +22,9 @@ private:
 std::unique_ptr<MenuScreen> makeVpnSettings() {
     return std::make_unique<VpnAccess>(
         [] { return std::unique_ptr<MenuScreen>(std::make_unique<OptionsVpnSettingsPages>()); });
+}
+
+void restartForNewVpnSettings() {
+    if (vpnChangeIsDue)
+        rebootBetweenCalls("Key user initiated REBOOT in VPNConfigOption");
 }
