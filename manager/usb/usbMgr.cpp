@@ -67,9 +67,10 @@ public:
     bool isAttached() const { return m_isAttached; }
     UsbLogin& login() { return m_login; }
     void removeLockNotice() { m_lockNotice.close(); }
-    void userHasLoggedIn() {
+    void offerContactsOnce() {
         m_agenda.post([this] {
-            if (m_offeredTo != setting<eDATA_NVPHONEXT>())
+            const bool hasContactsOfDrive = phoneUser() == PhoneUser::driveUser;
+            if (userIsLoggedIn && !hasContactsOfDrive && m_offeredTo != setting<eDATA_NVPHONEXT>())
                 showContactsMenu();
         });
     }
@@ -197,9 +198,9 @@ private:
     void showContactsMenu() {
         if (!m_isAttached || RASCapabilities::instance().has(ServerFeature::REMOTE_CONTACTS))
             return;
-        m_offeredTo = setting<eDATA_NVPHONEXT>();
         if (CCallMgr::IsStationLocked())
             return showLockNotice();
+        m_offeredTo = setting<eDATA_NVPHONEXT>();
         sendToTask(TASK_ADDRBK, OFFER_USB_CONTACTS,
                    {.hasLoginOrPictures = m_hasProfile || CUsbPictures::getInstance()->isOn()});
     }
@@ -251,7 +252,7 @@ bool CUSBMgr::IsAttached() {
 }
 
 void CUSBMgr::OfferContactsMenu() {
-    UsbManager::instance().userHasLoggedIn();
+    UsbManager::instance().offerContactsOnce();
 }
 
 void CUSBMgr::OnLogoff() {
@@ -265,5 +266,6 @@ void CUSBMgr::RemoveLockNotices() {
 void answerUsbQuestions() {
     usbDriveIsAttached.answerWith(CUSBMgr::IsAttached);
     removeUsbLockNotices.answerWith(CUSBMgr::RemoveLockNotices);
+    offerUsbContacts.answerWith(CUSBMgr::OfferContactsMenu);
     usbLoginProfile.answerWith([] { return UsbManager::instance().login().takeLoginAtStart(); });
 }

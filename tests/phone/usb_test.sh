@@ -35,7 +35,10 @@ opens_contacts() {
 
 start_server
 log_in_phone 1 5341
+server send 201 A3801A49 # locked: the drive must wait
 bench usb in "$drive"
+until_shows "This telephone is locked"
+server send 201 A3801A4A
 until_shows "Temporarily use contacts from file"
 bench key sk1 # overwrites those of the phone
 until_shows "Entries loaded:1"

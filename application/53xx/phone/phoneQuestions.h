@@ -35,5 +35,7 @@ inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};  // how ma
 inline Question<bool()> isRelabelling{"isRelabelling"};
 // Removes the notices by which the locked phone has refused a USB device.
 inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};
+// The phone has been unlocked: offers the contacts of a USB drive that has come meanwhile.
+inline Question<void()> offerUsbContacts{"CUSBMgr::OfferContactsMenu"};
 // The phone's clock has been set: the VPN keeps the time for its next start.
 inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

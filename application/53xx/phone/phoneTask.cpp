@@ -153,8 +153,10 @@ void PhoneTask::logIn(User user) {
 }
 
 void PhoneTask::lockStation(bool locked) {
+    bool hasUser = false;
     {
         CallChange change;
+        hasUser = callModel().hasUser;
         if (screen().IsStationLocked() == locked)
             return;
         screen().setStationLocked(locked);
@@ -166,6 +168,8 @@ void PhoneTask::lockStation(bool locked) {
         return;
     powerManager->LeaveScreenLock();
     removeUsbLockNotices();
+    if (hasUser)
+        offerUsbContacts();
 }
 
 void PhoneTask::takeFocus(const FocusSetMsg& focus) {
