@@ -53,7 +53,7 @@ void CallLogPanel::resetListKeys() {
 
 void CallLogPanel::showCaptions(CScrollPanel& shown) const {
     if (displayState.callCentreMode())
-        return shown.setTitleLineData(CPhoneScreen::GetInstance().agentTitle(m_page.arrows));
+        return shown.setTitleLineData(CPhoneScreen::GetInstance().agentTitle(m_page.arrows, m_page.agentTitle));
     shown.setTitleMLS(m_page.title);
     shown.setPromptMLS(m_page.prompt);
     shown.setSubTitleMLS(m_page.subTitle);

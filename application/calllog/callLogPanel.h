@@ -22,7 +22,8 @@ struct LogPage {
     int title = NO_TEXT_ID;
     int subTitle = NO_TEXT_ID;
     int prompt = NO_TEXT_ID;
-    bool arrows = false;  // shows that the keys "left" and "right" lead to other pages
+    bool arrows = false;          // shows that the keys "left" and "right" lead to other pages
+    int agentTitle = NO_TEXT_ID;  // stands in the line about the agent, in place of the name of the work state
     int lineCount = 0;
     std::function<StatusLineRecord(int)> line;  // makes the line with that index, when it is to be shown
     int selectedLine = -1;                      // its index; -1: no line is selected

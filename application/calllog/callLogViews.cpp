@@ -102,9 +102,10 @@ LogPage CallLogViews::page() const {
     switch (m_view) {
         case LogView::list:
             page = {m_view, TEXT_HISTORY, TABS[m_tab].name, NO_TEXT_ID, !m_asksToClear};
-            if (m_asksToClear || !isCallLogOn())
-                page.prompt = m_asksToClear ? PROMPT_PRESS_CLEAR_ALL_AGAIN_TO_CONFIRM
-                                            : TEXT_THE_HISTORY_APPLICATION_IS_TURNED_OFF;
+            if (m_asksToClear)
+                page.prompt = page.agentTitle = PROMPT_PRESS_CLEAR_ALL_AGAIN_TO_CONFIRM;
+            else if (!isCallLogOn())
+                page.prompt = TEXT_THE_HISTORY_APPLICATION_IS_TURNED_OFF;
             break;
         case LogView::redial:
             page = {m_view, TEXT_PHONE, SK_REDIAL, PROMPT_SELECT_ENTRY_TO_REDIAL};

@@ -5,13 +5,24 @@
 
 AUX_WORK=16 AUTO_IN=18 AFTER_CALL=1A
 start_server "button 201 1 11 52 84 Aux" "button 201 1 12 92 84 Auto" "button 201 1 13 91 84 ACW"
-log_in_phone 1 5311 CALLCTRSTAT=1 AGTGREETINGSTAT=0
+log_in_phone 1 5311 CALLCTRSTAT=1 AGTGREETINGSTAT=0 CALL_LOG_JOURNAL=1
 sees 1 "Logged Out" "Send All"
 on 1 key menu # the options have given the new user his defaults by the time they show
 sees 1 "Options"
 on 1 key phone
 sees 1 "Logged Out" "Send All"
 own_path=$(bench get OPTAUDIOPATH)
+
+# The History asks before it deletes.
+stimulus 201 "02 01 32 30 34 1F 44 61 76 69 64 1F 09 01 00 0A 09 0D 1F FF"
+on 1 key history
+sees 1 "Logged Out" David
+on 1 key sk4 sk3
+sees 1 "Press Clear All again" David
+on 1 key sk1
+sees 1 "Logged Out" "!David"
+on 1 key phone
+sees 1 "Send All"
 
 stimulus 201 6F00$AUX_WORK
 until_server_says "201 < 06 38 43 00 A0 13"

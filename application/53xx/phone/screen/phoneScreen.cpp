@@ -118,9 +118,9 @@ void CPhoneScreen::OnPhoneFocus(bool gained, bool lent) {
     current().draw(gained);
 }
 
-StatusLineRecord CPhoneScreen::agentTitle(bool withArrows) const {
+StatusLineRecord CPhoneScreen::agentTitle(bool withArrows, int titleId) const {
     const CallLock lock;
-    return agentTitleLine(current().facts, withArrows);
+    return agentTitleLine(current().facts, withArrows, textOf(titleId));
 }
 
 bool CPhoneScreen::showsInfoLine() const {

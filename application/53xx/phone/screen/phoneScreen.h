@@ -9,6 +9,7 @@
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
 #include "application/53xx/phone/screen/phoneView.h"
+#include "manager/graphics/display/languageTexts.h"
 
 struct StatusLineRecord;
 
@@ -25,8 +26,8 @@ public:
     bool isShown() const;          // the phone application has the display
     // The line with the work state of an agent; without an agent it says "Logged out". In a call centre the other
     // applications show it above their pages, too. `withArrows`: it also says that the keys left and right lead to
-    // other lists.
-    StatusLineRecord agentTitle(bool withArrows = false) const;
+    // other lists. `titleId`: this text stands in place of the work state's name.
+    StatusLineRecord agentTitle(bool withArrows = false, int titleId = NO_TEXT_ID) const;
 
     // --- For other parts of the phone application ---
     // The icon of the button's call or team member, as redraw() has last shown it; or ICON_NONE.
