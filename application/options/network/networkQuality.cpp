@@ -85,7 +85,7 @@ std::vector<MenuRow> CNetworkQuality::testRows() const {
 
 bool CNetworkQuality::mayBeginTest() const {
     const bool isBusy = CCallMgr::calls().alerting || audioIsOffHook() || CAudioPush::isPushActive();
-    return !m_showsTest && !isBusy && !setting<eDATA_QTESTRESPONDER>().empty();
+    return !QTest_isRunning() && !isBusy && !setting<eDATA_QTESTRESPONDER>().empty();
 }
 
 void CNetworkQuality::beginTest() {

@@ -21,7 +21,7 @@ struct CallQualityMsg {
 };
 inline constexpr MessageKind<CallQualityMsg> CALL_QUALITY{mtSTATDATA, stCALLQUALITY};
 
-// Sent when a test of the network begins, with zeros, and then every two seconds.
+// Sent every two seconds while a test of the network runs. Zeros say that it begins or ends.
 struct QualityTestMsg {
     int sent = 0;
     int received = 0;

@@ -73,6 +73,7 @@ int tQTest() {
     else
         printLine(responder ? "QTest: Error creating socket" : "Invalid QTESTRESPONDER");
     isRunning = false;
+    sendToTask(TASK_OPTIONS, QUALITY_TEST_FIGURES, {});  // the page shows that the test has ended
     return 0;
 }
 

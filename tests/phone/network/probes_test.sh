@@ -60,10 +60,14 @@ until_true audio_shows "path: none"
 behind router nft "flush chain ip t through; add rule ip t through udp dport 7 numgen inc mod 10 < 2 drop"
 behind host socat -b 172 UDP4-LISTEN:7 PIPE &  # the pipe is read a packet at a time
 until_true eval "behind host ss -Hlu | grep ."
-bench set QTESTRESPONDER=10.7.0.2
+bench set QTESTRESPONDER=nobody.example
 bench key menu
 until_shows "Network Information"
 bench key line2
+until_shows QTEST
+bench key sk1
+until_shows "No data"
+bench set QTESTRESPONDER=10.7.0.2
 until_shows QTEST
 bench key sk1
 until_true eval 'bench text | grep -E "Packet loss +(19|2[01])%"'
