@@ -43,6 +43,15 @@ bench key down down down down down down ok sk1 sk4
 until_shows "Feature List"
 [[ $(bench get MCREGMODE) == 0 ]] || fail "signalling over TLS is still on"
 
+# The serial line changes its purpose by a restart.
+bench permit serial 1 >/dev/null
+procedures 4711
+open_procedure 4 "Press Change"
+bench key ok sk1 sk4
+until_restarts
+start_phone 5311
+until_logged_in 201
+
 # Nothing is left of the user, the server and the code.
 bench key contacts
 until_shows "Press New"

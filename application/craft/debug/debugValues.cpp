@@ -70,7 +70,7 @@ const DebugValue SERIAL_PORT = {u"Serial Port",
                                 serialMode,
                                 serialText,
                                 nextSerialMode,
-                                [](int mode) { AuthDbg_SetSerialMode(mode); },
+                                [](int mode) { craftSession.restartIsDue |= AuthDbg_SetSerialMode(mode) == 0; },
                                 [] { return getSerialModePermission() != SERIAL_MODE_FIXED; }};
 
 const DebugValue LOG_TO_FILE = {u"Log to file", [] { return int{setting<eDATA_LOGTOFILE>()}; }, onOrOff, toggled,
