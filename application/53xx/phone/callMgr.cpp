@@ -33,11 +33,6 @@ bool CCallMgr::IsCallActive() {
     return audioIsOffHook() && (isZpxMode ? audioIsStarted() : calls().connected);
 }
 
-bool CCallMgr::NoCallPresent() {
-    const CallSummary now = calls();
-    return now.AllCallsIdle() && !now.inUseElsewhere;
-}
-
 bool CCallMgr::IsStationLocked() {
     return CPhoneScreen::GetInstance().IsStationLocked();
 }

@@ -15,17 +15,16 @@
 #include "application/53xx/phone/buttons/buttonLamps.h"
 #include "platform/octets/octetReader.h"
 
-// The calls as they were after the last change. Each of the first six says whether at least one call appearance is in
-// this state.
-struct CallSummary {
+// The calls as they were after the last change. Each of the first five says whether at least one call appearance is in
+// this state. Its size of eight octets lets a std::atomic hold it without a lock.
+struct alignas(8) CallSummary {
     bool held = false;
     bool alerting = false;
-    bool softHeld = false;        // held while the user sets up a conference or a transfer
-    bool active = false;          // in use at this phone, be it only for dialling
-    bool connected = false;       // active, and the number is complete; in native mode also while the user dials
-    bool inUseElsewhere = false;  // at another phone that has the same line
-    bool nativeMode = false;      // the phone is registered without a user, and has a single call appearance
-    bool agentLoggedIn = false;   // an agent of a call centre
+    bool softHeld = false;       // held while the user sets up a conference or a transfer
+    bool active = false;         // in use at this phone, be it only for dialling
+    bool connected = false;      // active, and the number is complete; in native mode also while the user dials
+    bool nativeMode = false;     // the phone is registered without a user, and has a single call appearance
+    bool agentLoggedIn = false;  // an agent of a call centre
 
     // No call rings, is held or is in use at this phone. A call at another phone does not count.
     bool AllCallsIdle() const { return !held && !alerting && !softHeld && !active; }
@@ -51,7 +50,6 @@ public:
     // The phone is off hook in a call whose number is complete; in native mode also while the user dials. With a
     // small-office server: the phone is off hook and has sound.
     static bool IsCallActive();
-    static bool NoCallPresent();  // there is no call on any appearance, neither here nor at another phone
     static bool IsNativeMode() { return calls().nativeMode; }
     static bool IsStationLocked();  // contacts, call log, menu and browser are closed until it is unlocked
     // True: the next display text continues a text of the remote application. Give it to DcpTemplateTextMsg() in place

@@ -24,7 +24,6 @@ CallSummary summaryOf(const CallModel& model) {
             .active = model.anyCall(LampState::active),
             .connected =
                 isConnected(model.buttons[NATIVE_BUTTON]) || std::ranges::any_of(model.buttons.ordinary(), isConnected),
-            .inUseElsewhere = model.anyCall(LampState::inUseElsewhere),
             .nativeMode = model.nativeMode,
             .agentLoggedIn = model.agent.loggedIn};
 }

@@ -404,7 +404,7 @@ TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
     waitUntilCaughtUp(TASK_PHONE);
     EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
     CCallMgr::NativeCS(addressOf(1), RINGING);
-    EXPECT_TRUE(CCallMgr::NoCallPresent());
+    EXPECT_TRUE(CCallMgr::calls().AllCallsIdle());
     CCallMgr::NativeCS(addressOf(0), RINGING);
     EXPECT_EQ(button(NATIVE_BUTTON).state(), LampState::alerting);
     CCallMgr::NativeCS(addressOf(0), NATIVE_IDLE);

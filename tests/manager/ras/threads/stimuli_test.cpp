@@ -2,7 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "application/53xx/phone/buttons/featureCodes.h"
+#include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/phoneTask.h"
 #include "application/53xx/phone/remoteApp/remoteAppTask.h"
@@ -200,7 +202,8 @@ TEST_F(Fuzz, Frames) {
     sendToTask(TASK_PHONE, USER_LOGGED_OFF);
     logIn();
     ASSERT_TRUE(waitUntilCaughtUp(TASK_PHONE));
-    EXPECT_TRUE(CCallMgr::NoCallPresent());
+    EXPECT_TRUE(CCallMgr::calls().AllCallsIdle());
+    EXPECT_FALSE((CallLock(), callModel().anyCall(LampState::inUseElsewhere)));
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Logged Out\n201\n201\n"));
 }
 
