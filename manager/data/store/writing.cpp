@@ -284,10 +284,10 @@ bool CDataMgr::writeAddressFromText(const SettingSpec& setting, std::string_view
         return false;  // a typing error must not take a working server away
     if (auto embedded = embeddedIPv4(*bytes))
         return setValue_ulong(tag, *embedded, SET_BY_APP);
-    if (!companion)
+    if (!hasBinaryCompanion)
         return false;
     setValue_ulong(tag, 0, SET_BY_APP);
-    return hasBinaryCompanion && setValue_bytes(companion, bytes->data(), SET_BY_APP);
+    return setValue_bytes(companion, bytes->data(), SET_BY_APP);
 }
 
 bool CDataMgr::setValueByName(std::string_view name, std::string_view text, SetOrigin origin) {
