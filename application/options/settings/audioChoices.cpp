@@ -18,6 +18,7 @@ void CHandsetEqualization::open() {
 }
 
 void CHandsetEqualization::reloadSettings() {
+    open();
     audioAdaptor().SetHandsetEqualize();
 }
 
