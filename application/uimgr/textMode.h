@@ -15,9 +15,9 @@ public:
     // An application wants the dial pad, or no longer needs it. Only an application with the focus gets it. The answer
     // is sent to the application (TEXT_MODE_REPLY).
     void request(int application, bool on, bool hasFocus);
-    // Takes the dial pad from the editor, and tells its application (TEXT_MODE_WITHDRAWN). Call it when a call needs
-    // the dial pad, or another application gets the focus. Also calls noteTyping(), unless a key press has led to
-    // this (keyPress.h): the user may still be typing. Does nothing if no editor has the dial pad.
+    // Takes the dial pad from the editor, if one has it, and tells its application (TEXT_MODE_WITHDRAWN). Call it when
+    // a call needs the dial pad, or another application gets the focus. If the user has not caused this by a key press
+    // (keyPress.h), they may be in the middle of a word: then it also calls noteTyping().
     void withdraw();
 
     bool isHeld() const { return m_holder != 0; }  // an editor has the dial pad

@@ -18,7 +18,8 @@ inline bool logServerWants(LogLevel level) {
 // Sends the report to "tMoam", whatever its level. `kind` says for which log. It is lost if the queue cannot take it.
 void postToMaintenance(ReportKind kind, MaintReportMsg report);
 
-// Sends the report to all three places. Each has a threshold of its own for the level.
+// Sends the report to all three places. Each has a threshold of its own for the level. `kind` tells what has happened,
+// such as REPORT_SEND_FAILED.
 void logReport(ReportKind kind, const MaintReportMsg& report);
 
 // The first 255 bytes of the text: a report holds no more.

@@ -51,8 +51,8 @@ int lcdContrast();
 
 // --- Lights ---
 // Several parts of the phone, the clients, may use the same light. Each client has a number of its own choice, and sets
-// its own pattern for a light. The light shows the pattern of the client that was the last to take control and has not
-// released it. While no client has control, it shows the pattern that was set last.
+// its own pattern for a light. Several clients may have control of a light at the same time: it shows the pattern of
+// the one that took control last. While no client has control, it shows the pattern that was set last.
 //
 // manager/graphics/desk/lamps.h has the numbers of the lights and of the patterns.
 void LedMgrPattern(int client, int led, int pattern);  // 0: off, 1: on, 2 to 7: ways to flash

@@ -29,7 +29,7 @@ enum SoftKeyType : int32_t {
     SOFTKEY_SYMBOL = -6,     // opens the symbol picker
     SOFTKEY_CLEAR = -5,
     SOFTKEY_MORE = -4,  // shows the next keys, when there are more than positions
-    // These two look like SOFTKEY_TEXT and SOFTKEY_TEXT_ID, but a press on either returns SOFTKEY_OWN_TEXT.
+    // These differ from SOFTKEY_TEXT and SOFTKEY_TEXT_ID in what a press returns: SOFTKEY_OWN_TEXT for both.
     SOFTKEY_OWN_TEXT = -2,     // label
     SOFTKEY_OWN_TEXT_ID = -1,  // labelId
     SOFTKEY_SLEEP = 0,         // ends the VPN tunnel until the user activates it again (sleepMode.h)

@@ -1,10 +1,9 @@
 // A panel with a list of any length. The list asks the application for each line that it shows
 // (CInterfaceScrollPanel::cbLineUpdate), and keeps a copy of the answer.
 //
-// It asks in the task that changes or shows the list, and never under the display lock. A task that holds the lock sees
-// the copies at first. The list then asks when a WindowLock (viewManager.h) is released, but after a plain DisplayLock
-// only at the next operation that repaints. A panel that is not on the display, or whose paint is suspended, asks when
-// it shows again.
+// It asks in the task that changes or shows the list. If this task holds the display lock, the list shows its copies,
+// and asks later: when the lock is released if it is a WindowLock (viewManager.h), otherwise at the next operation that
+// repaints. A panel that is not on the display, or whose paint is suspended, asks when it shows again.
 //
 // Lines are numbered from 0 in the list. A "place" is where a line stands on the screen (listPosition.h).
 #pragma once

@@ -20,7 +20,8 @@ public:
     StatusScreenView& operator=(const StatusScreenView&) = delete;
 
     // `isNewScreen`: another screen, or none, was shown before. False: the user can go on typing and reading where they
-    // were, unless `content` has another entry field or another long text.
+    // were, unless `content` has another entry field or another long text. `content` must include what they have
+    // typed: the entry field takes its text from there.
     void show(const StatusScreenContent& content, bool isNewScreen);
     // Call it when another application gets the display. The view then forgets its content, which may hold a password.
     void leave();
