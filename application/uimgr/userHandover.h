@@ -13,8 +13,8 @@ class UserHandover {
 public:
     using Clock = std::chrono::steady_clock;
 
-    // Call it when the phone has registered, with a user or without one. `keepCalls`: it has only registered again, and
-    // the calls of the same user go on. While the phone is off hook, even another user keeps the call that is going on.
+    // Call it when the phone has registered, with a user or without one. A new user keeps the calls on the screen only
+    // if `isOffHook`. For the same user or none, `keepCalls` decides: true if the phone has only registered again.
     void onRegistered(bool keepCalls, bool isOffHook);
     // Call it when "tPhone" has taken over the buttons of the new user. Registration goes on, the top line shows the
     // user, and servers may push. Does nothing if registration does not wait any more.

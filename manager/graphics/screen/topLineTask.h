@@ -9,8 +9,8 @@
 
 int topLineTask();  // the body of the task
 
-// The phone application answers true once after the directory button has lit. The phone then counts as in use, since
-// the user looks up names on the top line.
+// The phone application answers true once after the directory button has lit: the user now reads names on the top line,
+// so the phone counts as in use.
 inline Question<bool()> takeWakeFlag{"takeWakeFlag"};
 // The remote application answers what it wants to show on the top line; nothing when it has no such line.
 inline Question<std::optional<StatusLineRecord>()> remoteAppTopLine{"remoteAppTopLine"};

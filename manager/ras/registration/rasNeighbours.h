@@ -34,9 +34,9 @@ public:
     // WITH_SETUP: the phone begins a new channel by a Setup message. WITHOUT_SETUP: the channel goes on as it is.
     enum class Takeover { WITH_SETUP, WITHOUT_SETUP };
 
-    virtual uint16_t drawLocalPort() = 0;  // a random one for connect(), from the range of the settings
-    // Closes the present connection, begins to open a new one, and returns at once. CRASComm::onConnected,
-    // onConnectFailed or certFailed follows, unless the connection is closed first.
+    virtual uint16_t drawLocalPort() = 0;  // a random one for SignallingPlan::localPort, from the range of the settings
+    // Closes the present connection, begins to open the one of CRASComm::signallingPlan(), and returns at once.
+    // CRASComm::onConnected, onConnectFailed or certFailed follows, unless the connection is closed first.
     virtual void connect() = 0;
     virtual void listen() = 0;                             // from now on the server can open the connection
     virtual bool isConnected() = 0;                        // also true while the connection is being opened
@@ -99,13 +99,14 @@ public:
     enum class Server { ORDINARY, SMALL_OFFICE };
 
     // --- Calls and speech ---
-    virtual bool isCallActive() = 0;        // the phone is off hook in a call; with some servers, also while dialling
+    // The phone is off hook in a call. Without a user, or with some servers, also while dialling.
+    virtual bool isCallActive() = 0;
     virtual bool isRtpSessionActive() = 0;  // speech is being sent or received
     // Speech, other than pushed audio, is being sent or received although isCallActive() is false.
     virtual bool hasMediaWithoutCall() = 0;
     virtual bool checkForNewAudio() = 0;  // true when speech has arrived since the last call of this function
     virtual void forceOnHook() = 0;       // as if the user had hung up
-    // Ends every call at the phone. Those that were dialled or answered get their entries in the call log.
+    // Removes all calls; the server is not told. Those that were dialled or answered get their entries in the call log.
     virtual void resetCallAppearances() = 0;
     virtual void endWaitingCalls() = 0;  // removes calls that ring while the user is in another; the server is not told
 

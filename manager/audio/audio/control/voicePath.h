@@ -23,8 +23,9 @@ public:
     void muteByServer();
     // Call it before takeInput when the user changes the transducer: the change then also ends a mute by the server.
     void forgetServerMute() { m_mutedByServer = false; }
-    void endNeedlessServerMute();  // ends a mute by the call server if no call is left but ringing ones
-    void applyMute() const;        // tells the sound hardware the mute again
+    // Ends a mute by the call server if no call is left but ringing ones. enter() does this, too.
+    void endNeedlessServerMute();
+    void applyMute() const;  // tells the sound hardware the mute again
 
 private:
     // The state before the Bluetooth handset left its cradle, and to which the call returns.
