@@ -11,8 +11,7 @@ struct PictureRow {
     std::string kind;                // the first word of the row, for example "icon"
     std::vector<std::string> words;  // the words after it, which say what the picture shows
     QSize size;                      // empty: the usual size for the folder in the name
-    // For a larger form, on the 480 x 272 displays. Empty: names in icons/53xx have this form in its usual size, others
-    // have none.
+    // Of the larger form for the 480 x 272 displays. Empty: only names in icons/53xx have that form, in its usual size.
     QSize largeSize;
     std::vector<std::string> names;
     std::vector<std::string> pixels;  // the black-and-white form, if it is drawn by hand: 'X' marks the symbol

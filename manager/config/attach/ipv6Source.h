@@ -40,8 +40,8 @@ private:
     std::string m_addressInUse;  // the latest address, even if it is gone
 };
 
-// Adds the IPv6 addresses and the router of an interface to `lease`. Only `givenAddress` can become the phone's
-// address. If it is empty, the phone takes a global address or, without one, a unique local one. Once the phone has
-// started, it then keeps `addressInUse` until that is deprecated.
+// Adds the IPv6 addresses and the router of an interface to `lease`. The phone's address is `givenAddress`, if the
+// interface has it. If `givenAddress` is empty, the phone chooses: once it has started, it keeps `addressInUse` until
+// that is deprecated; otherwise it takes a global address or, without one, a unique local one.
 void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
                       NetLease& lease);

@@ -18,15 +18,16 @@ inline constexpr auto AFTER_FAILED_TLS = 10s;        // no TLS connection: as lo
 inline constexpr auto AFTER_CLOSED_CHANNEL = 1s;     // the server has reset the signalling connection
 
 // --- In the background, behind a screen that says why the phone is not logged in ---
+// A refused user or password leads here only if the login has worked before.
 inline constexpr auto AFTER_REFUSED_USER = 60s;            // also after a refused certificate
 inline constexpr auto AFTER_SECOND_WRONG_PASSWORD = 4min;  // a server locks an extension after a few wrong passwords
-inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // in the first minutes; then the setting REREGISTER counts
+inline constexpr auto WHILE_EXTENSION_IS_IN_USE = 30s;     // if this phone's old login may hold it; else REREGISTER
 
-// --- How long the phone may keep to one server before it tries the next ---
+// --- How long the phone may keep to one server. Often it tries the next one earlier, for example when it starts ---
 inline constexpr auto PRIMARY_SERVER_SEARCH = 75s;
-inline constexpr auto OTHER_SERVER_SEARCH = 72s;
+inline constexpr auto OTHER_SERVER_SEARCH = 72s;  // a backup server with "TTS"; the main server comes next
 inline constexpr auto REGISTRATION_SEARCH = 45s;  // the server confirms discoveries, but answers no registration
-inline constexpr auto VISITOR_SEARCH = 75s;       // all servers for visiting users are asked at once
+inline constexpr auto VISITOR_SEARCH = 75s;       // all servers for visitors at once, if one asks for more time
 // Some servers do not know the user, and the others are silent: they may just be starting. The phone does not give the
 // login up before this time is over.
 inline constexpr auto SILENT_SERVER_RETURNS = 75s;
@@ -41,8 +42,8 @@ inline constexpr auto NEXT_STEP_SHOWN = 7s;       // what the phone does next, a
 inline constexpr auto RESTART_SHOWN = 2s;
 
 // --- Others ---
-// Nobody presses a key on the login screen: then the phone returns to its owner. Without an owner who waits, it logs in
-// with what has been typed or works without a user; if it needs a user, the screen stays.
+// Nobody presses a key on the login screen: then a guest's phone, or that of a USB drive's user, returns to its owner.
+// Any other logs in with what has been typed, or works without a user; if it needs a user, the screen stays.
 inline constexpr auto LOGIN_SCREEN = 60s;
 // An answer without proof has come, which anybody could have sent. It counts only if no proven answer comes in this
 // time.
