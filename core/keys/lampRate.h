@@ -5,12 +5,12 @@
 
 enum class LampRate {
     off,
-    held,           // a call is on hold. For features it has other meanings, such as that a work mode is requested
+    held,           // a call is on hold. For a feature see `ringing`
     brokenFlutter,  // a feature is in use at another phone. For a call it has no meaning
     inverseWink,    // has no meaning: the lamp flashes, and the phone goes on as before
-    ringing,
-    softHeld,  // held while the user sets up a conference or a transfer
-    denial,    // the server has refused what the user has pressed
+    ringing,        // a call rings. For a feature this and `held` can mean other things, such as a requested work mode
+    softHeld,       // held while the user sets up a conference or a transfer
+    denial,         // the server has refused what the user has pressed
     // A feature is on, or a call is in use. The key's second lamp ("select") says where the call is: steady, at this
     // phone; off, at another one.
     steady,

@@ -12,7 +12,8 @@ UserData allUserData();      // as presentUserData(), but with all options if th
 // contacts where the administrator has switched them off, is taken from the file, so that it is not lost there.
 UserData dataForFile(UserData data, const UserData& file);
 
-// Call it after a restart with the earlier changedOptions(): those that outlast a restart count as changed again.
+// Call it after a restart with the changedOptions() from before. They count as changed again, except for those that the
+// restart has reset.
 void recallChangedOptions(const UserData& data);
 
 // Applies what the administrator's settings permit. `phones` has the phone's present data: contacts, calls and labels

@@ -1,8 +1,8 @@
 // Tells the call server what the user does: the hook, keys and numbers.
 //
-// A server with "TTS" opens the signalling channel itself. While there is none, the phone asks for one as soon as the
-// user does something. If it comes within ten seconds, the phone then sends what the user has done. Otherwise that is
-// lost. Without a channel, a key of the dial pad counts only if the server takes whole numbers.
+// A server with "TTS" opens the signalling channel itself. When the user does something while there is none, the phone
+// asks for one, and keeps what they do for ten seconds. It sends that if the channel comes in time. A key of the dial
+// pad is kept only if the server takes whole numbers.
 #pragma once
 
 #include <string>
@@ -30,7 +30,7 @@ public:
     void setLocalTones(bool on);  // the keys of the dial pad sound their tones, and not a click
 
     void onChannelActive();     // sends what has been kept; if that is nothing, calls reportHookIfLifted()
-    void reportHookIfLifted();  // if the phone is off hook without a call, tells the server so
+    void reportHookIfLifted();  // if the phone is off hook without a call or pushed audio, tells the server so
     void onWaitOver();          // the ten seconds are over: drops what has been kept
     void beep(int count);       // sounds so many error tones, four in a second
 

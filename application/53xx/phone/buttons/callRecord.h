@@ -24,9 +24,10 @@ public:
     // Takes name and number from a server that says where they stand. readDisplay() then changes them no more.
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);
 
-    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }  // the latest, for the contacts; or empty
-    // Call both when a contact has that number. replaceName() puts the contact's name into `display`, in place of the
-    // other party's name. UpdateCallerName() takes it for the call log, unless number() is another number.
+    // The latest number that the server has shown, to be looked up in the contacts. Empty: there is none.
+    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }
+    // For a contact with that number: these put the contact's name in place of the other party's, the first into the
+    // text `display`, and the second into name(). The second does nothing if number() is another number.
     void replaceName(std::u16string& display, std::u16string_view contactName);
     void UpdateCallerName(std::u16string_view contactName);
     void forgetParty();
@@ -38,7 +39,7 @@ public:
     void dropAuthorisationCode();                    // "9#1234#5551" becomes "9#5551"
     void forgetDialling();                           // forgets the digits and the name, but not the two fields below
 
-    int pairingTag = 0;  // a number by which the contacts know whom the user has dialled; 0: no contact
+    int pairingTag = 0;  // the index of the contact that the user has dialled; also 0 for other numbers
     // False: digits from now on are not part of the number, and StoreDigit() must not be called for them.
     bool collectsDigits = true;
 

@@ -15,8 +15,8 @@ public:
 
     virtual void closeAllBut(const IkeSession& session) = 0;  // without telling the gateway, which has forgotten them
 
-    // Closes the session with these cookies, which the gateway has deleted. Another one takes its place, unless the
-    // deleted one was brand-new or the owner still waited for it: then the gateway has refused the phone.
+    // Closes the session with these cookies, which the gateway has deleted. Another one takes its place only if the
+    // deleted one hasLasted() and the owner no longer waits for it. Otherwise the gateway has refused the phone.
     virtual void closeDeleted(OctetView cookies) = 0;
 
     // Begins another session and agrees on new SAs for all traffic. Does nothing if a later session is usable.
@@ -62,7 +62,7 @@ public:
     // wrong with such a session says nothing about the tunnel.
     bool isCallerUnproven() const { return m_state == State::connecting && m_sa.role == IkeRole::responder; }
 
-    // The caller is unproven, and has not even answered the phone's first message.
+    // True only for an unproven caller who has not yet answered the phone's first message.
     bool isCallerSilent() const {
         return isCallerUnproven() && (m_sa.tunnel.mode == IkeMode::aggressive || !m_sa.keys);
     }
