@@ -30,9 +30,9 @@ public:
     void WriteStartupRecord(const MaintReportMsg& message);
 
     // The recent log has the events since the last start, the reset log those of the run before it, and the startup log
-    // the most important events of all starts. Each is a ring of RingLogFile::CAPACITY slots. First and Last are the
-    // slots of the oldest and the newest text, counted from 1. Both are 1 while a log is empty. `index` counts from 0:
-    // the oldest recent text is ReadRecentRecord(GetRecentFirst() - 1).
+    // the most important events of all starts. Each is a ring of RingLogFile::CAPACITY slots, numbered from 1. First
+    // and Last are the slots of the oldest and the newest text; both are 1 while a log is empty. `index` is the slot
+    // minus 1.
     int GetRecentCount() const { return m_recent.count(); }
     int GetRecentFirst() const { return m_recent.first(); }
     int GetRecentLast() const { return m_recent.last(); }

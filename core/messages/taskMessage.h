@@ -43,9 +43,8 @@ public:
         return std::nullopt;
     }
 
-    // Lets the sender take the message back. Call deliverOnlyWhile before send(), with a flag that is true. If the
-    // sender sets the flag to false, receive() drops the message. Otherwise receive() sets it to false as it returns
-    // the message.
+    // Call it before send(), with a flag that is true. To take the message back, set the flag to false: receive() then
+    // drops the message. receive() also sets the flag to false when it returns the message.
     using Pending = std::shared_ptr<std::atomic<bool>>;
     void deliverOnlyWhile(Pending pending) { m_pending = std::move(pending); }
 

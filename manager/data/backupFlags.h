@@ -4,8 +4,8 @@
 #include "manager/data/dataTag.h"
 #include "platform/questions/question.h"
 
-// A flag marks an option or a volume that the user has changed. Only these are backed up; all others keep the site's
-// values.
+// A flag marks an option or a volume that the user has changed. With a backup server, only these are saved for the
+// user, and all others keep the site's values. Without one, all are saved for the user's return.
 void setBRFlag(DATA_TAG tag);
 bool hasBRFlag(DATA_TAG tag);
 void clearBRFlags();  // "tBackupRestore" calls it when another user logs in

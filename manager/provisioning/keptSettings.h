@@ -16,8 +16,8 @@ bool isSameAsKeptScripts(const SettingLines& linesSet);  // true: keepScripts() 
 // when the phone gets another owner: the scripts may contain the site's passwords.
 void forgetKeptScripts();
 
-// If the new scripts lack the last settings of the kept ones, and no others, they may have been cut off. Returns the
-// name of the first missing setting then. Otherwise the result is empty.
+// Call it before keepScripts(), to see whether the new scripts may have been cut off: they lack kept settings, but only
+// the last ones. Returns the name of the first of these; otherwise an empty text.
 std::string firstOfMissingEnd(const SettingLines& linesSet);
 
 SettingLines linesNotKept(const SettingLines& linesSet);  // those of `linesSet` that keepScripts leaves out

@@ -27,11 +27,12 @@ public:
     // `need` is the most power that the module says it needs, in units of 10 mW. 0: the figure for its kind.
     explicit DeskModule(Kind kind, int need = 0) : m_kind(kind), m_need(need) { m_face.kind = kind; }
 
-    void press(int key);  // 1 to 24, or LABEL_KEY; while the module is off, nothing happens
+    void press(int key);  // 1 to 24, or LABEL_KEY; there is no release. While the module is off, nothing happens
     void restart();       // as after a loss of power: the module forgets everything, and asks to be registered again
 
     // --- The line ---
-    void hear(OctetView frame, Time now);  // a frame from the phone, for all known modules and the first unknown one
+    // Give each frame from the phone to all modules that it knows, and to the first unknown one.
+    void hear(OctetView frame, Time now);
     // The frame that the module wants to send now. Call it only when the phone knows all modules before this one in the
     // chain.
     std::optional<Octets> speak(Time now);

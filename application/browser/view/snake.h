@@ -1,4 +1,4 @@
-// The game that a page can bring along. A snake grows, and must not run into anything.
+// The game that a page can bring along. A snake grows, and must not run into anything, nor turn back into itself.
 //
 // This class only has the rules. The caller calls step() at the speed of the settings, and draws takeChanges().
 #pragma once

@@ -31,7 +31,8 @@ public:
     std::atomic<bool> recoveringLink{false};
 
     // --- What the server wants ---
-    // 0: without TTS, if CSChannelFailed() reports the loss of an active channel, the phone registers after the call.
+    // 0: a phone that loses its active channel during a call registers after the call. This is not so with TTS, nor if
+    // the server has reset the connection.
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
     bool recoversDuringCalls() const { return m_recoversDuringCalls; }
     // Takes the times that the server wants for keep-alives and searches.
@@ -95,8 +96,8 @@ public:
     // A server has refused a keep-alive. The phone closes the channel and registers anew, after a call if there is one.
     // But if another server has refused, and not for RAS_DISCOVERY_REQUIRED, the phone goes on looking for its own.
     void RASKeepaliveFailed(RasFailure reason, bool sameModule);
-    // A server has confirmed a keep-alive while there is no channel. sameModule: its search time begins anew, and the
-    // phone goes on waiting for a channel. Otherwise the phone registers anew.
+    // A server has confirmed a keep-alive while there is no channel. sameModule: the phone goes on waiting for a
+    // channel, and the search time begins anew. Otherwise the phone registers anew.
     void ServerPriorityChanged(bool sameModule);
 
 private:
