@@ -54,5 +54,6 @@ private:
     BackgroundTask m_monitor{"SshdMonitor", 150};
 };
 
+// These two run a program, and wait for its end.
 bool ClearHostKey();  // deletes the host key: the server makes a new one at its next start. False: that has failed
 std::string get_ssh_host_key_fingerprint();  // empty: there is no host key

@@ -15,7 +15,7 @@
 enum class LoginTime {
     form,      // nobody has pressed a key for a minute: the form goes if the phone works behind it
     sentForm,  // the form was sent a second ago: it goes
-    problem,   // why a login was refused has been shown long enough: that text goes, the advice stays
+    problem,   // why a login was refused has been shown long enough: it goes, unless it is one text with the advice
     stay,      // the hours of a guest or a visiting user are over: they are logged off after their call
 };
 inline constexpr MessageKind<LoginTime> LOGIN_TIME_OVER{mtTIMENOTIFY, stLOGINTIME};
@@ -29,7 +29,8 @@ public:
     // minute without a key.
     static void displayLoginScr(bool offered = false);
     static void onLoggedOff();  // the next login screen offers the last user's extension, if a setting allows that
-    // Removes the login screen, unless the phone works behind it and the form has not been sent.
+    // Removes the login screen. But a form that has not been sent stays if the phone works behind it: without a user,
+    // or for its owner while a guest logs in.
     static void removeLoginScr();
     static bool isLoginShown();  // also true for the guest's form
     // True: the phone does not work behind the form, the form has not been sent, and it was shown or a key was pressed
@@ -38,9 +39,9 @@ public:
     static void hookStatus();  // the phone has been taken off hook: a screen that is only offered goes away
 
     static void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
-    // Registration waits for a login, and nobody has pressed a key for a minute. After a guest, or a user who has
-    // logged in with a USB drive, the phone returns to its owner. Otherwise the form is sent, if it is complete, or the
-    // phone registers without a user. If the form has been sent already, nothing happens.
+    // Registration waits for a login, and nobody has pressed a key for a minute. A form that has been sent is left
+    // alone. Otherwise a phone that is lent to a guest or to the user of a USB drive returns to its owner. Any other
+    // phone sends the form if it is complete, or registers without a user.
     static void onLoginTimeOver();
 
     // --- Guests and visiting users ---

@@ -47,11 +47,10 @@ public:
     };
     Alternative alternative(const schema::Type& choice);
 
-    // Which components of a sequence follow, among them all mandatory ones. The lowest bit is for the first component.
-    // If the type is extensible, read flag() before. If that is true, call additions() after the values of these
-    // components: it tells which components of later versions follow, as open types.
+    // Which components of a sequence follow, the mandatory ones included. The lowest bit is for the first component. An
+    // extensible sequence begins with a flag(): true if additions() must be read after the values of these components.
     std::uint64_t components(const schema::Type& sequence);
-    std::vector<bool> additions();
+    std::vector<bool> additions();  // which components of later versions follow, each as an open type
 
     // The octets of an open type. If it has come in fragments, they are put together in `joined`, which must be empty.
     std::span<const std::uint8_t> openType(std::vector<std::uint8_t>& joined);

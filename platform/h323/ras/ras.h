@@ -115,12 +115,11 @@ private:
     std::uint32_t m_lastCookie = 0;
 };
 
-// Makes a message, and opens a request if the message wants an answer. The caller fills in `result.request`, which
-// already has its kind and sequence number. The caller chooses the sequence number, which must not be 0; to cancel a
-// request, it is the number of that request. `user` is the owner, and must live longer than the request.
+// Makes a message, and opens a request if the message wants an answer. The caller then fills in `result.request`.
 //
-// An older open request of the same owner and kind loses its timer, so it is not repeated. Its answer is still
-// recognised for a while, but at most until the new request ends.
+// - sequenceNumber: chosen by the caller, and not 0. The message has it already. To cancel a request: its number.
+// - user: the owner, which must live longer than the request. An older request of the same owner and kind is not sent
+//   again, but its answer is still recognised for a while, at most until the new request ends.
 StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint16_t sequenceNumber,
                              RasUserServices& user, RasResult& result);
 

@@ -9,7 +9,7 @@
 #include "manager/graphics/line/statusLineRecord.h"
 
 struct Page {
-    int viewNumber = 0;  // a ViewNumber (phoneView.h): it decides on the panel
+    int viewNumber = 0;  // a ViewNumber (phoneView.h): the view and its layout
 
     std::u16string title;
     std::u16string subTitle;
@@ -33,5 +33,5 @@ struct Page {
 struct TopLineCall {
     int icon = 0;  // an IconId
     std::u16string caller;
-    std::u16string timer;  // how long the call has lasted. Empty unless the lists have two columns
+    std::u16string timer;  // how long the call has lasted or been on hold. Empty unless the lists have two columns
 };

@@ -10,6 +10,6 @@
 // other lists.
 StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title = u"");
 
-// The server's text for the display. Empty while it is about a call that this phone does not have. With AGTCAINFOLINE 0
-// it is always the last text that was about no call. The two halves of a text that is too wide show in turn.
+// The server's text for the display, but never one about a call that this phone does not have. With AGTCAINFOLINE 0 no
+// text about a call appears. The two halves of a text that is too wide show in turn.
 StatusLineRecord agentInfoLine(const PhoneFacts& facts);
