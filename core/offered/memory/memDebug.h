@@ -11,7 +11,7 @@
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category);
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category);
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
-// For an array. If its block is counted, `block` may also point 8 bytes into it, to the first object.
+// Frees an array from MemDebugNew, by its block or, if that counts, also by its first object, 8 bytes further on.
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 

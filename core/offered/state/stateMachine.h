@@ -18,7 +18,7 @@ public:
     using Action = std::function<void(int argument)>;
 
     static constexpr std::string_view ANY_STATE = "_*";      // for `from` of a transition
-    static constexpr std::string_view HISTORY = "_History";  // for `to` of a transition: the state before this one
+    static constexpr std::string_view HISTORY = "_History";  // for `to` of a transition: PreviousStateName()
 
     // logLines: how many lines the log keeps, at most 200. The log is off until SetLogLevel.
     CStateMachine(std::string name, int logLines) : m_log(std::move(name), logLines) {}
@@ -39,7 +39,8 @@ public:
     // log gets the event.
     int ProcessEvent(std::string_view event, int argument = 0, bool log = false);
 
-    bool SetState(std::string_view name);  // runs no action; also starts a stopped machine. False: no such state
+    // Runs no action, and keeps PreviousStateName(). Also starts a stopped machine. False: there is no such state.
+    bool SetState(std::string_view name);
     bool IsInState(std::string_view name) const { return CurrentStateName() == name; }
     std::string_view CurrentStateName() const { return nameOf(m_current); }  // empty when stopped
     std::string_view PreviousStateName() const { return nameOf(m_previous); }

@@ -16,9 +16,9 @@ struct LineField {
 
     UNICODE_CHAR text[LENGTH + 1] = {};
     int32_t value = 0;       // a text id, an icon id, a level, a colour or the length of a bar
-    int16_t markStart = 0;   // the first character with exchanged colours, or the first dot that is drawn
+    int16_t markStart = 0;   // the first character with exchanged colours, or the first dot of UI_FIELD_DOTS
     int16_t markLength = 0;  // how many characters have exchanged colours
-    int16_t lastDot = 0;     // the last dot that is drawn
+    int16_t lastDot = 0;     // the last dot of UI_FIELD_DOTS
     int32_t variant = 0;     // 1: the label of a soft key is drawn as pressed
 
     void setText(const UNICODE_CHAR* newText);  // keeps the first LENGTH units. Null: an empty text
@@ -54,7 +54,7 @@ struct StatusLineRecord {
     // The small-office server describes the fields of its lines itself, in place of a template.
     int32_t zpxFieldCount = 0;  // 0: the template counts
     std::array<FieldTemplate, FIELDS> zpxFields;
-    int16_t zpxOrder = 0;  // a Placement: LAST_FIRST; every other value means IN_ORDER
+    int16_t zpxOrder = 0;  // LAST_FIRST: the last field gets its room before the others; other values: IN_ORDER
 
     bool namesTemplate() const { return lineMode >= 0 && lineMode <= HIGHEST_LINE_MODE; }
     bool operator==(const StatusLineRecord&) const = default;
