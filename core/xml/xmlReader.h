@@ -18,8 +18,8 @@ struct XmlHandlers {
 enum class XmlResult {
     done,
     noElement,      // the document is empty, or ends before its first element
-    notWellFormed,  // the document has a fault. The functions were called for what stands before it
-    notXml,         // the text does not begin like XML, or has an unknown encoding. notWellFormed can mean that, too
+    notWellFormed,  // the document is faulty, or no XML. The functions were called for what stands before the fault
+    notXml,         // the text does not begin like XML, or has an unknown encoding
 };
 
 // A document that defines its own entities is refused as notWellFormed: a short text could become a huge one by them.

@@ -8,6 +8,6 @@ enum FontSizeCode : int {
     FONT_MEDIUM = -2,
     FONT_SMALL = -3,
     FONT_TOUCH = -5,         // 20 pixels on every model
-    FONT_UNCHANGED = -6,     // only for CWidget::setFont: keeps the widget's size
+    FONT_UNCHANGED = -6,     // only for CWidget::setFont: the widget's present text size
     FONT_ABOVE_MEDIUM = -7,  // 3 pixels more than FONT_MEDIUM
 };

@@ -10,9 +10,8 @@
 
 namespace {
 
-// The key press that has caused a message. For a frame from the server this is the latest key press
-// of which the phone has told the server.
-// A digit typed during a call causes nothing at the phone: it is for the other side.
+// The key press that has caused a message. A frame from the server counts as caused by the last key press that made the
+// phone send one. A digit typed during a call causes nothing at the phone: it is for the other side.
 KeyPress keyBehind(const TaskMessage& message) {
     if (message.is(FRAME_FROM_SERVER))
         return lastKeyForServer();
