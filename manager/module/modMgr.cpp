@@ -33,7 +33,7 @@ public:
         });
     }
 
-    void forgetLamps() override {
+    void renewLamps() override {
         changeEach([](ModuleWish& wish) { ++wish.lampClearings; });
     }
 

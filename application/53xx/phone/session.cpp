@@ -68,7 +68,7 @@ void forgetCalls() {
     model.lastNativeCode = NATIVE_IDLE;
     model.messageLamp = LampRate::off;
     sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
-    buttonModules->forgetLamps();
+    buttonModules->renewLamps();
     CPhoneScreen::GetInstance().reset();
 }
 

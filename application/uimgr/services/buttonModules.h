@@ -23,8 +23,7 @@ struct ButtonModules {
 
     virtual int count() { return 0; }                    // how many modules there are
     virtual void show(int /*key*/, const ModuleKey&) {}  // `key` counts the keys of all modules together, from 1
-    // Switches all lamps off, for a log-off. They come on again as show() has last set them: call that, too.
-    virtual void forgetLamps() {}
+    virtual void renewLamps() {}              // all lamps go off, and then come on again as show() has last set them
     virtual void switchLight(bool /*on*/) {}  // switches the light of all displays on or off
 };
 inline Question<ButtonModules> buttonModules{"modmgr"};

@@ -43,12 +43,12 @@ public:
     void prove(const ClientInfo& client, h225::RegistrationRequest& request) const;
 
     const Session& session() const { return m_session; }  // null before offer() and after DeleteSession()
-    // Whether the session is from a key exchange ("EKE"). One that offer() wants to resume has no valid keys yet.
+    // True for a session from a key exchange ("EKE"), even before the server has resumed it: it has no valid keys then.
     bool isEkeSession() const;
     void RenewSession(Session session);  // replaces the present session, and passes the new one to onNewSession
     void DeleteSession() { RenewSession(nullptr); }
 
-    // The settings keep the last key exchange, so that the phone can resume it after a restart.
+    // Call it after each registration. The settings keep a session from a key exchange, to resume it after a restart.
     void saveSession() const;
     static void resetSavedSession();
     void forgetSessions();  // the present session and the saved one

@@ -370,8 +370,8 @@ void CPhoneScreen::SelectHeldOnIdle(int button) {
     current().callCursor.SelectHeldOnIdle(button);
 }
 
-void CPhoneScreen::SelectHeldCA(int held) {
-    current().callCursor.SelectHeldCA(held);
+void CPhoneScreen::SelectHeldCA(int lastHeld) {
+    current().callCursor.SelectHeldCA(lastHeld);
 }
 
 int CPhoneScreen::SelectRememberedCA() {

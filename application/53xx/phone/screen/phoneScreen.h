@@ -63,8 +63,7 @@ public:
     // Call it when the phone goes off hook. It closes the view, and dials the number unless the user answers a call.
     // False: the view was not open, or the user answers a call.
     bool OffHookInView();
-    // Closes the view without dialling, or the view for greetings or log-out: back to the view and the application that
-    // were in front before.
+    // Cancels this view, or the one for greetings or log-out: back to where the user came from, or to the home view.
     void LeaveOverlayView();
 
     // --- Keys ---
@@ -117,7 +116,7 @@ public:
     void noteDropKey();  // the user has pressed "Drop": if a select lamp goes out within a second, the cursor stays
     // With the setting CALLAPPRSELMODE 1 the cursor returns from a new call: after SelectNewCall() the caller calls
     // SelectRememberedCA() if a call is in use, otherwise SelectHeldCA().
-    void SelectHeldCA(int held);  // selects this appearance if its call is on hold
+    void SelectHeldCA(int lastHeld);  // selects this appearance if its call is still on hold
     // Selects the call in use, or else the one that this function has last selected. Answers its button, or NO_BUTTON.
     int SelectRememberedCA();
 
