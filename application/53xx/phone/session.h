@@ -7,7 +7,7 @@
 // call it before every login.
 void setNativeMode(bool on);
 // Call it after each login, also after one without a user. Leads to the home view, and shows the user in the top line.
-// Forgets the former user and the agent, unless the same user has come again.
+// Unless the same user has come again, forgets the former user and the agent, but not their calls.
 void HandleUserLogin(CallServerSide::User user);
 // Forgets the user, the agent, the calls and the time. The buttons keep their labels, in case the same user comes back.
 void LogOff();

@@ -21,7 +21,7 @@ constexpr char transId[] = "2.16.840.1.113733.1.9.7";
 
 // A request and the replies to it.
 struct DCTransaction {
-    std::string id;
+    std::string id;           // fingerprint() of the certificate request
     std::string senderNonce;  // the random number of the last request, which its reply must repeat
     Certificate authority;    // the one that signs the replies
     Certificate recipient;    // requests are encrypted for this one

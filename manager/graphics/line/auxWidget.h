@@ -37,8 +37,7 @@ struct AuxLineUpdate {
     int value = 0;  // an icon id
     int side = 2;   // 3: `value` stands for a lamp, as in CAuxLine::setValue
 
-    // applyLineUpdates sets both, unless `kind` is labelOnly or nothing. applyLineUpdate always sets `highlight`, and
-    // never `widgetIcon`.
+    // applyLineUpdates sets these two whenever it sets `value`. applyLineUpdate sets only `highlight`, but always.
     bool highlight = false;
     int widgetIcon = WIDGET_ICON_PLAIN;  // the picture behind the cell
 };

@@ -16,13 +16,14 @@ public:
     // How far MoveToNextAddress() may go.
     enum class Walk {
         ROUND_THE_SERVER,  // to the next address of the current server, also one that is marked as unreachable
-        // The other three pass over addresses with that mark, and go to the next server if all have it. But from
-        // the server's last address they go:
+        // The other three go to the server's next address without that mark, or to the next server if all have it. Only
+        // from the server's last address do they go different ways:
         WITHIN_THE_SERVER,      // to its first address without that mark; if all are marked, removes the marks first
         ON_TO_THE_NEXT_SERVER,  // to the next server
         ON_TO_THE_NEXT_BACKUP,  // to the next backup server
     };
-    enum class Marked { PASS_OVER, TRY_TOO };  // PASS_OVER: and remove the marks of the servers that are passed over
+    // What to do with marked servers. PASS_OVER also removes their marks: each is passed over only once.
+    enum class Marked { PASS_OVER, TRY_TOO };
 
     // Adds an address to the server with this identifier, or a new server. An empty address is ignored, and so is one
     // for which there is no room.
@@ -48,8 +49,8 @@ public:
     // has not moved, since this was the last address, or all are marked.
     bool nextUnreachedAddress();
     // Moves on to the first address of the next server; after the last server comes the first. Passes over servers
-    // whose identifier does not tell their kind and, with stayWithBackup, over main servers. The current server is
-    // tried last. False: all are passed over, and the current server stays.
+    // whose identifier does not tell their kind and, with stayWithBackup, over main servers. The current server
+    // comes last: true also when only that one is left. False: all are passed over, and the current server stays.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
     void selectPrimary();  // to the main server; if that is marked or missing, to the first one, which loses its mark

@@ -9,7 +9,7 @@
 struct SignallingPlan {
     CDSIPAddress server;  // empty: the phone knows none that it can reach
     uint16_t serverPort = 0;
-    CDSIPAddress local;      // the phone's IPv4 address, or its IPv6 address if it registers by IPv6
+    CDSIPAddress local;      // the phone's address in its messages: IPv6 if it registers by IPv6, otherwise IPv4
     uint16_t localPort = 0;  // the first one to try
     bool tls = false;
 };

@@ -14,7 +14,7 @@ enum class TpktKind : std::uint8_t { Ras = 1, Q931 = 2 };
 
 struct TpktFrame {
     TpktKind kind = TpktKind::Q931;
-    std::vector<std::uint8_t> message;  // empty in a frame that only keeps the connection alive
+    std::vector<std::uint8_t> message;  // an empty one is an error of the sender
 };
 
 // Puts a message into a frame, which must not become longer than 65535 octets. Without TLS, `kind` changes nothing.
