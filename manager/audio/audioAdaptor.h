@@ -45,8 +45,8 @@ public:
     // Tells how loud the users are to hear their own voice: 0 to 9, the value of the setting AUDIOSTHS or AUDIOSTHD.
     // Only handset and headset have a sidetone.
     virtual bool SetSidetoneGain(AudioDevice device, int gainIndex) = 0;
-    // Takes over the tuning, the environment and the sidetone. Call it again when one of them has changed: each
-    // transducer then sounds so from its next use on.
+    // Applies tuning, environment and sidetone to each transducer from its next use on. Call it again when one of them
+    // has changed.
     virtual bool InitializeAudioResources() = 0;
 
     // Ends the stream and frees the whole DSP. Call it before the phone restarts.
@@ -78,8 +78,7 @@ public:
     virtual CodecFormat GetVoiceCodec() const = 0;
     // How long received packets have waited to be played: the mean since the last query.
     virtual std::chrono::milliseconds QueryJitterBufferDelay() = 0;
-    // In spite of its name: the stream's interarrival jitter (RFC 3550), in units of the RTP timestamp. It is measured
-    // by QueryJitterBufferDelay.
+    // The interarrival jitter (RFC 3550) at the last QueryJitterBufferDelay(), in units of the RTP timestamp.
     virtual uint32_t GetVoipEventValue() const = 0;
     virtual bool GenerateAudioReport() = 0;  // writes transducer and codec in use into files, for the phone's report
 

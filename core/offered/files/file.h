@@ -19,7 +19,7 @@ public:
     enum Origin { FROM_START = 0, FROM_CURRENT = 1, FROM_END = 2 };
 
     int Open(const MachinePath& path, Mode mode);  // 0: done. -1: it cannot be opened. Closes an open file first
-    int Close();                                   // -1: not all written data have reached the file
+    int Close();                                   // 0: done. -1: not all written data have reached the file
     int IsOpen() const { return m_stream != nullptr; }
 
     // These return how many bytes were read or written. -1: no file is open, or the pointer is null.

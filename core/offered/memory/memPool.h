@@ -11,7 +11,7 @@ void MemPoolInit();  // makes the pools. Without this call the first use makes t
 
 // File and line are ignored. Null: there is no memory left.
 void* MemPoolAlloc(const char* file, int line, unsigned size);
-void MemPoolFree(const char* file, int line, void* block);  // ignores null, and blocks of a pool that are free already
+void MemPoolFree(const char* file, int line, void* block);  // `block`: null, or one that is not free yet
 
 struct MemPoolState {
     uint16_t blockSize = 0;

@@ -6,7 +6,7 @@
 
 class AdoptAttach : public INetAttach {
 public:
-    // Tells the listener before it returns, unless the phone has its addresses already. False: the machine has none.
+    // Calls the listener before it returns. Does nothing while there is a lease. False: the machine has no address.
     bool acquire(Listener listener) override;
     // Forgets the addresses of both versions of IP, whatever `versions` says. The machine keeps them.
     void release(IpMode versions) override;

@@ -19,6 +19,7 @@ struct SettingElement {
     SettingSlot slot;
     std::unique_ptr<CServerList> servers;  // the value if it is a server list, else null; never replaced by another one
     std::atomic<uint32_t> permissionMask;  // who may change the setting: bits of SetOrigin. At first those of the row
-    // False: the value has not changed since its last reset, and is not saved. Always false for server lists.
+    // True: the value counts as set (CDataMgr::storeValue), and is saved if its row has a key. Always false for server
+    // lists: they are not saved.
     std::atomic<bool> isSet{false};
 };

@@ -28,12 +28,11 @@ public:
     // From the first row, moveUp() goes to the last row; from the last row, moveDown() goes to the first row.
     int moveUp();
     int moveDown();
-    // These move by as many rows as the screen shows, but no further than to the first or last row. From that row they
-    // go to the other end of the table.
+    // These move by a screenful of rows, and stop at the first or last row. From there they go to the other end.
     int pageUp();
     int pageDown();
-    // Selects a row by its place on the screen, from 0: its symbol in the present column, or its first one if the row
-    // is too short. If the row is selected already, selects its next symbol. -3: there is no such row.
+    // Selects the row at this place on the screen, from 0: its symbol in the present column, or its first one if the
+    // row is too short. In the selected row, selects the next symbol. Returns 1; or -3: there is no such row.
     int selectScreenRow(int row);
     std::u16string getSelectedText() const;  // the selected symbol
 

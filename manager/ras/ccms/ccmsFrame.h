@@ -52,8 +52,8 @@ struct DisplayControl {
 // --- The call manager reads the contents of these ---
 struct DisplayText {
     OctetView octets;
-    bool utf8;           // counts only for soft keys and templates of the remote application
-    bool inLongMessage;  // true: any other text is in UTF-8
+    bool utf8;           // whether a soft key, or a template of the remote application, is in UTF-8
+    bool inLongMessage;  // whether any other text is in UTF-8
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {
@@ -86,7 +86,7 @@ struct GenericOptions {
 
 // A label of a button, or one of the two segments of a label.
 struct LabelElement {
-    // False: the server's own label. True: the user's, if `flags` has 0x02; without 0x02 the phone ignores it.
+    // False: the server's own label. True: the user's label, which counts only if `flags` has 0x02.
     bool alternate;
     int number;      // of the button, from 1; with LABEL_OF_MODULE in `flags` it counts the buttons of the modules
     uint8_t flags;   // LabelFlags, such as LABEL_IN_UTF8, and whether this is a whole label or a segment

@@ -10,7 +10,7 @@ enum RASState : int {
     CURRENT_STATE_ARJ_DONE = 5,  // the server has refused to open the connection, or has not answered
     CURRENT_STATE_ARQ_SENT = 6,  // the phone has asked the server to open the connection
     CURRENT_STATE_ACF_DONE = 7,  // the server has agreed to open the connection
-    // A second connection has come. The phone asks the server of the first connection if it is still there.
+    // A second connection has come, and the phone asks whether the server of the first one is still there.
     STATE_ARE_UTHERE = 8,
 
     CURRENT_STATE_TCP_FAILED = 9,    // the signalling connection has failed at its start, or the server has reset it

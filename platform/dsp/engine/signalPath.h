@@ -42,6 +42,7 @@ public:
     bool isBusy() const;  // there is a session, or something plays or records. False: no frame need be made
     // A recording or the far end needs the microphone's sound, even if muted. False while no transducer is in use.
     bool usesMicrophone() const;
+    // True: the far end does not hear the microphone, for example while a greeting plays.
     bool isMuted() const { return settings().get(MICROPHONE_STATE) == MICROPHONE_MUTED; }
     bool isAmplifierOn() const;  // false: the loudspeaker plays voice, but no rings and short tones
     const UnitSettings& settings() const { return units[UT_WBHF].settings; }  // for all transducers

@@ -1,8 +1,8 @@
 // One direction of the sound card, by ALSA or by PulseAudio. Opening it takes a moment; the other functions do not
 // wait.
 //
-// A result below 0 is an error of ALSA, also with PulseAudio: -EAGAIN, try later; -EPIPE, the queue ran empty or full,
-// so call start() again. Otherwise start(), write() and read() have succeeded, whatever the number.
+// A result below 0 is an error of ALSA, also with PulseAudio: -EAGAIN, call again later; -EPIPE, the queue ran empty or
+// full, so call start() again. Otherwise start(), write() and read() have succeeded, whatever the number.
 #pragma once
 
 #include <memory>
@@ -20,8 +20,8 @@ public:
 
     virtual long start() = 0;          // begins with an empty queue. Until it has succeeded, call no other function
     virtual long queuedSamples() = 0;  // how many samples wait to be played, or to be read
-    virtual long write(std::span<const Frame> sound) = 0;
-    virtual long read(std::span<Frame> sound) = 0;  // do not ask for more than is queued
+    virtual long write(std::span<const Frame> sound) = 0;  // may leave out the end when the queue is nearly full
+    virtual long read(std::span<Frame> sound) = 0;         // do not ask for more than is queued
     // How long sound takes from write() to the loudspeaker, or from the microphone to read().
     virtual long delayInSamples() const = 0;
 };

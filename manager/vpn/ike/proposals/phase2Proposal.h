@@ -14,7 +14,7 @@ enum EncapsulationMode : uint16_t {
     UDP_TUNNEL_DRAFT = 61443,       // as in the drafts of RFC 3947
 };
 
-// The offers for one message: up to ten with the same group, beginning at the index first % all.size().
+// The offers for one message: up to ten with the same group, from the index first % all.size() on. Empty if `all` is.
 std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all);
 
 // `encapsulation` is an EncapsulationMode. The gateway will name its packets to the phone by `spi`, whichever offer it
