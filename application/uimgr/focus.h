@@ -36,8 +36,8 @@ public:
     void request(int application, int requester = UIAPP_UIMANAGER);
     // Removes the application's claim: if it had the focus, the next claim wins, or else the phone screen gets it.
     void release(int application);
-    // Changes the priority of the application's claim. If another application has an equally important claim, the
-    // changed one is removed, unless one of the two is for a status screen.
+    // Changes the priority of the application's claim. The claim is removed if another one is as important already,
+    // unless one of the two is for a status screen.
     void setPriority(int application, ScreenPriority priority);
     // The menu, the lists and the browser lose their claims, and the phone screen gets one. A more important screen
     // stays in front.

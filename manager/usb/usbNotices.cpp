@@ -6,17 +6,17 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 
-void UsbNotice::show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last,
-                     UsbNoticeKey first) {
-    constexpr int FIRST = 0, LAST = 3;
-    screen->setSKs(FIRST, first.label);
-    screen->setSKs(LAST, last.label);
+void UsbNotice::show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey right,
+                     UsbNoticeKey left) {
+    constexpr int LEFT = 0, RIGHT = 3;
+    screen->setSKs(LEFT, left.label);
+    screen->setSKs(RIGHT, right.label);
     screen->setKeyHandler([=, this, shown = screen.get()](int keyClass, int id) {
         const int code = keyClass | id;
-        const bool isFirst = code == KEY_Sk1 + FIRST;
-        const bool isLast = code == KEY_Sk1 + LAST || (code == KEY_Phone && first.label == NO_TEXT_ID);
-        const UsbNoticeKey& key = isFirst ? first : last;
-        if ((!isFirst && !isLast) || key.label == NO_TEXT_ID || !isShown(shown))
+        const bool isLeft = code == KEY_Sk1 + LEFT;
+        const bool isRight = code == KEY_Sk1 + RIGHT || (code == KEY_Phone && left.label == NO_TEXT_ID);
+        const UsbNoticeKey& key = isLeft ? left : right;
+        if ((!isLeft && !isRight) || key.label == NO_TEXT_ID || !isShown(shown))
             return;
         close();
         if (key.action)

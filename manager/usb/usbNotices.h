@@ -16,9 +16,9 @@ struct UsbNoticeKey {
 // The object must outlive its notice.
 class UsbNotice {
 public:
-    // Replaces the notice that this object has shown before. `last` is the soft key at the right, `first` at the left.
-    // The phone's key "Phone" does the same as `last`, or nothing if there is a `first`.
-    void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last, UsbNoticeKey first = {});
+    // Replaces the notice that this object has shown before. If the right soft key is the only one, the phone's key
+    // "Phone" does the same.
+    void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey right, UsbNoticeKey left = {});
     void close();
 
 private:

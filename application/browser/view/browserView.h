@@ -163,7 +163,8 @@ private:
     MessageTimer m_idlePageTimer;
     PushedPages m_pushes;
     std::optional<PushedPages::Granted> m_granted;  // the pushed page to show as soon as no load of the user goes on
-    // The last pushed page that must not interrupt the user. It waits until the browser is not in front.
+    // The last pushed page that must not interrupt the user. It becomes the present page only while the browser is not
+    // in front.
     std::optional<PushedPages::Granted> m_deferred;
     // The game that a server has asked for. It starts when an answer comes that contains no page.
     std::optional<SnakeSettings> m_requestedGame;

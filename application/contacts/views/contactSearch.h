@@ -16,8 +16,8 @@ public:
     bool isOn() const { return m_state != State::off; }  // true also while "No match found" shows
     std::u16string text() const;
 
-    // Call it after each search. `found`: a name begins with the text. Otherwise the user cannot add a character. But
-    // another tap on the same key still changes the character that this key has just given.
+    // Call it after each search. `found`: a name begins with the text. If none does, the user cannot add a character,
+    // but can still change the last one by further taps on its key.
     void noteMatch(bool found);
     bool hasMatch() const;  // what noteMatch() was last told
 

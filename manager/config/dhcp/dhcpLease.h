@@ -29,7 +29,7 @@ uint32_t netmaskFor(uint32_t address, uint32_t given);
 std::optional<DhcpLease> dhcpLease();
 void setDhcpLease(std::optional<DhcpLease> lease);
 bool dhcpHasLease();  // false also if the phone uses its former address, since no DHCP server has answered
-// Stores the address of the DHCP server, not of the phone, and returns 0. Without a lease it only returns -1.
+// Gives the address of the DHCP server, not of the phone. -1: there is no lease; otherwise 0.
 int dhcpGetLeaseAddress(uint32_t& server);
 uint32_t dhcpLeaseAddressValue();  // the phone's address
 std::string dhcpGetSiteOption();   // the text of the option with settings
@@ -39,7 +39,7 @@ std::string dhcpGetHostName();     // the name from the server; without one phon
 uint32_t dhcpLeaseTime();
 uint32_t dhcpRenewTime();
 uint32_t dhcpRebindTime();
-// The same times in seconds from now; 0: the time has passed, or the server has named none.
+// The same times in seconds from now; 0: the time has passed, or the server has not said how long the lease lasts.
 uint32_t dhcpLeaseRemaining();
 uint32_t dhcpRenewRemaining();
 uint32_t dhcpRebindRemaining();

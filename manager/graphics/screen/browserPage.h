@@ -32,11 +32,11 @@ struct BrowserRow {
     char alignment = 'L';  // 'L' left, 'C' centre or 'R' right
     bool underlined = false;
     bool oneLine = false;  // a text that is too long is cut, not wrapped
-    int cursor = -1;       // stands before this unit of the text, which is then not wrapped; below 0: no cursor
+    int cursor = -1;       // stands before this unit of the text; -1: none. A text with a cursor is not wrapped
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
-// How many lines of the page the text will take. `hasIcon` is false only for DrawBrowserTextRow.
+// How many lines of the page the text will take. `hasIcon`: with an icon before it; only DrawBrowserTextRow draws none.
 int browserRowLines(const BrowserRow& row, bool hasIcon = false);
 // These draw a text, which may take several lines. They return the number of the line below it.
 int DrawBrowserTextRow(const BrowserRow& row);
@@ -54,9 +54,9 @@ void DrawHLine(int x1, int x2, int y, uint32_t colour);
 void DrawVLine(int x, int y1, int y2, uint32_t colour);
 void SetDrawColor(int x, int y, int paletteIndex);  // draws one point, in a colour of palette.h
 
-// Draws a JPEG or PNG into the area whose corner is (x, y). The picture is cut to the area and to width x height. The
-// result is the last line of the page that it covers. -1, which is logged: the bytes cannot be decoded, the picture has
-// more pixels than the area, or a number is out of range.
+// Draws a JPEG or PNG into the area whose corner is (x, y), cut to the area and to width x height. Returns the last
+// line of the page that the picture covers. -1: the bytes cannot be decoded, the picture has more pixels than the area,
+// or a number is out of range; the log says so.
 int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
                   size_t length);
 

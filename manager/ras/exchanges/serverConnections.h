@@ -21,13 +21,13 @@ public:
 
     // --- The server opens it ---
     bool admitsConnectionFrom(const CDSIPAddress& peer) const;  // false: the connection must be closed
-    // Takes a connection when there is no other that the server has opened. True: the previous connection's
-    // signalling channel goes on here. False: the phone must set up a new channel.
+    // Takes a connection that the server has opened. While an earlier one of these is open, call onSecondConnection()
+    // instead. True: the previous connection's signalling channel goes on here. False: the phone must set up a new one.
     bool onFirstConnection(const CDSIPAddress& peer);
     void onChannelActive();  // from now on, the address that the connection has come from is the server's current one
 
-    // The server has opened a connection, and now another one comes. The phone asks its server by a keep-alive whether
-    // it is still there. onServerIsThere() or onServerIsSilent() follows, and takes the new connection or drops it.
+    // Asks the server by a keep-alive whether it is still there. Then onServerIsThere() or onServerIsSilent() takes the
+    // new connection or drops it.
     void onSecondConnection(const CDSIPAddress& peer);
     void onServerIsThere();   // the server has answered: takes the new one only if it comes from its current address
     void onServerIsSilent();  // the server has not answered: takes the new one

@@ -5,8 +5,8 @@
 
 #include "manager/data/setting.h"
 
-// Returns what the pages show, but a password in clear text. Of several gateways it returns that of the tunnel, or the
-// first one to be tried. With the VPN on, missing addresses for outside the tunnel come from DHCP.
+// Returns a setting as the pages show it, but a password in clear text. Of the gateways it returns the tunnel's, or the
+// first to be tried. With the VPN on, DHCP gives the addresses for outside the tunnel that nobody has typed.
 std::string shownVpnSetting(DATA_TAG tag);
 // A gateway replaces the whole list of gateways. A password that must not be stored is only kept in the memory. False:
 // the value is invalid.

@@ -18,7 +18,7 @@ public:
     // True from the server's first screen until the user logs off or the phone changes to another kind of server, also
     // while another application is in front. Any task may ask.
     static bool isActive();
-    static bool formHasRoom();  // only for "tRemoteApp". False: a form is open, and its selected line is full
+    static bool formHasRoom();  // false: the selected line of the open form is full. Only for "tRemoteApp"
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

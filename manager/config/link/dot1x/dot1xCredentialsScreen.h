@@ -14,7 +14,7 @@ void removeDot1xScreens();
 
 // True: the screen that asks for name and password is shown.
 inline std::atomic<bool>& dot1xCredentialsShown = displayState.credentialsScreenShown;
-// True while that screen waits for the user. When the link goes down, linkMonitor.cpp sets this to false, and 802.1X
-// then removes the screen.
+// True: that screen is still needed. linkMonitor.cpp sets this to false when the link goes down, and 802.1X then
+// removes the screen.
 inline std::atomic<bool> dot1xInput{false};
 inline std::atomic<bool> dot1xCredentialsTyped{false};  // true: there are new ones, which 802.1X has not used yet

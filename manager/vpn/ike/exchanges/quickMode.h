@@ -8,8 +8,8 @@
 
 class QuickMode final : public IkeExchange {
 public:
-    // The phone begins. It offers the entries of IkeTunnel::phase2 that offersFrom() returns for the index
-    // `firstOffer`. After a refusal, start a new exchange with the index behind them.
+    // The phone begins, with the offers that offersFrom() returns for `firstOffer`. After a refusal, start a new
+    // exchange, and add the number of these offers to `firstOffer`.
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas, const IpsecSelector& selector, size_t firstOffer);
     QuickMode(IsakmpSa& sa, uint32_t messageId, IpsecSas& sas);  // the gateway begins
 

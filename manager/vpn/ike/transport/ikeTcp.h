@@ -19,8 +19,8 @@ public:
     void close();
 
     int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // -1 while it is not open
-    // Does not wait. If the connection is not open, the message is lost. receive() hands `path` over with all later
-    // messages of the gateway.
+    // Does not wait. If the connection is not open, the message is lost. From now on, receive() says that the gateway's
+    // messages come by `path`.
     void send(const IkePath& path, OctetView message);
     // Hands over what has arrived, without waiting. Closes the connection if the gateway has done so, or if a message
     // has an impossible length.
