@@ -20,8 +20,7 @@ inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};  // ends the task 
 // logged off.
 inline std::atomic<bool> isRestarting{false};
 
-// In spite of its name: false ends the link monitor, which tells the user when the network cable has no link.
-// ReBootIPT() does so just before the phone goes down.
+// True until ReBootIPT() ends the link monitor (manager/config/link/linkMonitor.h), just before the phone goes down.
 inline std::atomic<bool> logTimerEnabled{true};
 
 // Restarts the phone. It takes about eight seconds, in which the other tasks end their work and save their data. The

@@ -24,7 +24,7 @@ struct H245CallControl {
     // If it cannot accept them, the speech stays as it is.
     // overTls: the message came through TLS, so keys in it that have no IV are not encrypted.
     static FastStartResult processFastStart(const Channels& channels, bool overTls);
-    // The keys of the session decrypt the keys for the speech. Null: encrypted speech is refused.
+    // The session of the present registration, for the keys of encrypted speech. Null: such speech is refused.
     static void setCryptoSession(std::shared_ptr<ICryptoSession> session);
 
     // Ends speech and ringing, and switches off speaker and headset. A lifted handset or HEADSYS can keep one on.

@@ -98,9 +98,9 @@ public:
     // The result of start_dhcp_config_download. None: the gateway did not answer, or has not accepted phone and user.
     // Also comes when IKE has renewed phase 1 by itself: the address can then be another one.
     virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;
-    // The result of isakmp_acquire, or of a renewal: whether there are new SAs for this traffic. Always false with
-    // Vovora's gateways, which make their offers unasked. Several requests for the same traffic can share one
-    // result. No result comes if the gateway is silent about this traffic but carries other traffic.
+    // The result of isakmp_acquire, or of a renewal: whether this traffic has got new SAs. One result can answer
+    // several requests. None comes if the gateway ignores this traffic but carries other traffic. Vovora's gateways
+    // make their offers unasked: with them the result is always false.
     virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 

@@ -34,10 +34,10 @@ public:
     // PhoneView::conference: followFacts() chooses that view.
     void show(PhoneView view);
     void bringForward(PhoneView view);  // shows it, and asks for the display. Does nothing in PhoneView::native
-    // Brings an overlay forward: the view for an edited number, for greetings or for log-out. LeaveOverlayView() leads
-    // back to the view or application before; if that was a conference or another overlay, to the home view.
-    void openOverlay(PhoneView view);
-    void LeaveOverlayView();  // does nothing unless the view is an overlay
+    void openOverlay(PhoneView view);   // brings PhoneView::editDial, greetings or logOut forward
+    // Leads from an overlay back to the view or application before it; if that was a conference or another overlay, to
+    // the home view. Does nothing in other views.
+    void LeaveOverlayView();
     // Changes to the home view. If that shows already, selects the top of its list or, from there, the current call.
     void ReturnToCAView();
 
@@ -49,7 +49,8 @@ public:
     void moveLine(int direction);       // 1: down; -1: up. Moves by a page if the list has two columns
     void movePage(int direction);       // 1: down; -1: up
     int placeOfLineKey(int key) const;  // the place (ListCursor) beside this line key, even if it is empty; -1: none
-    // True: the lights of this line key show the state of the row beside it. False: those of the row's right key do.
+    // Whether this line key's lights show the state of the row beside it. If a row has a key on both sides, only the
+    // right one's do; the left one's stay dark.
     bool hasLampOfRow(int key) const;
 
     ButtonList calls;

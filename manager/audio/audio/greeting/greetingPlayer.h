@@ -23,9 +23,8 @@ bool isGreetingPlaying();  // also true while a greeting waits to begin, or the 
 // Sent to "tPhone" when a greeting to a caller was played to its end.
 inline constexpr MessageKind<> GREETING_PLAYED{1001};
 
-// Tells a waiting greeting that the caller can hear it. The audio session calls this again and again while it sends. A
-// greeting first waits AGENTGREETINGSDELAY milliseconds, and then up to two seconds for letGreetingBegin(). With a
-// delay of 0 it waits for neither.
+// The audio session calls this again and again while it sends. A greeting waits AGENTGREETINGSDELAY milliseconds, and
+// then for the next such call, but two seconds at most. With a delay of 0 it waits for neither.
 void letGreetingBegin();
 
 int tAlsa();  // the body of the task, for taskTable.cpp; returns when the task must end

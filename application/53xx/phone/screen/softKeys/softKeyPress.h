@@ -17,8 +17,8 @@ public:
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
     void followFacts();  // call it whenever the facts have changed
 
-    // Call it before the key "OK" presses this button. True: the calls have been joined or transferred instead. False:
-    // press the button. If a call rings there, the user's present call is on hold now.
+    // What the key "OK" does before it presses this button. If a call rings there, puts the user's present call on
+    // hold. If a conference or transfer is being set up there, completes that. True: do not press the button.
     bool LinePressShortcut(int button);
     void dialEditedNumber();  // dials the number of PhoneView::editDial, if any, and opens the home view
 
