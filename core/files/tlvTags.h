@@ -17,7 +17,7 @@ constexpr bool isContainerTag(TLV_Tag tag) {
 constexpr bool isVariableTag(TLV_Tag tag) {  // of a text or an array
     return !isContainerTag(tag) && (tag & 0x40000000);
 }
-constexpr int tagClass(TLV_Tag tag) {  // bits 16 to 23
+constexpr int tagClass(TLV_Tag tag) {  // the code in bits 16 to 23
     return tag >> 16 & 0xFF;
 }
 

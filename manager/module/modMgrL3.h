@@ -22,13 +22,13 @@ public:
     void take(OctetView frame, Time now) { m_link.take(frame, now); }  // a frame from a module
     void allowModules() { m_modulesAllowed = true; }                   // before this, no module is registered
     void givePower(int place);  // there is power for this module: it begins to show its keys. Places count from 0
-    // on: the power does not suffice. The phone then asks the modules every second whether they are still there,
-    // otherwise every five seconds.
+    // on: the power does not suffice. The modules are then asked each second, not each fifth, whether they are there.
     void setFastKeepAlive(bool on, Time now) { m_link.setFastKeepAlive(on, now); }
 
-    // Does what is due, and sends the next message to each module that has confirmed the message before.
+    // Does what is due, and sends the next message to each module that has confirmed the message before. Call it after
+    // each of the calls above, when MODULES_TO_UPDATE comes, and at nextUpdate().
     void update(Time now);
-    Time nextUpdate() const;  // when update() is due at the latest; Time::max(): not until something changes
+    Time nextUpdate() const;  // Time::max(): there is no time to wait for
 
 private:
     struct Module {

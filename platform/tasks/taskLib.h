@@ -6,7 +6,7 @@
 // it has succeeded, and -1 when it has failed; errnoGet() tells why.
 //
 // No task is killed. taskDelete asks a task to end, and the task's own loop must then return. To make it notice, these
-// functions answer -1 in that task from then on:
+// functions fail in that task from then on:
 //
 // - msgQReceive and taskDelay;
 // - semTake on a binary semaphore that was made empty, since such a semaphore stands for an event;
@@ -52,8 +52,7 @@ int taskPriorityGet(int task);
 bool taskStopRequested();  // the calling task has been asked to end
 int taskStopDescriptor();  // becomes readable when the calling task is asked to end; -1 when the caller is no task
 
-// One lock for all tasks, which its holder may take again. A task that calls taskLock waits until no other task is
-// between taskLock and taskUnlock. Tasks that do not call it run on.
+// One lock for all tasks, which its holder may take again. Tasks that do not call taskLock run on.
 int taskLock();
 int taskUnlock();
 

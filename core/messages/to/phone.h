@@ -19,12 +19,12 @@ struct AutoDialMsg {
     Origin origin = Origin::entry;
     std::u16string digits;  // only the first 30 are dialled; a comma is a pause
     std::u16string name;    // for the call log
-    // True: the phone does not complete the number by its dial plan. The call server still may, but not for a `key`.
+    // False: the phone or the call server may complete the number by a dial plan. True: only the server may,
+    // and not for a `key`.
     bool asDialled = true;
     // This calls a missed caller back: if the two could speak, all missed calls of that caller leave the log.
     bool autoDelete = false;
-    // The index of the dialled contact, from 0; also 0 for all other numbers. The contacts get it back by PAIR_CALLER,
-    // and begin there to look for the number.
+    // The index of the dialled contact, from 0: there the contacts begin to look for the number. 0 for other numbers.
     int pairingTag = 0;
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};

@@ -6,11 +6,11 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// A text for the line. It replaces the last text of its kind, and an empty text only removes that one. The texts of
-// server, browser and push are of one kind; so are extension and agent.
+// A text for the line. It replaces the last text of its kind; an empty text only removes that one. Server, browser and
+// push count as one kind, and so do extension and agent.
 //
-// The middle of the line shows the first of these texts that is not empty: restore, other progress, that of server,
-// browser or push, and that of the call.
+// The middle of the line has room for one text: that of a restore, or else of other progress, or else of server,
+// browser or push, or else of the call.
 struct TopLineText {
     std::u16string text;
     int seconds = 0;  // the text goes after this time; 0: it stays
@@ -49,8 +49,8 @@ inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERV
 
 // Removes the text of TOP_LINE_CALL_INFO, that of server, browser or push, and the line of TOP_LINE_REMOTE_APP.
 inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
-// Shows, in place of the texts, the line that a call server for small offices has sent (remoteAppTopLine), until
-// TOP_LINE_PUSH, TOP_LINE_ORDINARY or TOP_LINE_LOG_OFF. But during a restore or other progress the texts show.
+// Shows the line of a small-office server (remoteAppTopLine) in place of all texts. TOP_LINE_PUSH, TOP_LINE_ORDINARY
+// and TOP_LINE_LOG_OFF end this; a text of TOP_LINE_RESTORE or TOP_LINE_PROGRESS interrupts it.
 inline constexpr MessageKind<> TOP_LINE_REMOTE_APP{mtTOPLINE, stTLREMOTEAPP};
 // Does what TOP_LINE_ORDINARY does, and also removes the extension, the timer, the state of the call, the number of
 // missed calls and the sign of CallRouting.

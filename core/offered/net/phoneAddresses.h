@@ -24,8 +24,8 @@ int in6_getOneSingleMyIPV6Addr(IPv6Bytes& address);
 
 // Prints and returns at most six global and six unique local addresses, and no link-local ones.
 std::vector<IPv6Bytes> print_ipv6_addresses();
-// Finds the own address from which to send to `destination`. It prefers a link-local one if the destination is
-// link-local, and the other addresses if not. Among several it takes the one with the longest common prefix.
+// Chooses the address from which the phone sends to `destination`: if possible, a link-local one for a link-local
+// destination, and another one for others. Among several it takes the one with the longest common prefix.
 // 0: done. -1: the phone has no IPv6 address.
 int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source);
 constexpr bool ipv6_supported() {

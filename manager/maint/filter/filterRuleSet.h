@@ -12,8 +12,8 @@
 struct CFilterRuleSet {
     std::vector<CFilterRule> rules;
     uint32_t address = 0;  // the phone's own, in the form of CFilterRule::source; 0: not known
-    // True: ARP requests for other addresses are limited to the rate of the rule for ARP. False: they are dropped.
-    // Without such a rule, or while `address` is 0, this has no effect.
+    // Whether ARP requests for other addresses pass, up to the rate of the rule for ARP. Without such a rule, or while
+    // `address` is 0, this has no effect.
     bool takesGratuitousArp = false;
     std::set<uint16_t> broadcastPorts;  // UDP broadcasts to other ports are dropped
 

@@ -7,9 +7,11 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 struct ServerLabel {
-    // alternate: the user's own label of a button, which is on a module if `flags` has LABEL_OF_MODULE. Ignore the
-    // label if `flags` lacks 0x02.
-    enum class Place { phone, module, alternate } place;
+    enum class Place {
+        phone,
+        module,
+        alternate,  // the user's own label, on a module if `flags` has LABEL_OF_MODULE; of no use without the flag 0x02
+    } place;
     int index;      // of the button on the phone or on the modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8
     std::vector<uint8_t> text;

@@ -19,5 +19,5 @@ inline constexpr char16_t NO_CHARACTER = 0xFFFF;
 char16_t dcpCharToUnicode(uint8_t code, bool startsWord, DcpCharacterSet set);
 
 // A text of the server, up to the first zero octet. With `utf8` it also ends before the first octet that is no UTF-8.
-// Without `utf8`, a code that has no meaning becomes NO_CHARACTER.
+// Without `utf8`, a code that has no meaning becomes NO_CHARACTER. Callers need not remove it.
 std::u16string serverText(OctetView octets, bool utf8);

@@ -25,7 +25,7 @@ public:
     void SelectHeldOnIdle(int button);           // it is idle, and was in use here before
 
     void SelectHeldCA(int held);  // selects this appearance if its call is on hold
-    // Selects and returns the button of the call in use, or else the one that it returned last (at first NO_BUTTON).
+    // Selects the call in use, or else the one that this function has last selected. Returns its button, or NO_BUTTON.
     int SelectRememberedCA();
     // The user has pressed "Drop": if a select lamp goes out within a second, the cursor stays.
     void noteDropKey() { m_droppedAt = m_facts.seconds; }
