@@ -1,5 +1,6 @@
-// Creates requests for a certificate (CSR), and self-signed certificates. The phone needs these to send a request, and
-// for the VPN while it has no other certificate. After a failure a result is null or empty.
+// Creates requests for a certificate (CSR), and self-signed certificates. The phone needs a self-signed one to send a
+// new request. The VPN also uses one, while the phone has no other certificate. After a failure a result is null or
+// empty.
 #pragma once
 
 #include <string>

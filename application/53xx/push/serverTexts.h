@@ -1,5 +1,5 @@
 // The entries of a server list as an administrator has written them: names and addresses, some with a port or a path.
-// IPv6 addresses without either are left out.
+// An IPv6 address is left out if it has neither.
 #pragma once
 
 #include <string>

@@ -7,9 +7,9 @@
 // Instances of one block type. The first record of the type tunes the first instance, the second record the second, and
 // so on.
 struct BlockGroup {
-    enum Need {       // how many records the tuning must have
-        ALL_RECORDS,  // one for each instance; otherwise the whole group is left out and keeps the DSP's own values
-        NO_RECORDS,   // none: an instance without a record gets the initial values of blockFields.def
+    enum Need {       // what happens when the tuning has fewer records than there are instances
+        ALL_RECORDS,  // the whole group is left out, and keeps the DSP's own values
+        NO_RECORDS,   // an instance without a record gets the initial values of blockFields.def
     };
     static constexpr int NONE = -1;
 

@@ -15,13 +15,13 @@ constexpr int NO_TEXT_ID = SK_NULL;  // may stand wherever a text id is expected
 struct LanguageTexts {
     std::vector<std::u16string> texts;  // by text id; an empty text shows nothing. No texts at all: English is shown
     bool rightToLeft = false;
-    // A text that is drawn from left to right even if `rightToLeft` is true: "Are you sure?" in the language that the
-    // user is about to choose. Empty: there is none.
+    // "Are you sure?" in the language that the user is about to choose, if that runs from left to right. So does this
+    // text then, whatever `rightToLeft` says. Empty: there is none.
     std::u16string leftToRightSample;
 };
 
-// Changes the language of the display. The display reads the table from now on, so do not change the table any more.
-// Null brings back English. The caller repaints.
+// Changes the texts of the display, but not their font: see CQTSurface::SelectLanguageFont. The display reads the table
+// from now on, so do not change the table any more. Null brings back English. The caller repaints.
 void setLanguageTexts(std::shared_ptr<const LanguageTexts> texts);
 
 // Hold the display lock while you use what these functions point to.

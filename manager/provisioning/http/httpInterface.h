@@ -93,8 +93,8 @@ public:
     // The saved credentials are never sent. They only serve CheckSavedCredentials, which nothing in the phone calls.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
-    // For a server that wants a login. True: ask the user, since none is saved. Also true if the saved login is the
-    // present one, which was refused, unless `count`, the number of attempts, has reached `limit`.
+    // For a server that wants another login than the present one. True: ask the user. False: try the saved login. If
+    // that is the present one, give up: `count`, the number of attempts, has reached `limit`.
     bool CheckSavedCredentials(int limit, int count) const;
 
     // Removes the login from a URL like "http://user:password@host/" and answers the rest. The login becomes the
@@ -102,9 +102,10 @@ public:
     // login stays as it is.
     std::string extractURLCredentials(const std::string& url);
 
-    // The client keeps the connection of a URL that a server has redirected permanently (status 301).
-    void CleanupCurlData();  // closes all of these connections
-    // Closes those for an agent's greetings: URLs with "CC" or "wav". Nothing in the phone calls this.
+    // The client keeps the connection of a URL that a server has redirected permanently (status 301). There the login
+    // of a former user may still count: close these connections when the user changes. SetCredentials() also does so.
+    void CleanupCurlData();
+    // Closes only those for an agent's greetings: URLs with "CC" or "wav". Nothing in the phone calls this.
     void CleanupCCCurlData();
 
 private:

@@ -61,8 +61,8 @@ concept Placed = requires(const Content& content) {
     content.place;
 };
 
-// A choice: a variant of Alternative and the given types. Each structure derived from it defines `places`: the place of
-// each given type in the ASN.1 choice, from 1, or 0 if the type has a member `place`.
+// A choice: a variant of Alternative and the given types. Each structure derived from it must define `places`, with one
+// number for each given type: its place in the ASN.1 choice, from 1. A type that has a member `place` gets 0.
 template <class... Contents>
 struct Choice : std::variant<Alternative, Contents...> {
     using Variant = std::variant<Alternative, Contents...>;

@@ -7,11 +7,12 @@
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/tasks/deadline.h"
 
-// Both return what the user enters, which is never empty. They offer the name in `settings`, or the stored password,
-// even if `settings` lacks it. The first character that the user types replaces it. At `takeKnownAt` they return the
-// offered text, even if the user has begun to type another.
+// Both return what the user enters, which is never empty. If the phone knows a text already, they offer it, and the
+// first character that the user types replaces it. At `takeKnownAt` they return the known text, even if the user has
+// begun to type another.
 //
-// Without a text to offer, as always with VpnPassword::passcodeOfDigits, they wait for two hours at most. None: these
-// are over, or the calling task is to end.
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);
+// If the phone knows none, they wait for two hours at most, whatever `takeKnownAt` says. No result: the two hours are
+// over, or the calling task is to end.
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);  // known: settings.user
+// Known is the stored password, and not the one in `settings`. A VpnPassword::passcodeOfDigits is never known.
 std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt);
