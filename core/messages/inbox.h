@@ -40,8 +40,8 @@ public:
     // Runs the loop. It returns only when the task must end: 0, or -1 when its queue has failed, which the log tells.
     int serve(const Handlers& handlers);
 
-    // Lets a handler take waiting messages early: `take` gets all of them, even SHUTDOWN. Those for which it returns
-    // false come later, in their order; another call does not look at them again.
+    // Lets a handler deal with the waiting messages at once: all go to `take`, even SHUTDOWN. Those for which `take`
+    // returns false stay for serve(), in their order, and do not go to `take` again in a further call.
     void takeOutOfTurn(const Taker& take);
 
     // Call it after serve() when the queue is of no use without the task.

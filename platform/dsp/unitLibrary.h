@@ -25,9 +25,8 @@ inline constexpr int NO_UNIT = -1;
 int p_duasync_UnitAllocateReq(UnitType type);  // its id; NO_UNIT: it is allocated already
 bool p_duasync_UnitFreeReq(int unit);          // also forgets its parameters, and ends its melodies
 
-// The units are always connected: these functions only check the ids. To connect the hands-free unit, `connection` is
-// NEW_CONNECTION. UnitConnectReq answers the connection's id, by which the other units are connected, or NO_CONNECTION
-// when an id is wrong.
+// The units are always connected: these functions only check the ids. Connect the hands-free unit first, with
+// NEW_CONNECTION, and the others with the id that this returns. NO_CONNECTION: an id was wrong.
 inline constexpr int NO_CONNECTION = -1;
 inline constexpr int NEW_CONNECTION = -3;
 int p_duasync_UnitConnectReq(int unit, int connection);

@@ -11,8 +11,8 @@ enum class RemoteAppNews {
     softKeys,
     scrolledUp,  // the server has moved all lines of the list up by one
     scrolledDown,
-    topLine,
-    longText,     // a text that may be too long for its field
+    topLine,      // the server's text for the line at the top of the display
+    longText,     // a text. If it is too long for its field, `altText` in the record has its second half
     form,         // all parts of a form for the user to fill in have come, or its title has changed
     formOverdue,  // the rest of a form has not come within a second: the phone asks the server to send it again
 };

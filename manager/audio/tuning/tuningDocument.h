@@ -12,6 +12,7 @@
 //
 // An EEQ, EQU, FIR or HPF without BW="WB" is only for narrowband, except in <ring_path>.
 // Some elements, such as ACL in a profile, may have audio_hw_ver="V2": then they count only for handsets from V2 on.
+// In a profile of <AFE>, the gains of one kind, such as AFEDIGC, replace all that the profile had of this kind.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"

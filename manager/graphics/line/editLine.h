@@ -7,7 +7,8 @@ class CEditLine : public CAppLine {
 public:
     explicit CEditLine(const DisplayLayout& layout);
 
-    // As in CLine. But a record holds only 50 characters: a longer text of the user that begins with them stays.
+    // As in CLine. But a record has room for only 50 characters: if they are all taken, and the line has a longer text
+    // that begins with them, that text stays.
     int setLineData(const StatusLineRecord& record, int defaultTemplate) override;
 
     // Shows this text in the edited field, and returns 1. 0: the template of the line has no field to edit.
@@ -23,9 +24,9 @@ public:
     bool getPasswordMode() const;        // what setPasswordMode() has set. False also when the template has a password
     int setEditLength(int length);       // the longest text that may be typed. 0: the template decides
 
-    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. keepCursorTask: the blinking
-    // cursor stays with the widget that has it. NO_CURSOR removes the cursor, and undoes setPasswordMode and
-    // setEditLength.
+    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. NO_CURSOR removes the
+    // cursor, and undoes setPasswordMode and setEditLength. keepCursorTask: for a line that is not on the display, so
+    // that the cursor goes on blinking where it is.
     void setCursor(CursorMode mode, int position, bool keepCursorTask);
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }

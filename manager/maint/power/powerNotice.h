@@ -17,7 +17,7 @@ struct PowerNotice {
     enum Page {
         warning,
         help,
-        unplugFirst,  // shown when the user moves the switch while the phone has power
+        unplugFirst,  // the user moves the switch, as `changeSwitch` asks, but while the phone has power
     };
 
     PowerWarning about = PowerWarning::none;

@@ -16,7 +16,7 @@ public:
     enum class Kind {
         ordinary,
         guest,         // also asks for the duration
-        visitingUser,  // also asks for the mode, and may ask a visiting user for the duration
+        visitingUser,  // also asks whether the user is a visiting one, and if so, may ask for the duration
     };
     // mode: whether the user is a visiting one; duration: the hours of their stay. Both are chosen with the arrow keys.
     enum class Line { extension, password, mode, duration };

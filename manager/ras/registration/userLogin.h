@@ -39,8 +39,8 @@ public:
     enum class Refusal {
         WRONG_PASSWORD,  // it survives two of these
         BY_THE_SERVER,   // for another reason: it survives five
-        // Anybody could have sent it in the server's name. It counts as BY_THE_SERVER, or not at all if the settings
-        // demand proof.
+        // Anybody could have sent it in the server's name. It counts as BY_THE_SERVER. But if the settings demand
+        // proof, a login that has worked before survives any number.
         UNPROVEN,
     };
     // Each of these ends the login, or begins to wait for the next attempt in the background.
@@ -56,8 +56,8 @@ public:
     // login has never worked, the phone only says so, and does not try again by itself.
     void onExtensionInUse();
     void onLoggedInElsewhere();  // another phone has taken the extension over
-    // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date. The
-    // phone then forgets its time, which may be wrong, if the screen gives this reason already.
+    // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date. If the
+    // screen already says RAS_SECURITY_DENIAL, the phone then forgets its time, which may be wrong.
     void onCertificateRefused(bool clockIsDoubtful);
     // Shows this reason while the phone goes on asking the servers. No effect during a call, or when the screen gives a
     // reason already.
@@ -71,8 +71,8 @@ public:
     // From now on the phone does not try again by itself. The screen with the reason stays until the caller removes or
     // replaces it.
     void endBackgroundWait();
-    // The pause between two attempts while another phone has the extension. If the server may mean this phone's own old
-    // registration, the pause is 30 seconds until one such period is over.
+    // The pause between two attempts while another phone has the extension. It is 30 seconds as long as the server may
+    // mean this phone's own old registration.
     void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
 private:
