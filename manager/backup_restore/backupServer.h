@@ -10,9 +10,9 @@
 #include "manager/backup_restore/receivedFile.h"
 #include "manager/backup_restore/retries.h"
 
-// "http://host/dir" and "a.txt" make "http://host/dir/a.txt". A port at the end of the base stays at the end:
-// "http://host/:8080" makes "http://host/a.txt:8080". None: the base is no HTTP or HTTPS URL, or the name is not that
-// of a file alone.
+// "http://host:81/dir" and "a.txt" make "http://host:81/dir/a.txt". A port behind a slash is put after the name:
+// "http://host/:81" makes "http://host/a.txt:81". None: the base is no HTTP or HTTPS URL, or the name is not that of a
+// file alone.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
 // If BRAUTH is 1, a request over TLS contains a user's phone password, which the server may check. A login that
@@ -21,10 +21,10 @@ struct FileRequest {
     std::string name;
     bool isAdminMenu = false;  // the file lies at AMADMIN; all others lie at BRURI
     bool isRecording = false;  // an agent's greeting: sent without a phone password
-    // The present user is not asked for a login. The phone password is that of the file's own user. If the phone no
+    // The file's user has left: nobody is asked for a login. The phone password is that user's own; if the phone no
     // longer knows it, the request contains none.
     bool isOfAbsentUser = false;
-    bool isOfAbsentAgent = false;  // does not ask the present user for a login, but sends their phone password
+    bool isOfAbsentAgent = false;  // the file's agent has left: nobody is asked for a login
     // A date, as in Fetched::lastModified. If the file has not changed since then, get() answers Fetched::failed.
     // Empty: gets the file in any case.
     std::string ifModifiedSince;
@@ -36,7 +36,7 @@ struct BackupServerLogin {
     std::string realm;      // the part of the server that the login is for, in the server's words
     HttpCredentials login;  // incomplete when the user has declined
 };
-// To "tBackupRestore", which then repeats the request.
+// To "tBackupRestore", which then repeats the request, unless the user has declined.
 inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};
 
 class BackupServer {
@@ -58,8 +58,8 @@ public:
     bool put(const FileRequest& file, std::string content);
     bool remove(const FileRequest& file);
 
-    // Forgets the logins that the user has typed, but for the one that the settings hold:
-    // wb_cancel_and_clear_credentials() clears that.
+    // Forgets the logins that the user has typed. The one in the settings stays: wb_cancel_and_clear_credentials()
+    // clears that.
     void forgetUser();
 
     // Decides when failed requests are tried again.

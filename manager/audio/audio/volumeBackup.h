@@ -8,7 +8,7 @@
 
 // Notes that this setting has changed, and starts the five seconds unless they run already.
 void startVolumeBackupTimer(DATA_TAG changed);
-void stopVolumeBackupTimer();  // the changed volumes go with the next backup
+void stopVolumeBackupTimer();  // ends the five seconds: the changed volumes go with the next backup
 
 // To "tAudio": the five seconds are over. "tAudio" then calls requestVolumeBackup().
 inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN, stVOLBACKUP};

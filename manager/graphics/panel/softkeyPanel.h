@@ -18,9 +18,9 @@ public:
     static constexpr int POSITIONS = DisplayLayout::MOST_SOFT_KEYS;
     using Records = std::array<D_SOFTKEY, KEYS>;
 
-    // Sets of edit keys. The sets with "Save", "Enter" or "Done" also have keys to correct the text. On a model whose
-    // number ends in 10, the sets with "Enter" have only "Bksp" and "Enter". The key for the light of the display may
-    // be empty.
+    // Sets of edit keys, for setEditSoftKeySet(). The sets with "Save", "Enter" or "Done" also have keys to correct the
+    // text. On a model whose number ends in 10, the sets with "Enter" have only "Bksp" and "Enter". The key for the
+    // light of the display may be empty.
     enum EditSet {
         EDIT_SET_FORMER = -1,          // the set before the present one
         EDIT_SET_NONE = 0,             // for the end of the text entry: empties "Save" and its like, "Bksp" and "Clear"
@@ -40,11 +40,13 @@ public:
     int getBackgroundImage(std::string& name, CRect& crop) override;
     void repaint() override;
 
-    // The application's keys. The results are 1 unless a comment says otherwise. The first two functions return -1, and
-    // change nothing, while edit keys show. The first three do not repaint.
-    int setSoftKeys(const D_SOFTKEY* records, int count);
-    int setSoftKey(int index, const D_SOFTKEY& record);  // changes one key, but not its type. 0: there is no such key
-    int deleteSoftKeys();                                // also empties the bar, whichever keys show
+    // The functions below answer 1 unless a comment says otherwise.
+
+    // The application's keys. The first three functions do not repaint.
+    int setSoftKeys(const D_SOFTKEY* records, int count);  // -1: edit keys show, so nothing has changed
+    // Changes one key, but not its type. 0: there is no such key; -1: edit keys show, so nothing has changed.
+    int setSoftKey(int index, const D_SOFTKEY& record);
+    int deleteSoftKeys();  // also empties the bar, whichever keys show
     // Only reads what the positions show: type, highlight and text id. Fills `count` records, but at least one for each
     // key, and sets `count` to that number. Records without a position get SOFTKEY_NONE. -1: the count was below 1.
     int updateSoftKeys(Records& records, int& count) const;

@@ -26,8 +26,11 @@ struct CFilterRule {
     FilterProtocol protocol{};
     FilterAction action{};
     FilterDirection direction{};
-    // Types of ICMP or operations of ARP: a packet must have one of them. For TCP one number, the exact sum of a
-    // packet's flags. Empty (only ICMP and UDP): the rule is for all packets.
+    // Which packets the rule is for.
+    // - ICMP: those of these types; empty: all.
+    // - ARP: those with these operations.
+    // - TCP: those with exactly the flags whose sum is the only element.
+    // - UDP: always empty.
     std::vector<int> types;
     int packetsPerSecond = 0;  // for LIMIT. ARP and UDP packets are counted for each sender, others all together
     int burst = 0;             // for LIMIT: so many may come at once; 0: `packetsPerSecond`, but at least ten

@@ -49,8 +49,8 @@ public:
     enum class Action {
         REREGISTER,             // registers again, first with the primary server
         REGISTER_WITH_CURRENT,  // registers again with the same server
-        WAIT_IN_BACKGROUND,     // another phone has the extension: tries again later; a guest makes way for the owner
-        LOG_OUT,                // forgets the user; logs in a waiting owner, or else shows the login screen
+        WAIT_IN_BACKGROUND,     // another phone has the extension: tries again later, but a guest gives the phone back
+        LOG_OUT,                // a guest or the user of a USB drive gives the phone back; others see the login screen
         RESTART,                // restarts the phone
     };
     // What the server wants the phone to do after its registration has ended.

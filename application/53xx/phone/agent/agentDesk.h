@@ -22,11 +22,14 @@ public:
     // Call it when that timer ends. Logs the agent out if all work-mode lamps are dark, or if the agent has dialled the
     // code that logs out.
     void AgentLogout();
-    void logOff();  // the phone's user logs off: if an agent is logged in, forgets the agent and all greetings
+    // Call it when the phone's user logs off: if an agent is still logged in, forgets the agent and all greetings.
+    // Otherwise greetings that were kept when the agent logged out stay.
+    void logOff();
 
     // --- Greetings ---
     // Some greetings depend on digits that the caller has entered. If there are such greetings and a call rings, this
-    // presses the button that shows the digits, but not again before a call is answered or ends.
+    // presses the button that shows the digits, but not again before a call is answered or ends: not even for a second
+    // call that rings.
     void askForCallerInfo();
     void greet(const CCaFb& answered);  // plays the greeting that suits the call, if any does
     void endGreeting(bool wasTalking);  // a call has ended. `wasTalking`: it was in use here, so its greeting stops
@@ -42,7 +45,7 @@ private:
     Agent& m_agent = m_model.agent;
     bool m_workModeRequested = false;
     MessageTimer m_logOutTimer;
-    bool m_callerInfoAsked = false;  // for the call that rings now
+    bool m_callerInfoAsked = false;  // since a call was answered or has ended
     std::u16string m_callerInfo;
 };
 

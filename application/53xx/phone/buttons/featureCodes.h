@@ -10,8 +10,9 @@ enum FeatureCode : int {
     FEATURE_DIRECTORY = 34,       // shows names. When its lamp comes on, the phone counts as in use
     FEATURE_SEND_ALL_CALLS = 35,  // sends new calls elsewhere
     FEATURE_SEND_ALL_CALLS_OF_GROUP = 36,
-    FEATURE_SILENT_APPEARANCE = 39,  // a call appearance. A call that the user begins on it does not move the cursor
-    FEATURE_AUX_WORK = 52,           // the agent does other work, and takes no calls
+    // A call appearance. A call that the user begins on it does not itself move the cursor, but the select lamp may.
+    FEATURE_UNFOLLOWED_APPEARANCE = 39,
+    FEATURE_AUX_WORK = 52,  // the agent does other work, and takes no calls
     FEATURE_COVERAGE = 72,
     FEATURE_FORWARD = 74,
     FEATURE_FORWARD_WHEN_BUSY = 84,
@@ -22,7 +23,7 @@ enum FeatureCode : int {
     FEATURE_MANUAL_IN = 93,    // the agent takes calls
     FEATURE_RELEASE = 94,      // ends the call of an agent
     FEATURE_NIGHT_SERVICE = 99,
-    FEATURE_CALLER_INFO = 141,         // like FEATURE_USER_INFO, and used in its place if AGTCALLINFOSTAT is 1
+    FEATURE_CALLER_INFO = 141,         // as FEATURE_USER_INFO; the phone prefers this one if AGTCALLINFOSTAT is 1
     FEATURE_OWN_SET_UP_RULES = 151,    // while it is on, the phone does not predict what line keys and "Drop" do
     FEATURE_AGENT_ID = 211,            // shows the agent's id or statistics
     FEATURE_USER_INFO = 228,           // shows the digits that the caller has entered

@@ -1,6 +1,4 @@
 // The server believes that it drives a terminal with a display of one line. This is that line: 67 places and a cursor.
-//
-// A text about a call begins with its address, which is a letter for the call appearance and "=".
 #pragma once
 
 #include <string>
@@ -10,14 +8,14 @@ class DisplayLine {
 public:
     static constexpr size_t PLACES = 67;
     static constexpr size_t GENERAL_PLACES = 40;  // of a text about no call
-    static constexpr size_t ADDRESS_PLACES = 2;
+    static constexpr size_t ADDRESS_PLACES = 2;   // a text about a call begins with its address, such as "a="
 
     std::u16string_view places() const { return m_places; }
     size_t cursor() const { return m_cursor; }
     size_t cursorBeforeEcho() const { return m_cursorBeforeEcho; }
 
-    // The index of the appearance in the address, or NO_BUTTON for a text about no call. `byNumber`: the server has
-    // native call states. In place of the letter it sends the character whose code is the index plus 1.
+    // The index of the call appearance that the text is about: 0 for "a=". NO_BUTTON: it is about no call. `byNumber`:
+    // the server has native call states, and sends the character with the code 1 in place of "a", and so on.
     int addressee(bool byNumber) const;
     std::u16string callText() const;  // what follows the address, without the blanks at its end
 

@@ -233,7 +233,7 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
     }
     if (before != LampState::idle)
         return;
-    if (button.config.feature != FEATURE_SILENT_APPEARANCE)
+    if (button.config.feature != FEATURE_UNFOLLOWED_APPEARANCE)
         screen().FollowNewCall(index);
     bringForwardFor(index, setting<eDATA_PHNSCRONCALL>() == 1);
 }

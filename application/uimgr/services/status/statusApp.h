@@ -11,7 +11,7 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    // Sends no key: removes the notice that a user is being logged in by a USB drive, if that notice is in front. Only
+    // Removes the notice that a user is being logged in by a USB drive, if that notice is in front. Sends no key. Only
     // tests call it.
     static void keyToScreen();
 
