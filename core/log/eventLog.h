@@ -18,4 +18,4 @@ void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf
 
 // Logs an important event of a start in the same places, but in the black box's log of all starts.
 void logStartupEvent(LogLevel level, std::string_view text);
-void logToSyslog(const char* text);  // only into the machine's own log. Null: says that the phone restarts
+void logToSyslog(const char* text);  // only into the machine's own log: why the phone restarts. Null: just that it does

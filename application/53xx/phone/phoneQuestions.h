@@ -22,7 +22,7 @@ struct CallServerSide {
     // --- Asked by "tPhone", which holds no lock then ---
     // Who has logged in, compared with the user before. none: the phone works without a user.
     enum class User { same, another, none };
-    // Whether a login that the UI manager reports still counts. False: it is that of a guest whose time is over.
+    // The UI manager has reported a login. False: ignore it, since the time of this guest is over.
     virtual bool isLoginValid(User) { return true; }
     virtual void reportStationLock(bool /*locked*/) {}  // tells the PC program that logs the phone's user in
 };

@@ -23,9 +23,8 @@ public:
     // False: the name is not registered. If its certificate has just failed, the callback may still run after this.
     bool Unregister(const std::string& name);
 
-    // Checks all certificates, and ends the connections whose certificate has expired or been revoked. With
-    // OCSP_ENABLED it also ends those for which neither the settings nor the certificate name an OCSP responder. If no
-    // responder can judge a certificate, its connection ends after an hour at most.
+    // Ends the connections whose certificate has expired, or is not accepted by ocsp_verify() (revocation.h). If that
+    // answers OCSP_UNKNOWN, the connection goes on for about an hour at most.
     //
     // Returns when to call it again: in 30 seconds while an answer is missing, otherwise after
     // SERVER_CERT_RECHECK_HOURS, or never if that is 0.

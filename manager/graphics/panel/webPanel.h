@@ -13,7 +13,7 @@ public:
 
     int setTitleIconType(int type);  // the arrows at the end of the title line, one of CTitleLine::Arrows. Returns 1
     // Lets the user type into an input field of the page. `type` is an EditType; EDIT_OFF ends it. `lineIndex` is the
-    // place of the field on the screen, from 0. For black text, pass false for both colours. Returns EDIT_DONE.
+    // place of the field on the screen, from 0. The phone passes false for both colours: black text. Returns EDIT_DONE.
     int setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground);
     void setScrollPosition(int firstVisibleLine, int lineCount);  // also shows what has been drawn on the page since
 

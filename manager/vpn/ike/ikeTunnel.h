@@ -95,13 +95,13 @@ struct IkeTunnel {
     std::vector<Phase2Offer> phase2;  // for the SAs of the traffic; the preferred one first
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways choose the phone's address by it
-    // The gateway lends the phone an address, and must be asked for it after each phase 1. After isakmp_start_xauth()
-    // its caller asks, otherwise IKE.
+    // After each phase 1 the gateway must be asked for the phone's address in the tunnel: by the caller of
+    // isakmp_start_xauth() if that function began the phase 1, otherwise by IKE.
     bool asksForAddress = false;
 };
 
-// The pre-shared key: the characters of `text`, or for GatewayVendor::none its hexadecimal digits without an odd last
-// one. None: the text is empty, too long, or not hexadecimal although it should be.
+// The octets of a pre-shared key. `text` writes them as characters, or for GatewayVendor::none in hexadecimal digits,
+// of which an odd last one is ignored. None: `text` is empty, too long, or not hexadecimal although it should be.
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);
 
 std::string ike_get_app_version();  // how the phone names itself to the gateway

@@ -20,8 +20,8 @@ public:
 
     // A table is a list of parameters with their values. False: the octets are no table, and nothing has changed.
     bool applyTable(OctetView octets);
-    // Keeps a table for a transducer; `number` is storedTableOf(path). It is applied whenever set() selects the
-    // transducer by UNIT_PATH, and not before. False: the octets are no table.
+    // Keeps a transducer's table for later: set() applies it whenever it selects this transducer by UNIT_PATH. `number`
+    // is storedTableOf(path). False: the octets are no table.
     bool storeTable(ElementId number, OctetView octets);
 
     std::map<std::string, std::string> named;  // the parameters that have a name in place of a number

@@ -34,6 +34,6 @@ struct GreetedCall {
     bool hasAvailabilityButton = false;  // the phone has a button that makes the agent available
 };
 
-// The first greeting for this caller or called number. If there is none, the first one for the digits that the caller
-// has entered; then the first one for any call. Null: no greeting suits the call.
+// The greeting that the phone plays by itself: the first one with Trigger::caller or calledNumber that suits the call,
+// else the first with callerInfo, else the first with anyCall. Null: none suits the call.
 const Greeting* greetingFor(const GreetedCall& call, const std::vector<Greeting>& greetings);

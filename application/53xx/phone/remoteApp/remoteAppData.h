@@ -22,8 +22,8 @@ struct RemoteAppData {
         // 0: left. 1: right, or highlighted if it is the only field of a top line, title or sub-title. 2: centred.
         int align = 0;
         std::u16string data;  // a text. Its first character may stand for an icon (remoteAppLines.cpp)
-        // The text is too long: `data` has one half, and RemoteAppData::altText the other. The title and the marked
-        // line show them in turn.
+        // The text is too long: `data` has the part that shows now, and RemoteAppData::altText the other. In the title
+        // and in the marked line, the remote application exchanges them every two seconds.
         bool flash = false;
     };
     struct Line {
@@ -54,7 +54,7 @@ struct RemoteAppData {
     int scrollLineCount = 0;  // lines of the whole list, for the scroll bar; 0: there is no bar
     int scrollFirstLine = 0;  // the first of them that shows, counted from 1
     std::array<std::u16string, SOFT_KEYS> softKeyLabels;
-    std::u16string altText;    // the half of a long text that does not show now (Field::flash)
+    std::u16string altText;    // the part of a long text that does not show now (Field::flash)
     bool textComplete = true;  // false: the server's next display text brings the rest of a text
 
     // --- An entry form ---

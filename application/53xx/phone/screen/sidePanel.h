@@ -14,7 +14,7 @@ public:
 
     // The phone has such keys, or shows them on its display, as the 5370 does.
     bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
-    int buttonOfKey(int position) const;  // on the page that shows, perhaps unassigned. Keys count from 0
+    int buttonOfKey(int position) const;  // on the page that shows; the button may be unassigned. Keys count from 0
     // The position of this button's key on a panel with PHNQUICKPANEL rows of four keys. -1: the button is not on the
     // page that shows. Nothing in the phone calls this.
     int PanelPosition(int button) const;

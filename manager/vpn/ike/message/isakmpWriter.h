@@ -8,5 +8,6 @@ uint8_t numberOf(const Payload& payload);  // a PayloadNumber
 Octets bodyOctets(const Payloads& payloads);   // not encrypted; each payload has its own header
 Octets contentOctets(const Payload& payload);  // without the payload's own header
 
-// `firstPayload` is the number of the first payload in `body`. If `body` is encrypted, set `header.encrypted`.
+// The whole message. `firstPayload` is the number of the first payload in `body`. If `body` is encrypted,
+// `header.encrypted` must be true.
 Octets messageOctets(const IsakmpHeader& header, uint8_t firstPayload, OctetView body);
