@@ -11,7 +11,7 @@
 
 class UserOptions {
 public:
-    // The function is called each time settings have changed, so that they can take effect.
+    // The function lets changed settings take effect. take() calls it, but saveOption() does not.
     explicit UserOptions(std::function<void()> onSettingsChanged);
 
     bool take(const TaskMessage& message);  // false: the message is unknown

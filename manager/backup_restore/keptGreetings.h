@@ -1,6 +1,6 @@
-// Keeps the greetings of call-centre agents on the phone's flash, beside their recordings. If there is a backup server,
-// those of the last eight agents stay until it has them. Without one, agents get their greetings back only if no other
-// agent has logged in since, and AGTGREETLOGOUTDEL is 0.
+// Keeps the greetings of call-centre agents on the phone's flash, beside their recordings. With a backup server: those
+// of the last eight agents, until the server has them. Without one: only those of the last agent, who gets them back at
+// the next login if AGTGREETLOGOUTDEL is 0.
 #pragma once
 
 #include <vector>

@@ -36,6 +36,6 @@ enum SrtpSessionBits : uint32_t {
 // (cryptoContexts.h). Does nothing if `media` asks for no SRTP. `sessionBits` is a sum of SrtpSessionBits.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);
-// The same for an IPv4 address, whose most significant byte is the first octet.
+// The same for an IPv4 address, whose most significant byte is the first octet. Nothing in the phone calls it.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, uint32_t address, uint16_t rtpPort,
                           uint16_t rtcpPort, uint32_t sessionBits);

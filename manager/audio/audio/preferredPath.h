@@ -1,4 +1,5 @@
-// Chooses headset or speaker when the phone goes off hook, but not by their buttons or the handset. Any task may call.
+// Chooses headset or speaker when the phone goes off hook without the handset and without their buttons, for example by
+// a line key. Any task may call.
 #pragma once
 
 // False: the speaker. If the administrator has set SYSAUDIOPATH, that decides. Otherwise an agent gets the headset, and

@@ -26,7 +26,7 @@ struct Field {
         WORD,          // one value of 32 bits
         WIDE_WORD,     // one value of 32 bits. A file may give more bits, of which the lower 32 count
         STEPS,         // values of 16 bits: a single one, or one for each step of, say, a volume
-        COEFFICIENTS,  // at most `length` words in the DSP's memory, whose address the parameter tells
+        COEFFICIENTS,  // at most `length` words, for the DSP's memory at the address that the parameter holds
         WORDS,         // exactly `length` words, for as many parameters, whose numbers lie `stride` apart
     };
 

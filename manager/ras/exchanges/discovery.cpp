@@ -22,7 +22,7 @@ constexpr uint16_t TTS_TLS_PORT = 1300;
 
 }  // namespace
 
-// A phone without a user keeps its port: the server knows it by that.
+// A phone that a server has accepted without a user keeps its port: the server knows it by that.
 bool Discovery::openNextPort(void (*again)(RasEndpoint&)) {
     if (std::exchange(m_hasUsedPort, true) && m_ras.client.service != TerminalService::UNNAMED)
         m_ras.local.nextLocalRasPort();

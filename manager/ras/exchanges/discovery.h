@@ -16,7 +16,8 @@ public:
     explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
 
     // Each of these asks the current server. If the server confirms, the phone registers there. If it refuses or stays
-    // silent, Failover chooses the server that is asked next. Only a phone with a user changes its RAS port.
+    // silent, Failover chooses the server that is asked next. With TerminalService::UNNAMED, the next RAS port is the
+    // present one, if that is free.
     void registerWithGK();      // asks at once, from the present RAS port
     void reregisterNextPort();  // asks at once, from the next RAS port
     // For after a failure: puts the phone on hook, and asks after a pause, from the next RAS port. A connected call
@@ -25,7 +26,7 @@ public:
 
     void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the former user
 
-    // Opens the next RAS port. False: none is free, and `again` is called a second later.
+    // Opens the next RAS port. False: none is free. Give the work up then: `again` is to begin it anew a second later.
     bool openNextPort(void (*again)(RasEndpoint&));
 
     // Takes the server's answer: a confirmation (GCF) or a refusal (GRJ). `octets` is the whole message, by which its

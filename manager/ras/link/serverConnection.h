@@ -25,8 +25,8 @@ public:
     bool isClosed() const { return m_closed; }
     std::shared_ptr<CCcmsSocket> socket() const;  // null while it is being opened, and once it is closed
 
-    // True when this ends a signalling channel, or when the server had opened the connection for one. False also when
-    // the connection was closed before.
+    // True: the server loses a signalling channel, or the connection that it has opened for one. A second call answers
+    // false.
     bool close();
     // Closes the connection, ends ringing, and tells H323Control if a channel is lost. Call it only while the
     // connection is not closed.

@@ -17,8 +17,8 @@ struct ClientInfo {
     std::string extension;  // empty: the phone registers without a user
     std::string password;
     bool forcedLogin = false;  // takes the extension over from another phone that is logged in with it
-    // A server has refused the extension as unknown, and none has confirmed it since. If all others stay silent, the
-    // phone gives up the login, unless the same user was the last to be logged in.
+    // A server has refused the extension as unknown, and none has confirmed it since. If the others stay silent, the
+    // phone gives the login up. But for the user who was logged in last, it goes on trying.
     bool wasCalledUnknown = false;
     TerminalService service = TerminalService::NONE;
 

@@ -15,13 +15,13 @@ public:
     void begin();
 
     // --- Any task may call these. Only prepareRestart() waits for the task "SAP", which does the work ---
-    // While "SAP" is busy, startMending, startMove and StartSleepModeTask do nothing.
+    // While "SAP" is busy, startMove and StartSleepModeTask do nothing.
 
     void noteRegistration(RegistrationNews news) { m_watch.note(news); }  // call it for all news of the registration
 
-    // The call server does not answer. Has the tunnel tested, and mended if it is dead. True: that or other work on the
-    // tunnel is under way. False: the tunnel was tested less than a minute ago or is not up, the user has logged off,
-    // or the phone is about to restart.
+    // The call server does not answer. Has the tunnel tested, and mended if it is dead. True: "SAP" is at work on that,
+    // or still on something else. False: the tunnel was tested less than a minute ago or is not up, the user has logged
+    // off, or the phone is about to restart.
     bool startMending();
     // The phone has another address outside the tunnel: builds a new tunnel from there. During a call it waits for the
     // end of the call, as long as the old tunnel works.

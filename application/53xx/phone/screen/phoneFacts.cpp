@@ -41,7 +41,7 @@ ButtonFacts factsOf(const CCaFb& button, const CallModel& model) {
             .feature = button.config.feature,
             .label = labelOf(button),
             .state = button.index == NATIVE_BUTTON ? nativeState(model) : model.states.State(button.index),
-            .switchState = model.states.SwitchState(button.index),
+            .nativeCode = model.states.SwitchState(button.index),
             .lamps = button.lamps.lastingState(),
             .statusRate = button.lamps.statusRate,
             .selectRate = button.lamps.selectRate,

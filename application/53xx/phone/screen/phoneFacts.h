@@ -16,8 +16,7 @@ struct ButtonFacts {
     std::u16string label;
 
     AppearanceState state = CS_IDLE;
-    // The NativeCode that has set `state`. 0: the button is idle or NATIVE_BUTTON, or the server sends no such codes.
-    int switchState = 0;
+    int nativeCode = 0;  // the NativeCode of `state`. 0: idle, or the server sends none; always 0 for NATIVE_BUTTON
     // What both lamps say together. While the server refuses a key (LampState::denial), this is the state before that.
     LampState lamps = LampState::idle;
     LampRate statusRate = LampRate::off;  // how the server lets each lamp flash
@@ -53,8 +52,9 @@ struct PhoneFacts {
     std::array<ButtonFacts, NATIVE_BUTTON + 1> buttons;  // by index (buttonIndex.h)
     int buttonCount = PHONE_BUTTONS;                     // buttons of the phone and of its modules
 
-    int current = NO_BUTTON;        // the appearance that the user is on, or gets by lifting the handset
-    int lastDisplayed = NO_BUTTON;  // the appearance that the server last wrote about; CALLAPPRSELMODE 1 can change it
+    int current = NO_BUTTON;  // the appearance that the user is on, or gets by lifting the handset
+    // The appearance that the server last wrote about. With CALLAPPRSELMODE 1, the phone may choose another one.
+    int lastDisplayed = NO_BUTTON;
     // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
     // is about one that this phone does not have.
     int addressed = NO_BUTTON;

@@ -26,12 +26,13 @@ public:
 
     // Gets the keys that the user presses on this screen, also those that scroll or move the cursor, but no keys
     // that pick a symbol, nor the soft keys "More", "Abc", "Symbol", "Light Off" and "Sleep". For dial keys, see
-    // setSendDialKeys() and setDialOut(). Runs in the task "tStatusApp". `id` depends on the class of the key
-    // (core/keys/keyCodes.h):
+    // setSendDialKeys() and setDialOut(). Runs in the task "tStatusApp".
+    //
+    // `keyClass` is the class of the key (core/keys/keyCodes.h), and `id` says which key of the class it is:
     //   dial pad, line keys      the whole key code
     //   soft keys                the index, as in setSK; on a start-up screen without soft keys, the key's position
     //   navigation, fixed keys   the index within the class
-    //   touch                    0; here `keyClass` is the whole code
+    //   touch                    always 0, since `keyClass` is the whole key code
     using KeyHandler = std::function<void(int keyClass, int id)>;
     void setKeyHandler(KeyHandler handler);
 
@@ -67,9 +68,9 @@ public:
     std::vector<D_SOFTKEY> copyLines() const;  // returns the soft keys, not lines; also those for text entry ("Bksp")
     void setKeyMode(int mode);                 // a StatusKeyMode: which keys the screen gets at all
     void setSendDialKeys(bool on);             // the key handler also gets the dial keys that type a text
-    // The user may dial and take calls while this screen is in front, as always with the priorities "notice" and
-    // "power". The dial keys then dial. But while the phone is on hook, a screen with text entry or setSendDialKeys()
-    // gets them.
+    // True: the user may dial and take calls while this screen is in front. The dial keys then dial; but on hook, a
+    // screen with text entry or setSendDialKeys() gets them. With the priorities "notice" and "power", false counts as
+    // true.
     void setDialOut(bool allowed);
     void setCraftAccess(bool allowed);  // the user may open the craft menu from here
 

@@ -8,8 +8,8 @@
 struct RingRequest {
     RingKind kind = RingKind::inside;
     bool once = false;  // else it rings until STOP_RING
-    // As the setting PERSONALWAV counts. Below 9: the classic ring of `kind`, which a manual signal always has. 9 to
-    // 14: a wave file; intercom calls have one of their own.
+    // A value of the setting PERSONALWAV. Below 9: the classic ring of `kind`. 9 to 14: a wave file. Intercom calls
+    // then have a file of their own, and a manual signal keeps its classic ring.
     int ringTone = 0;
     int pattern = 0;  // the variant of the classic ring, 0 to 7. A manual signal and a ping have only one
 };

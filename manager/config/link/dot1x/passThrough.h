@@ -7,10 +7,10 @@
 enum Dot1xMode { DOT1X_PASS_THROUGH = 0, DOT1X_PASS_THROUGH_WITH_LOGOFF = 1, DOT1X_NO_PASS_THROUGH = 2 };
 int getDot1xMode();
 
-// These apply the value of a setting to the phone's own switch.
-void ApplyCurrentDot1xMode(int mode);  // of DOT1X: whether the switch passes the computer's log-in on
-// Of DOT1XSTAT, for the phone's own log-in. With 2, the phone also gets the frames of 802.1X to the group address; with
-// 0 or 1, only those to its own address.
+// These set the phone's own switch up. `mode` is the value of a setting.
+void ApplyCurrentDot1xMode(int mode);  // DOT1X: whether the switch passes the computer's log-in on
+// DOT1XSTAT: which frames of 802.1X the phone itself gets. 0 or 1: only those to its own address. 2: also those to the
+// group address.
 void ApplyCurrentDot1xStatMode(int mode);
 
 // The computer that is or was last plugged in.

@@ -49,7 +49,7 @@ TEST_F(SoftKeyLabels, OfferOnlyWhatTheButtonsAllow) {
     facts.buttons[3] = {};
     EXPECT_EQ(in(CS_CONFERENCE), "Hold|Add|Drop|Transfer");
     addFeature(facts, FEATURE_CONFERENCE_DISPLAY, u"Conf Display");
-    facts.buttons[0].switchState = NATIVE_FULL_CONFERENCE;
+    facts.buttons[0].nativeCode = NATIVE_FULL_CONFERENCE;
     EXPECT_EQ(in(CS_CONFERENCE), "Hold||Drop|Details||Transfer");
 }
 
@@ -80,7 +80,7 @@ TEST_F(SoftKeyLabels, AreTheAdministratorsChoice) {
     EXPECT_EQ(in(CS_DIALING), "Park|Clear|Emerg.|Redial");
 
     setSetting<eDATA_TALKFEATURES>({ABSENT, PARK});
-    facts.buttons[0].switchState = NATIVE_TALKING;
+    facts.buttons[0].nativeCode = NATIVE_TALKING;
     EXPECT_EQ(in(CS_ACTIVE), "Hold|Conf|Transfer|Park");
 }
 

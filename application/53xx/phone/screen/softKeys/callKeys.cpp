@@ -67,7 +67,7 @@ bool isOffered(SoftKey::Action action, const PhoneFacts& facts, const ButtonFact
         case release:
             return facts.has(FEATURE_RELEASE) && setting<eDATA_AGTACTIVESK>() <= RELEASE_ON_BOTH_PAGES;
         case addParty:
-            return call.switchState != NATIVE_FULL_CONFERENCE;
+            return call.nativeCode != NATIVE_FULL_CONFERENCE;
         case redial:
             return facts.hasRedials && !facts.stationLocked && setting<eDATA_APPSTAT>() != 0;
         case history:

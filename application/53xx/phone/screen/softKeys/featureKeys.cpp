@@ -95,11 +95,11 @@ SoftKeys diallingKeys(const PhoneFacts& facts) {
 }
 
 SoftKey ringBackKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual) {
-    return call.switchState == NATIVE_RINGING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), facts, usual) : usual;
+    return call.nativeCode == NATIVE_RINGING_BACK ? firstKeyOr(setting<eDATA_RINGBKFEATURES>(), facts, usual) : usual;
 }
 
 SoftKey talkKey(const PhoneFacts& facts, const ButtonFacts& call, SoftKey usual) {
-    return call.switchState == NATIVE_TALKING ? firstKeyOr(setting<eDATA_TALKFEATURES>(), facts, usual) : usual;
+    return call.nativeCode == NATIVE_TALKING ? firstKeyOr(setting<eDATA_TALKFEATURES>(), facts, usual) : usual;
 }
 
 bool hasEmergencyKey() {
