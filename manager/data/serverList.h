@@ -54,8 +54,8 @@ public:
     bool containsIPv4(uint32_t address) const;
     bool containsIPv6(const IPv6Bytes& address) const;
     bool containsText(std::string_view text) const;  // an address or a host name
-    // The host name of the server with this address, which must be in network byte order for IPv4. Empty: the list has
-    // no such server, or it has no name.
+    // The host name of the server with this address. Empty: no such server has a name. Unlike elsewhere, an IPv4
+    // address must be in network byte order here.
     std::string findNameByIPv4(uint32_t networkOrderAddress) const;
     std::string findNameByIPv6(const IPv6Bytes& address) const;
 

@@ -12,7 +12,8 @@
 struct QosConfig {
     bool rtcpEnabled = false;
     std::chrono::seconds rtcpReportInterval{5};  // the mean time between two reports
-    RtcpUpdate::Monitor rtcpMonitor;  // a server that gets a longer copy of every report; address 0: there is none
+    // A server that gets a longer copy of each report on a call, if the phone uses only IPv4. Address 0: there is none.
+    RtcpUpdate::Monitor rtcpMonitor;
 
     bool rsvpEnabled = false;
     bool rsvpGuaranteedService = false;        // asks for "guaranteed service"; false: for "controlled load"

@@ -17,7 +17,7 @@ extern const DebugValue SERIAL_PORT;         // for button modules, for a consol
 extern const DebugValue LOG_TO_FILE;         // whether the log is also written to a file
 extern const DebugValue PORT_MIRRORING;      // whether the PC port gets a copy of the phone's network traffic
 extern const DebugValue SSH;                 // whether developers can log in to the phone over the network
-extern const DebugValue SIGNALING_OVER_TLS;  // whether the signaling with the call server is encrypted
+extern const DebugValue SIGNALING_OVER_TLS;  // whether the phone may offer the call server TLS for its signaling
 // The SLA monitoring agent is a program for the maker's support.
 extern const DebugValue SERVICE_CONTROL;  // whether the agent may press the phone's keys from afar
 extern const DebugValue SERVICE_RECORD;   // whether the agent may capture the phone's packets

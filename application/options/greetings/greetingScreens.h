@@ -19,7 +19,7 @@ class CGreetingScreens final : public MenuScreen {
     void go(Step step);
     MenuAction goes(Step step);
     std::u16string* editedText();  // null: the selected row has no text to edit
-    void readEditedText();
+    void readEditedText();         // copies to editedText() what the user has typed
     // A page about the greeting that is edited.
     MenuPage pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
 
@@ -38,7 +38,7 @@ class CGreetingScreens final : public MenuScreen {
     bool turnChoice(int key);  // shows the next or previous value of the selected row; false: for another key
 
     MenuPage recorder();
-    void recordOrPlay(bool (GreetingRecording::*start)());
+    void recordOrPlay(bool (GreetingRecording::*start)());  // refuses the key if `start` fails
 
     MenuPage deletion();
     void remove();

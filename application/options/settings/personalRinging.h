@@ -9,8 +9,10 @@ class CPersonalRinging : public MenuScreen {
 public:
     MenuPage buildLines() override;
     void open() override;
-    void onSelection() override;     // plays the tone
-    void reloadSettings() override;  // applies AUDASYS, the stored ring volume and the style of the classic tones
+    void onSelection() override;  // plays the tone
+    // When the phone starts, a user logs in or a restore ends: applies AUDASYS, the stored ring volume and the style of
+    // the classic tones.
+    void reloadSettings() override;
 
     static void choose(int ringTone);  // stores the ring tone, and tells the call server
 

@@ -67,7 +67,7 @@ public:
 
 private:
     CDSPGAudio() { m_units.fill(NO_UNIT); }
-    void melodyEnded();
+    void melodyEnded();  // the DSP has played a tone or a ring to its end
 
     // Call these under the lock.
     int unit() const { return m_units[UT_WBHF]; }  // the id of the DSP's hands-free unit

@@ -9,8 +9,9 @@
 struct Download {
     std::string url;
     int serverNumber = 0;  // the server's place in its list, from 1, for the boot screen; 0: it is in no list
-    // For a file that is too large for the memory: gets it block by block, but no error page. False ends the transfer.
-    // `length`: of the whole file; 0: the server does not tell it. Meanwhile "*" does not open the craft menu.
+    // For a file that is too large for the memory: takes each block of it, and returns false to end the transfer.
+    // `length`: of the whole file; 0: the server does not tell it. An error page does not come here. During the
+    // transfer "*" does not open the craft menu.
     std::function<bool(std::string_view block, uint64_t length)> takeBody;
     bool isRetry = false;  // the phone has asked for this file before: another failure is not logged
 };

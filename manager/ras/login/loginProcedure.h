@@ -19,7 +19,8 @@ public:
     void showAfterRefusal();  // the user wants to try again: shows the ordinary form or the guest's, as before
     void showToGuest();       // shows the form for a guest, who wants to borrow the phone
     void onLoggedOff();       // the next form offers the last user's extension, if a setting allows that
-    // A registration makes progress: removes the form, unless the phone works behind it and it has not been sent.
+    // A registration makes progress: removes the form. But a form that has not been sent stays if the phone works
+    // behind it.
     void removeForRegistration();
     bool isShown();
     // True: the phone does not work behind the form, the form has not been sent, and it was shown or touched within the
@@ -55,7 +56,7 @@ private:
     void takeOffHook();
 
     // byPound: the user has pressed "#".
-    void confirm(bool byPound);  // like enter(), but does nothing while a guest's form has an empty line
+    void confirm(bool byPound);  // calls enter(), except while a guest's form has an empty line
     void enter(bool byPound);    // asks for the next line, or goes on with what the form contains
     Credentials typedOrRemembered(bool byPound) const;  // a quick login gets the previous user's password
     void logIn(ChangeBy form, const Credentials& typed);

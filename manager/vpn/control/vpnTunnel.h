@@ -35,8 +35,8 @@ public:
     uint32_t gateway() const { return m_gateway; }      // to which the tunnel is up, or was up last; 0: none yet
     uint32_t lastTried() const { return m_lastTried; }  // the gateway of the last build
 
-    // True: the tunnel was last up to another gateway, and the phone holds a password. So the password may be right
-    // even if `gateway` refuses it. False also before beginService().
+    // Whether the phone's password may be right even if `gateway` refuses it, since the tunnel was last up to another
+    // gateway. False without a password, and before beginService().
     bool isReplacement(uint32_t gateway) const;
 
     // A second call for the same tunnel returns nothing.

@@ -28,8 +28,9 @@ public:
 
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // packets now go through it; its `state` is ignored
     void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
-    // Call it when the tunnel is broken. Until the tunnel is up again, the phone can reach only this IPv4 address (in
-    // host order), DHCP servers and, unless the setting DROPCLEAR forbids it, addresses outside the tunnel's networks.
+    // Call it when the tunnel is broken. Until the tunnel is up again, the phone can reach only this gateway (IPv4, in
+    // host order) and DHCP servers. If the setting DROPCLEAR is 0, it can also reach addresses outside the
+    // tunnel's networks.
     void closeForAllBut(uint32_t gateway);
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;

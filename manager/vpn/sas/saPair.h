@@ -29,8 +29,8 @@ struct SaPair {
     };
 
     void updateState(Clock::time_point now);  // makes it `replaced` or `ended` when its time or traffic has run out
-    // True: 80 % of its time or half of its traffic is used up, so the caller must have IKE agree on a successor. Then
-    // it answers false for a minute.
+    // True: 80 % of its time or half of its traffic is used up. If there is no successor yet, the caller must have IKE
+    // agree on one. After each true it answers false for a minute.
     bool takeSuccessorRequest(Clock::time_point now);
     // Makes it `replaced`, also before its life is over. The half minute begins at `since`.
     void retire(Clock::time_point since);
