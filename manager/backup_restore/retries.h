@@ -17,15 +17,15 @@ public:
     // Call it after each request: notes whether the server is away. A server that asks for a login counts as away, too.
     void noteAnswer(const std::string& url, HttpResult result, int status);
     void retrySoon();  // after a failure: a round begins within two minutes. Does nothing during a round
-    // After an answer that counts only when it is repeated. Like retrySoon(), but also works during a round: another
-    // round then follows soon.
+    // Like retrySoon(), for an answer that counts only when it is repeated. During a round: another one follows soon.
     void confirmSoon();
 
     bool allServersAnswer() const { return m_unanswered.empty(); }  // no server is known to be away
 
     // Call it at TRY_BACKUPS_AGAIN. False: it is too early, since a server is still away. The message will come again.
     bool beginRound();
-    void endRound(bool isAllDone);         // false: something has failed, so another round follows
+    // Another round follows if something has failed, or if confirmSoon() was called during this one.
+    void endRound(bool isAllDone);
     int round() const { return m_round; }  // how many rounds have begun since the start
     // From this time on, beginRound() begins a round even if a server is still away.
     Deadline nextRound() const { return m_nextRound; }

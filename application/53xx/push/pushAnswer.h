@@ -14,7 +14,7 @@ enum PushStatusCode {
     PUSH_REJECTED = 205,          // the user must not be disturbed now by a page, a text or a multicast
     AUDIO_PUSH_REJECTED = 208,    // the user must not be disturbed now by audio other than a multicast
     RTP_PORT_TAKEN = 209,         // the phone cannot listen on the port that the push names
-    PUSH_INVALID = 301,           // the form has no document, one that is no XML at all, or one with an unknown value
+    PUSH_INVALID = 301,           // no document, one that is no XML at all, or one with an unknown value
     PUSH_NOT_WELL_FORMED = 302,   // the document is XML with a fault
     PUSH_WITHOUT_ELEMENT = 303,   // the document has no element
     POST_WITHOUT_FIELDS = 306,    // the phone is to ask for the content by POST, but no field has a value

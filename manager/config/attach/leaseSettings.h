@@ -4,13 +4,12 @@
 #include "manager/config/dhcp/dhcpInform.h"
 #include "manager/config/dhcp/netLease.h"
 
-// Stores the phone's own addresses of `lease`; without one, the phone has none from now on. Of the rest, such as name
-// servers and DHCP options, it stores only what is new since `lastKnown`: a script may have changed the other settings.
-// `lastKnown` is what the network had told the phone before; it is empty at the first call. In a VPN, the phone keeps
-// the address and the name servers that the tunnel has given it.
+// Stores the phone's own addresses; if `lease` has none, the phone has none from now on. Of the rest, such as name
+// servers and DHCP options, stores only what is new since `lastKnown`: a script may have changed the other settings. In
+// a VPN, the phone keeps the address and the name servers that the tunnel has given it.
 void storeLease(const NetLease& lease, const NetLease& lastKnown);
 
-// After storeLease(lease, lastKnown): the `lastKnown` for its next call.
+// After storeLease(lease, lastKnown): the `lastKnown` for its next call. For the first call it is empty.
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease outlasts a restart: the phone then asks for the same address again ---
@@ -20,6 +19,6 @@ void dhcpRemoveLeases();     // deletes the saved lease
 // servers and call servers.
 NetLease savedLease();
 
-// Applies the DHCP options of the network behind the VPN tunnel. From now on dhcpValueSavingInNVM saves the servers
-// of these options in place of those from the phone's own network.
+// Applies the DHCP options of the network behind the VPN tunnel. From now on dhcpValueSavingInNVM saves their servers,
+// and not those of the phone's own network.
 void useOptionsBehindTunnel(const DhcpInformation& options);

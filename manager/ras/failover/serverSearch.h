@@ -1,5 +1,7 @@
 // Which call server the phone tries next: the list of servers in use, the time that each server gets, and the steps
 // from one to the next.
+//
+// A server with "TTS" opens the signalling connection to the phone, and not the other way round.
 #pragma once
 
 #include <vector>
@@ -25,9 +27,10 @@ public:
     // --- The list in use ---
     GKAgent& servers() { return m_servers; }
     const GKAgent& servers() const { return m_servers; }
-    bool IsCurrentServerPrimary() const;  // it is the main server. With "TTS": it is no backup server
-    // A server has named others in its answer to a discovery or a registration, and the phone has not returned to the
-    // administrator's servers since.
+    // Whether the current server is the main one. With "TTS" the last registration tells, otherwise the list.
+    bool IsCurrentServerPrimary() const;
+    // ReceivedGatekeeperList() has brought a list, and the phone has not returned to the administrator's servers since.
+    // A list of ReceivedGatekeeperListFromUpdate() does not count.
     bool alternateListActive() const { return m_alternateListActive; }
 
     void PrepareGkList();  // reads the administrator's servers, and uses them
@@ -46,27 +49,29 @@ public:
     // Reads the administrator's servers again. True: there is a new address, which is now the current one. False: there
     // is none, or the phone is at the server of a visiting user, and stays there.
     bool followMovedServers();
-    // With "TTS", lets only the current server open a connection to the phone. A list that a server sends later admits
-    // all servers in it. Without "TTS" there is no such limit.
+    // With "TTS", lets only the current server open a signalling connection without TLS. A list that a server sends
+    // later admits all servers in it. Without "TTS", lifts the limit.
     void admitCurrentServer();
 
     // --- Moving along the list ---
-    // Moves to the next server that is not marked as refusing the phone. False: there is none. Then all marks are gone,
-    // and the first server is current. Requests go there only after takeCurrentAddress() or NextRegistration().
+    // Moves to the next server that is not marked as refusing the phone. False: there is none, so it has removed
+    // all marks and moved to the first server. Until takeCurrentAddress() or NextRegistration(), requests still go to
+    // the former server.
     bool nextServer();
     void restartAtMain();       // the next requests go to the main server; if it has refused the phone, to the next one
     void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 
     // --- Trying ---
-    // Where the next attempt to register is made. With backupSearch, IN_TURN and FROM_MAIN both mean the next address
-    // of the backup servers. Otherwise, during a call or the primary search time, both mean the server's next address.
+    // Where the next attempt to register is made. Sometimes IN_TURN and FROM_MAIN mean the same:
+    // - with backupSearch, the next address of the backup servers;
+    // - otherwise, during a call or the primary search time, the current server's next address.
     enum class Next {
         SAME_ADDRESS,
         IN_TURN,    // the server's next address; after its last address, or when the time is over, the next server
         FROM_MAIN,  // the main server
     };
-    // Begins an attempt to register, and hangs up. Only a call at a server without "TTS" goes on.
+    // Begins an attempt to register. Hangs up, except during a call at a server without "TTS".
     void NextRegistration(Next next);
     // Calls NextRegistration(SAME_ADDRESS). If the user is in no call, first ends all waiting and held calls.
     void registerWithCurrent();

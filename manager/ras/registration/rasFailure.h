@@ -30,7 +30,7 @@ enum RasFailure : int {
     // The server refuses the phone's address for the signalling connection, or the phone cannot reach the server's.
     RAS_INVALID_CALL_SIGNAL_ADDRESS = 29,
     RAS_CALL_NOT_PRESENT = 30,  // the server does not know of the call that the phone is in
-    RAS_PASSWORD_ERROR = 31,    // the screen shows this in place of RAS_SECURITY_DENIAL when the password is wrong
+    RAS_PASSWORD_ERROR = 31,    // only for the screen: a wrong password. A refusal for it has RAS_SECURITY_DENIAL
 
     // What the phone itself finds. GRQ, RRQ: requests of discovery and of registration; RCF: the answer to the latter.
     RAS_RRQ_RETRY_EXHAUSTED = 32,  // no answer, or the request could not be sent

@@ -12,7 +12,7 @@ struct CcdMessage {
     enum class Kind {
         notice,           // a text for the user; the phone answers with its request
         passwordRequest,  // the phone answers with its request, and a password that the user has typed
-        status,           // a refusal or not: see `reason`
+        status,           // `reason` tells whether it is a refusal
         policy,           // the configuration of the tunnel
         list,             // comes instead of a policy; the phone ends the download
         end,              // everything has been sent
@@ -20,7 +20,7 @@ struct CcdMessage {
     };
     Kind kind = Kind::unknown;
     uint8_t id = 0;               // the phone's request repeats it
-    uint8_t reason = 0;           // with `status`: a refusal if REFUSALS in clientConfiguration.cpp has this number
+    uint8_t reason = 0;           // with `status`: one of REFUSALS in clientConfiguration.cpp, or no refusal
     std::string text;             // with `notice`; not shown, but may hold a script (scriptIn in clientConfiguration.h)
     std::vector<uint8_t> policy;  // with `policy`; ccdPolicy.h reads it
 };

@@ -12,8 +12,8 @@ class RemoteAppForm {
 public:
     explicit RemoteAppForm(CScrollPanel& panel) : m_panel(panel) {}
 
-    void open(const RemoteAppData& data);
-    void close();  // does not tell the server
+    void open(const RemoteAppData& data);  // the caller then draws the form, by line() and lineCount()
+    void close();                          // does not tell the server
     bool isOpen() const { return m_isOpen; }
     void takeDialPad() const;  // for an open form: asks for the dial pad again, after a call or another application
 

@@ -28,7 +28,7 @@ struct LldpNeighbour {
     bool isEndpoint = false;  // true: the sender calls itself an endpoint, such as a phone. The phone does not obey it
     std::optional<NetworkPolicy> voice;            // for speech; none: the sender names no policy
     std::optional<NetworkPolicy> voiceSignalling;  // for the phone's talk with the call server; none: as for speech
-    std::optional<int> portVlan;                   // the VLAN to which the switch assigns frames without a tag
+    std::optional<int> portVlan;                   // the VLAN of frames without a tag
     bool operator==(const LldpNeighbour&) const = default;
 };
 
