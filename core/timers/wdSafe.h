@@ -7,7 +7,7 @@
 void wdLockInit();
 int wdCreateSafe();  // the id of a new timer; 0: it has failed
 // The others return 0: done, or -1: it has failed.
-// A started timer calls `routine` once, at `end`. taskLib.h says what the routine may do.
+// Calls `routine` once, at `end`. A timer that runs already starts anew. taskLib.h says what the routine may do.
 int wdStartSafe(int timer, Deadline end, WdRoutine routine, intptr_t argument);
 int wdCancelSafe(int timer);  // 0 also if the timer is not running
 int wdDeleteSafe(int timer);

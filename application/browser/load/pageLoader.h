@@ -22,7 +22,7 @@ struct PageRequest {
     bool isPost = false;
     // True: the user has opened the page, or it is the idle page. If a server asks for a login, the phone asks the
     // user. False: a server has pushed the page, or a page that the user has not opened leads to it. The user is asked
-    // nothing, and no server gets a login with a form.
+    // nothing. The server still gets a login that the phone has for it, but not with a POST.
     bool actsForUser = true;
     // Whether the phone may follow a redirect to this address; null: it may follow all.
     bool (*mayBeSentTo)(const std::string& url) = nullptr;
@@ -46,7 +46,7 @@ struct PageOutcome {
     std::shared_ptr<const FetchedPage> page = {};
     int httpStatus = 0;  // 0: no whole answer has come, or the user has cancelled the login
     WmlFault fault = WmlFault::none;
-    // The answer asks for the game, which begins with the next `noWml` error page, perhaps that of this load.
+    // The answer asks for the game. From now on, a load that ends with `noWml` may start it, even this one.
     std::optional<SnakeSettings> game = {};
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"

@@ -20,7 +20,8 @@ public:
     static ContactBook& instance();
 
     // After useUsb() the contacts of the drive, otherwise the phone's own. If users may change the phone's own, they
-    // are the last user's: then the list is empty while the phone is registered without a user. Never null.
+    // are the last user's: then the list is empty while the phone is registered without a user, but not yet after a
+    // mere log-off. Never null.
     ContactListPointer inUse();
     ContactListPointer onPhone();  // the phone's own in any case; never null
     bool usesUsb() const;          // the contacts of a USB drive are in use

@@ -21,8 +21,8 @@ inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};   /
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};  // of the call-centre agent
 
 // --- The others ---
-// After a login: merges what the phone itself has kept for this user into the data on the phone. Of the answers
-// above, only USER_DATA_APPLIED can follow.
+// After a login: merges what the phone itself has kept from this user's earlier stays into the data on the phone. The
+// only answer that can follow is USER_DATA_APPLIED.
 inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};
 // Stores the agent's greetings on the phone, and uploads them if there is a backup server.
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};

@@ -22,6 +22,6 @@ std::span<const NetSetupStep> networkSteps();
 // Takes the steps in their order, and all of them again after softReset or tryAgain. Answers done after the last step,
 // or what ended the set-up: failed or restart. After `restart` the caller must restart the phone.
 //
-// To end a loop of resets, the phone counts the answers softReset and restart until it registers, also across its
-// restarts. The 31st always leads to a restart. Later ones count as `done`.
+// No loop of resets lasts for ever: the phone counts the steps that answer softReset or restart, also across its
+// restarts, until it registers. The 31st such answer always counts as `restart`, and later ones as `done`.
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps = networkSteps());

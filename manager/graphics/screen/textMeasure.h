@@ -6,15 +6,15 @@
 
 #include "core/text/unicodeChar.h"
 
-// With fromStart, returns how many units from the start of the text fit. Otherwise returns how many units to leave out
-// at the start, so that the rest fits; with ignoreTrailingSpaces, blanks at the end need no room. top, bottom and flags
-// are ignored.
+// Draws nothing. With fromStart, returns how many units from the start of the text fit. Otherwise returns how many to
+// leave out at the start, so that the rest fits; with ignoreTrailingSpaces, blanks at the end need no room. top, bottom
+// and flags are ignored.
 int DrawTextLine(const UNICODE_CHAR* text, int left, int top, int right, int bottom, int flags, bool fromStart,
                  bool ignoreTrailingSpaces);
 
 // These look at the first `length` units of the text, or at all if it is below 0. WinIndexText returns the index of the
-// last unit that fits, or -1. WinIndexTextReverse returns the index from which on the rest fits; if not even the last
-// unit fits, the index after it.
+// last unit that fits, or -1. WinIndexTextReverse returns how many units to leave out at the start, so that the rest
+// fits.
 int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length);
 int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int length);
 

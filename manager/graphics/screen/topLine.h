@@ -18,12 +18,12 @@ public:
     explicit CTopLine(const DisplayLayout& layout);
 
     // --- The phone application calls these for the selected call. Null or 0: show nothing ---
-    void setCallIndicator(int indicator, bool repaint);  // the state of the call, by an IconId such as ICON_CALL_HELD
-    void setInfoText(const UNICODE_CHAR* text);          // who the other party is
-    void setTimerText(const UNICODE_CHAR* text);         // how long the call lasts, or is on hold
+    void setCallIndicator(int indicator, bool repaintNow);  // the call's state, by an IconId such as ICON_CALL_HELD
+    void setInfoText(const UNICODE_CHAR* text);             // who the other party is
+    void setTimerText(const UNICODE_CHAR* text);            // how long the call lasts, or is on hold
 
     // --- Nothing in the phone calls these ---
-    void setIcon(int iconId, bool repaint);  // as setCallIndicator, by a WidgetIcon such as WIDGET_ICON_TOP_HELD
+    void setIcon(int iconId, bool repaintNow);  // as setCallIndicator, by a WidgetIcon such as WIDGET_ICON_TOP_HELD
     // `on`: other colours, so that the line stands out. They show at once; the usual ones only do so with `redraw`.
     void setDisplayMode(bool on, bool redraw);
     void setTestState(bool on);    // true: the line shows nothing until a call with false

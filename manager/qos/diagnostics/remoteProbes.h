@@ -20,4 +20,5 @@ bool ping_build_response(const std::string& address, int count, std::chrono::sec
 // Calls `answer` once for each hop to an IPv4 address, also for one that does not reply. If there is no hop at all,
 // calls `failed` instead, but not after tracerouteCancel.
 bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed);
-void tracerouteCancel();  // asks the trace to end, and does not wait. Another trace can be started at once
+// Asks the trace to end, and does not wait: `answer` may still be called. Another trace can be started at once.
+void tracerouteCancel();

@@ -28,9 +28,9 @@ public:
 
     explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Sends a request, and repeats it a few times until it is answered, or until the phone sends another one of its
-    // kind. A nonStandardMessage is never repeated. False: the request could not be sent now. If only the network has
-    // failed, it is still repeated.
+    // Sends a request. Unless it is a nonStandardMessage, repeats it a few times until it is answered, or until the
+    // phone sends another one of its kind. False: the request could not be sent now. It may still be repeated;
+    // cancelRASRequests() prevents that.
     bool sendRASMsg(RasRequestCode code, h225::RasMessage request, RequestOptions options = {});
     bool sendUCF(uint16_t sequenceNumber);  // confirms the server's request to unregister
     uint16_t nextSequenceNumber();          // takes a number for a request that is sent in another way

@@ -158,7 +158,7 @@ void IkeEngine::setTunnel(const IkeTunnel& tunnel) {
 IkeSession& IkeEngine::addOwnSession() {
     IsakmpSa sa{.tunnel = *m_tunnel,
                 .path = {.localAddress = m_localAddress,
-                         .localPort = m_hasFoundNat ? NAT_PORT : m_transport.firstPort(),
+                         .localPort = m_hasFoundNat ? NAT_PORT : m_transport.portWithoutNat(),
                          .gateway = m_tunnel->gateway,
                          .remotePort = m_hasFoundNat ? NAT_PORT : IKE_PORT,
                          .overTcp = m_options.overTcp}};

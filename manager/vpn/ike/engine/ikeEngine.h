@@ -53,7 +53,7 @@ private:
     // Passes everything on to m_transport, and notes when something has been sent to the tunnel's gateway.
     void send(const IkePath& path, OctetView message) override;
     NatOffers natOffers() const override { return m_transport.natOffers(); }
-    uint16_t firstPort() const override { return m_transport.firstPort(); }
+    uint16_t portWithoutNat() const override { return m_transport.portWithoutNat(); }
     void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) override {
         m_transport.openTcp(gateway, std::move(opened));
     }

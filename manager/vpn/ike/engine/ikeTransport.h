@@ -13,8 +13,8 @@ public:
     // Never waits. A message that cannot be sent counts as lost on the way.
     virtual void send(const IkePath& path, OctetView message) = 0;
 
-    virtual NatOffers natOffers() const = 0;  // the kinds of NAT traversal that the phone can offer
-    virtual uint16_t firstPort() const = 0;   // the phone's port for a phase 1, as long as no NAT is known
+    virtual NatOffers natOffers() const = 0;      // the kinds of NAT traversal that the phone can offer
+    virtual uint16_t portWithoutNat() const = 0;  // the phone's port for a phase 1, as long as no NAT is known
 
     // Opens a TCP connection for paths with `overTcp`. Phase 1 and XAUTH use them where UDP does not get through.
     // `opened` is called within nine seconds, perhaps before openTcp() returns, but not after closeTcp().

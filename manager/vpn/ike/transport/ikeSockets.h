@@ -19,7 +19,7 @@ public:
 
     void send(const IkePath& path, OctetView message) override;
     NatOffers natOffers() const override;
-    uint16_t firstPort() const override { return m_listeners.empty() ? IKE_PORT : m_listeners.front().port; }
+    uint16_t portWithoutNat() const override { return m_listeners.empty() ? IKE_PORT : m_listeners.front().port; }
     void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) override {
         m_tcp.open(SocketAddress::ofIPv4(gateway, IKE_PORT), std::move(opened));
     }

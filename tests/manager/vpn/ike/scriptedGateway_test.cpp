@@ -62,7 +62,7 @@ private:
         ends.wire.push_back({path, {message.begin(), message.end()}});
     }
     NatOffers natOffers() const override { return {}; }
-    uint16_t firstPort() const override { return IKE_PORT; }
+    uint16_t portWithoutNat() const override { return IKE_PORT; }
     void openTcp(uint32_t, std::function<void(bool)>) override {}
     void closeTcp() override {}
 

@@ -42,7 +42,7 @@ public:
             m_network.wire.push_back({path, {message.begin(), message.end()}});
         }
         NatOffers natOffers() const override { return {.toPort4500 = true}; }
-        uint16_t firstPort() const override { return IKE_PORT; }
+        uint16_t portWithoutNat() const override { return IKE_PORT; }
         void openTcp(uint32_t, std::function<void(bool)> opened) override { opened(true); }
         void closeTcp() override {}
 
