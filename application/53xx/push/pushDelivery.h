@@ -8,9 +8,9 @@
 
 class PushDelivery {
 public:
-    // Carries the push out. Drops it if no valid content comes, the user has left, or the phone has become too busy
-    // for it. Waits up to 15 seconds for the content, but not for a page: the browser fetches that. `port`: the one by
-    // which the push has come.
+    // Carries the push out. Drops it if no valid content comes (which is logged), the user has left, or the phone has
+    // become too busy for it. Waits up to 15 seconds for the content, but not for a page: the browser fetches that.
+    // `port`: the one by which the push has come.
     void websSendMessage(PushPort& port, const PushRequest& push);
 
     // True: a push has made the phone subscribe within the last minute, so another such push must be refused.

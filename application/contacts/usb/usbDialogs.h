@@ -15,6 +15,7 @@ public:
     bool take(const TaskMessage& message);  // false: the message is not about a USB drive
 
 private:
+    // A dialog that the user ends leads back to the menu, unless the drive is gone.
     struct Dialog {
         int title;
         ScreenText prompt;
@@ -22,8 +23,8 @@ private:
         ScreenText longText;            // shown in place of the lines, over several of them
         int firstKey = NO_TEXT_ID;      // the label of the first soft key, which does the same as OK
         int lastKey = NO_TEXT_ID;       // the label of the last soft key
-        std::function<void()> confirm;  // called at the first soft key; without it the key leads back to the menu
-        std::function<void()> cancel;   // called at the last soft key, which always leads back to the menu
+        std::function<void()> confirm;  // called at the first soft key: ends or replaces the dialog. Null: ends it
+        std::function<void()> cancel;   // called at the last soft key, which always ends the dialog
         bool outlivesDrive = false;     // stays when the drive is pulled: the file has been read already
     };
     // The numbers of contacts that a dialog shows.

@@ -42,8 +42,8 @@ public:
 
     Utils::CStringW GetText() const;  // joins the tokens with the separator. Empty if there is no separator
 
-    // True if `text` is one of the tokens, begins with one, ends with one, or contains one, as `mode` says. False if
-    // there is no separator.
+    // True: one of the tokens is the whole `text`, its start, its end or any part of it, as `mode` says. Always false
+    // if there is no separator.
     enum MatchMode { MATCH_WHOLE = 0, MATCH_START = 1, MATCH_END = 2, MATCH_ANYWHERE = 3 };
     bool Match(const Utils::CStringW& text, MatchMode mode) const;
 

@@ -7,7 +7,7 @@
 bool settingsAreMissing();
 
 // The last step of the task "tBoot": does not return. Every half minute it looks up the names of servers whose address
-// is missing. It also asks the file server, first every half minute and later more rarely,
+// is missing. More and more rarely, in the end every ten minutes, it also asks the file server
 // - for the scripts and files that are missing. When the scripts differ from those that the phone knows, or bring new
 //   software, the phone restarts between calls;
 // - for the phone's own certificate, if a newer one could not be fetched at the start.

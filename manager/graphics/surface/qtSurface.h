@@ -74,8 +74,8 @@ public:
     void forgetPictures();  // call it when the display has changed: other displays have other forms of the pictures
     bool GetImageSize(const std::string& name, int* width, int* height);  // false: there is no such picture
     int DrawImage(const std::string& name, int x, int y);
-    // atRect: draws the picture at the corner of `rect`. Otherwise the picture is as large as the screen, where the
-    // widget covers `rect`: draws the part that belongs there.
+    // atRect: draws the picture at the corner of `rect`. Otherwise `rect` is the widget's place on the screen: draws
+    // the part that belongs there, of a picture as large as the screen.
     int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
     // isSelected: the form for a selected line. blackAndWhite: the form without colours, also on a colour display.
     int DrawIcon(int iconId, bool isSelected, int x, int y, bool blackAndWhite = false);

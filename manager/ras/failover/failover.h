@@ -37,7 +37,7 @@ public:
     enum class Resume {
         AT_PRIMARY,  // the main server
         AT_CURRENT,  // the present server, at the same address
-        FROM_MAIN,   // usually the main server; during a call or at the main server, the present server's next address
+        FROM_MAIN,   // usually the main server: see ServerSearch::Next
     };
     void UnregistrationReceived(Resume where);  // the registration has ended: begins a new one
     // The phone has another IP address, and registers from there if it was registered or looking for a server.
@@ -51,10 +51,10 @@ public:
     // time is not over, or the VPN tests its tunnel first.
     bool UDTimerExpired();
 
-    // Adds the servers that were saved at the last registration. Call it when none of the administrator's servers
-    // answers, or none has a known address, and then begin the next attempt. True even if no servers were saved.
-    // False: the list in use stays. It comes from a server, or the saved servers were tried already, or the phone has
-    // lost its channel or registration and has no new channel yet.
+    // Adds the servers that were saved at the last registration, if any. Call it when none of the administrator's
+    // servers answers or has a known address, and then begin the next attempt.
+    // False: the list in use stays, since it comes from a server, or the saved servers were tried already, or the phone
+    // has lost its channel or registration and has no new channel yet.
     bool turnToSavedServers();
 
 private:

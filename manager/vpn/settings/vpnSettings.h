@@ -16,8 +16,8 @@ enum class VpnAuthentication { sharedSecret = 3, sharedSecretAndUser, signatures
 // How long the phone keeps the user's password. A passcode is valid for one login only. `untilVpnEnds` is until the
 // phone restarts or the user switches the tunnel off: a tunnel that breaks does not count.
 enum class VpnPassword { kept = 1, untilRestart, passcodeOfDigits, passcode, untilVpnEnds };
-// How Vovora's gateways check the user. With `local` the user's name and password take the place of group name and
-// pre-shared key. With the others the gateway has a server check the password.
+// Who checks the user's password for Vovora's gateways: the gateway itself (`local`), or a server of that kind. With
+// `local`, the user's name and password replace group name and pre-shared key.
 enum class VpnUserAuthentication { local = 1, radius, secureId, axent };
 
 struct VpnSettings {

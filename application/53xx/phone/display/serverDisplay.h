@@ -33,8 +33,8 @@ public:
     // `contact`: the index of this contact; CCaFb::NO_CONTACT: they do not know the number, and the text stays.
     void takeContact(CCaFb& button, int contact, std::u16string_view name) const;
 
-    // True: the server shows a text about this appearance, and the user is not dialling. If the appearance is active
-    // and has not rung, an outgoing call has begun there.
+    // Call it for an active appearance whose call has not rung. True: an outgoing call has begun there, since the user
+    // is not dialling and the server shows a text about the appearance.
     bool showsDialledCall(int index) const;
     void reset();  // clears the display line. Call it when all calls are forgotten
 

@@ -131,9 +131,9 @@ Offer PageComposer::offerInHomeView(bool secondKeyPage) const {
 }
 
 // A list in two columns looks complete, so there the prompt tells that it has more pages.
-std::u16string PageComposer::promptOfList(int plainPrompt, int shortPrompt) const {
+std::u16string PageComposer::promptOfList(int plainPrompt, int promptBeforePagingHint) const {
     const int hint = m_views.IsTwoColumn() ? pagingHint(*m_views.cursor()) : NO_TEXT_ID;
-    return hint == NO_TEXT_ID ? textOf(plainPrompt) : squeezed(textOf(shortPrompt) + u' ' + textOf(hint));
+    return hint == NO_TEXT_ID ? textOf(plainPrompt) : squeezed(textOf(promptBeforePagingHint) + u' ' + textOf(hint));
 }
 
 // --- Rows ---

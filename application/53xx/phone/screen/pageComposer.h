@@ -18,7 +18,7 @@ public:
 
 private:
     Offer offerInHomeView(bool secondKeyPage) const;
-    std::u16string promptOfList(int plainPrompt, int shortPrompt) const;
+    std::u16string promptOfList(int plainPrompt, int promptBeforePagingHint) const;
     void addRows(Page& page) const;
     StatusLineRecord listRow(int line) const;
     int buttonOfHiddenCall() const;  // NO_BUTTON: there is none, or the screen tells of it elsewhere
