@@ -9,7 +9,7 @@ enum ModelTypeNumber : int {
     MODELTYPE5321 = 4,
     MODELTYPE5341 = 5,
     MAX_MODELTYPE = 6,  // not a model: all models but the conference model have lower numbers
-    // The conference model, which has no display. No board reports it. Tables use its row for an unknown model, too.
+    // The conference model. It has no display, and no board reports it. Unknown models have its row in tables.
     MODELTYPE_NOTSET = 7,
 };
 
@@ -17,7 +17,7 @@ inline int eModelType = 0xDEAD;       // a ModelTypeNumber; 0xDEAD: not known ye
 inline bool usbHostPortFlag = false;  // the phone has a USB port
 // The phone has one of the later boards of the 5311: HARDWARE_5311_GREY or HARDWARE_5311_LATER.
 inline bool boardVariantFlag = false;
-constexpr bool kestrelPlatformFlag = true;  // software images are named as for the boards "Kestrel"
+constexpr bool kestrelPlatformFlag = true;  // the names of software images follow the rules for "Kestrel" boards
 
 // eModelType as a row of a table. An unknown model has the row MODELTYPE_NOTSET.
 inline int modelTypeRow() {

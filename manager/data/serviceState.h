@@ -8,7 +8,7 @@ enum class ServiceState : uint16_t {
     SEARCHING,   // a call server was asked in vain, and the search goes on. Set only outside a call
     DISCOVERED,  // a call server has answered; the phone has yet to register, or must do so again
     REGISTERED,  // the signalling channel is not open yet, or was lost
-    CONNECTED,   // registered, and the signalling channel is open
+    CONNECTED,   // registered; the signalling channel is open, or opens on a connection that the server has made
 };
 
 inline ServiceState serviceState() {

@@ -12,7 +12,7 @@ enum class SrtpAuthentication { NONE = 0, HMAC_SHA1 = 1 };
 
 // IPv4 addresses are in their IPv6-mapped form.
 struct CryptoContextParameters {
-    uint32_t ssrc = 0;  // the RTP source of the last packet; 0: none yet. Stays 0 for SRTCP that the phone sends
+    uint32_t ssrc = 0;               // the RTP source of the last packet; 0: none yet, or SRTCP that the phone sends
     IPv6Bytes destinationAddress{};  // only of a stream that the phone sends
     uint16_t destinationPort = 0;
     IPv6Bytes sourceAddress{};  // only of a stream that the phone receives
@@ -46,8 +46,8 @@ public:
     uint32_t oldPackets = 0;        // received too late to tell whether they were new, and dropped
     uint32_t verifyFailures = 0;    // received with a wrong tag, and dropped
 
-    // The index of the newest packet, in two parts. CheckReplayWindow updates it for received packets, and the code
-    // that sends SRTP for its own. SRTCP is sent without it: there, packetsSecured is the next index.
+    // The index of the newest packet, in two parts. CheckReplayWindow updates it for received packets, and
+    // PacketProtection for sent ones. For SRTCP that the phone sends, packetsSecured is the next index instead.
     uint32_t rollOverCounter = 0;
     uint16_t sequenceNumber = 0;
     ReplayWindow replayWindow;

@@ -15,7 +15,7 @@ public:
     ChildProgram& operator=(ChildProgram&& other) noexcept;  // swaps: a new program starts before the old one ends
     ~ChildProgram() { end(); }
 
-    pid_t id() const { return m_child; }  // -1: nothing runs. Call runs() before: it notices when the program has ended
+    pid_t id() const { return m_child; }  // -1: nothing runs. Only runs() notices an end, so call it before
     bool runs();
     void signal(int number);  // sends a signal, such as SIGTERM, if the program still runs
     void end();               // asks the program to end, and kills it if it still runs after two seconds

@@ -19,7 +19,7 @@ struct Form {
     bool blackAndWhite;  // without any grey, for displays that have none
     bool grey;           // without colours
     bool selected;       // for a selected line, or for something that is on
-    bool onlyForm;       // there is no second form for dark ground, so this one must be readable on any
+    bool onlyForm;       // must be readable on any ground, since there is no second form for a dark one
     QSize iconSize;      // of an icon whose row names no size
 };
 

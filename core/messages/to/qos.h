@@ -17,8 +17,8 @@ struct MediaStreamMsg {
     bool pushed = false;   // sound that a server has pushed, not a call: the RTCP monitor gets no reports on it
 };
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLSETUP};
-// "tAudio" has taken the semaphore srtpSem() before it sends this. The receiver deletes the stream's crypto contexts,
-// and then gives the semaphore back.
+// The sender must hold the semaphore srtpSem(). The receiver gives it back when it has deleted the stream's crypto
+// contexts.
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLTEARDOWN};
 
 // How the call server wants the quality of calls to be reported, from the next stream on. In all these structs, a

@@ -1,7 +1,7 @@
 // Functions for texts of 16-bit units, named like those of the C library for 8-bit texts.
 //
-// Each text ends with a zero unit. When a text is copied or converted, `count` is the size of the destination with this
-// unit, unless a comment says something else. In the other functions it is how many units are compared, searched or
+// Each text ends with a zero unit. Where a text is copied or converted, `count` is the size of the destination, with
+// room for the zero, unless a comment says something else. Elsewhere it is how many units are compared, searched or
 // written. Only U+0020 counts as a space. From 8 to 16 bits a character keeps its value; from 16 to 8 bits it keeps its
 // low byte.
 #pragma once
@@ -31,7 +31,7 @@ int ustrncmp(const UNICODE_CHAR* a, const UNICODE_CHAR* b, int count);
 const UNICODE_CHAR* ustrchr(const UNICODE_CHAR* text, int unit);
 const UNICODE_CHAR* ustrrchr(const UNICODE_CHAR* text, int unit);
 const UNICODE_CHAR* ustrnchr(const UNICODE_CHAR* text, int unit, int count);
-// Also searches what follows a zero, unless the text is empty.
+// Searches all `count` units, also behind a zero. In an empty text it finds nothing.
 const UNICODE_CHAR* ustrnchr2(const UNICODE_CHAR* text, int unit, int count);
 const UNICODE_CHAR* ustrstr(const UNICODE_CHAR* text, const UNICODE_CHAR* wanted);
 const UNICODE_CHAR* ustrpbrk(const UNICODE_CHAR* text, const UNICODE_CHAR* set);
@@ -59,7 +59,7 @@ char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 // needs room for count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
-// Like utf8_to_ustr, but keeps the other control characters.
+// Like utf8_to_ustr, but drops no control characters.
 void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);
 
 // Spaces and line ends. ustr_remove_spaces_n reads at most `count` units, and needs room for one more.
@@ -72,8 +72,8 @@ void ustr_remove_spaces_n(const UNICODE_CHAR* source, UNICODE_CHAR* destination,
 void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
 // Removes spaces at both ends, and makes one space of several in a row. Call it for all pieces of a page in their
-// order, and before them once with a null source. A piece of several spaces becomes empty. A single space is copied,
-// unless the piece before it was one, too. An empty piece or a skipped space leaves the destination as it was.
+// order, and before them once with a null source. A piece of several spaces becomes empty. A piece of one space
+// is copied, but not after another such piece: then the destination stays as it was, as for an empty piece.
 void ustr_collapse_spaces(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
 // Prints "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].

@@ -12,8 +12,8 @@ using RtcpTime = std::chrono::system_clock::time_point;
 
 class RTCPStack {
 public:
-    // A report, and two figures about the far end's packets that do not go into it. If no packet has arrived since the
-    // last report, both are 0, even the total.
+    // A report, and two figures about the far end's packets that it does not contain. Both are 0 if no packet has
+    // arrived since the last report, even the total.
     struct Made {
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // since the last report, in 256ths

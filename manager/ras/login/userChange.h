@@ -18,8 +18,8 @@ enum class ChangeBy {
     // The present user leaves:
     logOff,     // by the menu
     signOff,    // at that computer, or by the soft key "Sleep"
-    timeOver,   // the hours of a guest or a visiting user are over, or a visiting user cannot go on after a restart
-    refusal,    // the call server has ended or refused their login, or a guest gives up or cannot go on after a restart
+    timeOver,   // the hours of a guest or a visiting user are over; also when a restart ends a visiting user's stay
+    refusal,    // the call server has refused or ended their login; also for any other end of a guest's stay
     driveGone,  // their USB drive was pulled, or they have cancelled the login with it
 };
 
@@ -37,14 +37,15 @@ inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO
 bool changeUser(const UserChange& change);
 
 // Deletes the stored extension and password, so that the phone has no user. It does not log off. Only for registration,
-// and not for a guest or the user of a drive: after them the owner returns, by changeUser().
+// and not if the owner is to return after a guest or the user of a drive: changeUser() brings them back.
 void forgetCurrentUser();
 
-// Who has the phone after this change, provided that they have an extension. None: the change is not allowed while
-// `present` has the phone.
+// Returns who has the phone next. It does not look at their extension: with an empty one, nobody has the phone. None:
+// the change is not allowed while `present` has the phone.
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 
-// True for a guest and for the user of a USB drive: the owner's login is put aside, and returns after them.
+// True for a guest and for the user of a USB drive: the owner's login is put aside. It returns after them, unless they
+// leave by `signOff` or somebody else logs in.
 constexpr bool ownerWaits(PhoneUser present) {
     return present == PhoneUser::guest || present == PhoneUser::driveUser;
 }

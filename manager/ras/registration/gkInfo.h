@@ -40,9 +40,8 @@ public:
     std::chrono::seconds shortTtl() const { return m_shortTtl; }
     void endTts() { m_tts = false; }  // tts() is false until the next takeFeatures()
 
-    // The identifier names a server, which may have several addresses. If it has one or two characters, these are also
-    // the server's module id: its kind in the upper 16 bits, its cluster in the lower ones. Otherwise the module id
-    // stays as it is.
+    // Stores the name of the server, which may have several addresses. One or two characters also set moduleId(): the
+    // first is the server's kind, in the upper 16 bits, and the second its cluster. Other names do not change it.
     void SetGkIdentifier(const std::u16string& identifier);
     // The identifier, cut or filled up with NUL characters to a length of two. None: no server has sent one yet.
     std::optional<std::u16string> identifierToSend() const;

@@ -1,5 +1,5 @@
-// A queue of samples between a task and the DSP, which takes or adds them frame by frame. It is never full. It has
-// no lock of its own: the caller holds Dsp::lock().
+// A queue of samples, which the DSP takes or adds frame by frame. It is never full. It has no lock of its own: hold
+// Dsp::lock() while you use a queue of the signal path.
 #pragma once
 
 #include <deque>

@@ -2,7 +2,7 @@
 // call signalling messages. Most components that the phone neither sends nor reads are left out.
 //
 // The alternatives of a choice count from 1, in the order of the standard. `places` has the number of each type in a
-// Choice, or 0 for NumberAlternative, whose member `place` is one of the enumerators.
+// Choice, but 0 for NumberAlternative, which serves several alternatives: its `place` is one of the enumerators.
 #pragma once
 
 #include <array>

@@ -12,7 +12,8 @@ enum class VpnPage {
     wrongUser,  // the user's name or password is missing or wrong
 };
 
-// Shows this page and those that the user chooses there. True: try to build the tunnel again, since the user wants that
-// or has pressed no key for a while. Only the latter clears the last errors. False: the calling task is to end.
+// Shows this page and those that the user chooses there. True: try to build the tunnel again. The user wants that, or
+// has pressed no key for a while, which also clears the last errors. False: the calling task is to end.
 bool showVpnPages(VpnPage first);
-bool vpnGetLastError();  // calls showVpnPages with `wrongUser` if that is the last error, or else with `failure`
+// Shows the page for the last error, `wrongUser` or `failure`, and returns the result of showVpnPages().
+bool vpnGetLastError();
