@@ -17,19 +17,19 @@ public:
     // proved that it is plugged into the phone.
     void beginSession();
     // Carries a command out. Until the computer's user is logged in, refuses all but a login. Refuses every command
-    // while another one is not finished. During a call, queues a login or logout, and drops a feature code.
+    // while another one is not finished. During a call, leaves a change of the user to RunCmds(), and drops a feature
+    // code.
     //
-    // The computer is answered here, or by UpdateCmdStatus() once the command has worked or the login has failed. A
-    // feature code that is dialled or dropped gets no answer.
+    // The computer gets its answer here or from UpdateCmdStatus(). A feature code is only answered if it is refused.
     void verifyAndRun(const SignOnCommand& command);
     bool hasQueuedCommand() const { return m_queued.has_value(); }
     void RunCmds();  // carries the queued command out, if the call has ended
-    // Takes news of the phone. Tells the computer when the phone is locked, unlocked or logged off. A login, or its
-    // failure, is only told to a computer that has asked for the login.
+    // Takes news of the phone. Tells the computer when the phone is locked, unlocked or logged off. Of logins, the
+    // computer only hears how its own has ended.
     void UpdateCmdStatus(SignOnNews news);
-    // To be called when the computer was unplugged. If the computer's user is logged in, this waits for the end of a
-    // call, however long. Then, as SSO_DISCONNECT_ACTION says, it logs the user off, locks the phone (but not with
-    // SSO_LOCK_SYNC 0) or does nothing.
+    // To be called when the computer was unplugged. Does nothing unless the computer's user is logged in. Waits for the
+    // end of a call, however long. Then logs the user off, locks the phone (but not with SSO_LOCK_SYNC 0) or does
+    // nothing, as SSO_DISCONNECT_ACTION says.
     void HandlePCLinkDown();
 
 private:

@@ -28,10 +28,11 @@ public:
 
     virtual void restart() = 0;  // returns only when it has failed. On a PC the phone's program ends instead
     virtual int setTime(const timespec& time) = 0;  // 0, or -1 with errno
-    // These two run a program that changes the machine. On a PC they run nothing, and answer 0. `run` waits for the end
-    // of the program, and answers its exit status; -1: it has not started, or was killed. `start` does not wait: it
-    // answers the process id, for which the caller must call waitpid; -1: it has failed.
+    // Runs a program that changes the machine, and waits for its end. Answers its exit status; -1: it has not started,
+    // or was killed. A PC runs nothing, and answers 0.
     virtual int run(const std::vector<std::string>& command) = 0;
+    // The same without waiting. Answers the process id, for which the caller must call waitpid; -1: it has not started.
+    // A PC runs nothing, and answers 0.
     virtual pid_t start(const std::vector<std::string>& command) = 0;
     // Changes a network interface by ioctl(socket, request, argument). Answers 0, or -1 with errno.
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;

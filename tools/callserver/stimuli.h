@@ -22,7 +22,8 @@ public:
     Stimuli& add(std::span<const uint8_t> messages);
     Stimuli& add(const Stimuli& more) { return add(more.m_messages); }
 
-    // In place of a status lamp, with the feature NATIVE_CALL_STATES. `state` is a CallState (station.cpp).
+    // Replaces statusLamp() for calls if the server has the feature NATIVE_CALL_STATES. `state` is a CallState
+    // (station.cpp).
     Stimuli& callState(ButtonKey button, uint8_t state);
     Stimuli& statusLamp(ButtonKey button, LampRate rate);
     Stimuli& selectLamp(ButtonKey button, bool lit);

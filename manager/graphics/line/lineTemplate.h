@@ -41,8 +41,8 @@ struct FieldTemplate {
     int32_t kind = UI_FIELD_SPACE;  // a FieldKind
     // In pixels. AUTOMATIC (widget.h): as wide as its content. Below 0: percent of the line, so -34 means 34 percent.
     int32_t width = 0;
-    // In pixels. AUTOMATIC: at the left end of the free room, or at its right end with ALIGN_RIGHT. Below 0: percent of
-    // the line, or further right if that place is taken.
+    // Where the field begins, in pixels. Below 0: percent of the line, or further right if that place is taken.
+    // AUTOMATIC: the field lies at the left end of the free room; with ALIGN_RIGHT, at its right end.
     int32_t left = 0;
     int32_t alignment = 0;  // an Alignment
 

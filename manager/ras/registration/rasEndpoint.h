@@ -51,7 +51,7 @@ struct RasEndpoint : RasNeighbours {
     // Calls cancelActiveOperations(), and closes the signalling connection. Nothing more happens until UserLogin or
     // Discovery begins anew.
     void stopRegistering();
-    // Restarts the phone after the pause. Only another call can change that.
+    // Restarts the phone after the pause. Nothing cancels that, but calling this again begins a new pause.
     void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});
 
     RecursiveMutex libUserServices;
