@@ -26,8 +26,9 @@ public:
     bool IsWellFormed() const { return m_elements[0].firstChild != 0; }
 
     // FindElem moves to the next element beside the current one (after SetDoc: to the root), and FindChildElem to the
-    // next child of the current one. Without a current element, FindChildElem first calls FindElem(). Both look for the
-    // name, or for any element if the name is null. False: there is none, and the position stays.
+    // next child of the current one. Both look for the name, or for any element if the name is null. False: there is
+    // none, and the position stays. Without a current element, FindChildElem first calls FindElem(), and never undoes
+    // that.
     bool FindElem(const wchar_t* name = nullptr);
     bool FindChildElem(const wchar_t* name = nullptr);
     // Goes down: the current child becomes the current element. Without a current child, no element is current

@@ -1,5 +1,4 @@
-// Tells the rest of the phone how to fetch a language file from the file server (fetchLanguageFile in
-// languageDownload.h).
+// Enables fetchLanguageFile (languageDownload.h) to get files from the file server.
 #pragma once
 
 void answerProvisioningQuestions();  // call it once, at the start

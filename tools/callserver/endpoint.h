@@ -42,9 +42,11 @@ public:
     // Prints a Q.931 message from the phone, and obeys it if `answers` is true.
     void receive(const Octets& encoded, bool answers);
 
+    // station.h explains these three.
     bool listens() const override { return m_link && m_callReference; }
     void send(const Stimuli& stimuli) override;
     void talk(const std::optional<MediaPath>& path) override;
+
     void sendNsd(const Octets& encoded);  // an encoded non-standard message
     void sendReleaseComplete();           // tells the phone that the channel ends
 

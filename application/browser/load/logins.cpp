@@ -31,10 +31,10 @@ HttpCredentials Logins::findStored(const std::string& origin, const std::string&
     return isAdministered(origin) && m_stored.realm.get() == realm ? m_stored.get() : HttpCredentials();
 }
 
-void Logins::keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted) {
-    m_known[origin] = accepted;
+void Logins::keep(const std::string& origin, const std::string& realm, const HttpCredentials& login) {
+    m_known[origin] = login;
     if (isAdministered(origin))
-        m_stored.set(realm, accepted);
+        m_stored.set(realm, login);
 }
 
 void Logins::forget(const std::string& origin, const HttpCredentials& refused) {

@@ -33,14 +33,15 @@ class Logins {
 public:
     explicit Logins(const StoredLogin& stored) : m_stored(stored) {}
 
-    // Returns the login that the server has accepted before. Empty: there is none.
+    // Returns the login that is known for this server; the server may still refuse it. Empty: none is known.
     HttpCredentials find(const std::string& origin) const;
     // Returns the login that the settings hold. Empty: they hold none for this realm, or the administrator has not set
     // this server.
     HttpCredentials findStored(const std::string& origin, const std::string& realm) const;
 
-    // Call it when the server has accepted a login. One for an administrator's server is also stored in the settings.
-    void keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted);
+    // Makes a login known: one that the server has accepted, or one that the user has just typed for it. A login for an
+    // administrator's server is also stored in the settings.
+    void keep(const std::string& origin, const std::string& realm, const HttpCredentials& login);
     // Call it when the server has refused a login. Afterwards find() has none for this server. If the settings hold the
     // refused login for the server, they lose it, too.
     void forget(const std::string& origin, const HttpCredentials& refused);

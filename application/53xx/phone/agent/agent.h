@@ -17,8 +17,8 @@
 struct Agent {
     bool loggedIn = false;
     int workMode = FEATURE_NONE;  // the work mode whose lamp was steady last
-    // While "Aux Work" or "After Call" is requested and not yet granted: this mode, and how its lamp flashes. The title
-    // line then shows "Pending". Otherwise: `workMode`, and `off` or `steady`.
+    // While "Aux Work" or "After Call" is pending: that mode, and how its lamp flashes. Otherwise: `workMode`, and
+    // `off` or `steady`.
     int shownMode = FEATURE_NONE;
     LampRate shownRate = LampRate::off;
     std::u16string id;  // empty while it is not known

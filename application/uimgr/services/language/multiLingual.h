@@ -42,8 +42,8 @@ public:
     // Chooses a language by its code, name or file name, and stores it as the user's. If there is no such language,
     // chooses and stores that of the phone. Always returns 0.
     int applyLanguage(std::string_view code);
-    // Chooses the language of the user (NVLANGUSER), the one that was shown last (NVLANGFILE), or that of the phone
-    // (LANGSYS). The phone's language also replaces one that is missing.
+    // Chooses the language that this setting holds: NVLANGUSER the user's, NVLANGFILE the one that was shown last, and
+    // LANGSYS the phone's. The phone's language also replaces one that is missing.
     void onLanguageSetting(DATA_TAG tag);
 
     // --- The languages that the user can choose besides English, by an index from 0 ---
@@ -54,7 +54,7 @@ public:
     std::u16string languageConfirmText(int index) const;  // "Are you sure?" in that language
     std::u16string languageYesText(int index) const;      // "Yes" in that language
     std::u16string languageNoText(int index) const;       // "No" in that language
-    // Writes the name of the current language into `name`; gives no index. False: that language is not in this list,
+    // Despite its name, writes the name of the current language into `name`. False: that language is not in this list,
     // and `name` stays as it is.
     bool languageIndexFromName(std::u16string& name) const;
 
