@@ -37,7 +37,7 @@ inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMAR
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stCCMSDATA};
 // The signalling channel works. "tPhone" always gets this message. "tPParse" gets it only if the server has opened the
-// channel, and then sends the keys that it has kept, for ten seconds at most (userStimuli.h).
+// channel, and then sends the keys that wait for it (userStimuli.h).
 inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};
 // The phone has opened the channel. "tPParse" tells the server if the phone is off hook without a call or pushed audio.
 inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};

@@ -21,8 +21,8 @@ struct CAudioParameter {
     const Values& operator[](const Field& field) const { return m_values[&field - fieldsOf(type).data()]; }
 
     BlockType type;
-    // The element's "inst". A later element with the same one changes this record, unless it is for another
-    // `hardwareVersion`.
+    // The element's "inst". A later element with the same one changes this record if it has the same `hardwareVersion`
+    // or none; otherwise it is ignored.
     char instanceKey = 0;
     std::string hardwareVersion;  // the oldest handset that it fits ("audio_hw_ver"); empty: it fits all
 
@@ -31,7 +31,7 @@ private:
 };
 
 // The records of each type, in the order in which the files first mention them. This order decides which block a record
-// tunes; its key does not.
+// tunes, whatever its `instanceKey`.
 using TuningRecords = std::map<BlockType, std::vector<CAudioParameter>>;
 
 enum Band { NARROW_BAND, WIDE_BAND };

@@ -1,6 +1,6 @@
 // Steps of network set-up. Most of them fetch something from the file server. When something cannot be had, the phone
-// goes on with what it has. If the phone's address has changed meanwhile, all steps begin again
-// (NetSetupResult::softReset).
+// goes on with what it has. A step answers NetSetupResult::softReset when all steps must begin again, for example
+// because the phone's address has changed.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"

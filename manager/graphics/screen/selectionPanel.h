@@ -3,7 +3,7 @@
 // line has an editable field, the user can type there at once.
 //
 // At first the field has the text of the record. A new record for the line replaces that text, unless the user has
-// changed it. To show a key that confirms ("Save", "Enter", ...), a record highlights it.
+// changed it. A soft key that confirms ("Save", "Enter", ...) shows if the record sets its `bHighlighted`.
 #pragma once
 
 #include <memory>
@@ -17,8 +17,8 @@ class CSelectionPanel : public CPanel {
 public:
     using CPanel::CPanel;
 
-    // These set what belongs to the panel. It shows in place of what the selected line has, until the list is next
-    // updated. The results are those of CPanel.
+    // These set what belongs to the panel. From the next repaint on, it stands in place of what the selected line has,
+    // until the list is next updated. The results are those of CPanel.
     void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;

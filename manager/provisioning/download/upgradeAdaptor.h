@@ -37,14 +37,15 @@ public:
         changed,     // the server has other scripts: they have been kept for the next start, but not applied
     };
     // Asks the file servers for scripts again, for a phone that has started without all scripts or files. A server that
-    // has given all its scripts at this start is not asked.
+    // has given all its scripts at this start is not asked. If the phone has kept the same scripts, this applies only
+    // the settings that it never keeps (linesNotKept).
     LateScripts fetchLateScripts();
 
     enum class Settings {
         notAsked,      // no server has been asked yet
-        none,          // the servers say that they do not have the scripts, and the phone has never had any
+        none,          // the servers say that they have no scripts, and the phone has kept none from before
         incomplete,    // scripts are missing or cut off, but a server may still have them
-        filesMissing,  // the settings have arrived, but another file is missing, or hasSkippedServer()
+        filesMissing,  // the settings have arrived, but another file is missing, or a server was skipped
         arrived,       // the settings and all other files have arrived
     };
     Settings settings() const;
