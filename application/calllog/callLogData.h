@@ -22,7 +22,7 @@ public:
     int unseenCount() const;
 
     enum class Source {
-        thisPhone,  // the call has just ended: it comes before those that began earlier
+        thisPhone,  // the call has just ended: it comes first, or behind calls that began later
         server,     // the call server or a backup knows of the call: it is sorted by date and time
     };
     // Returns the id of the entry. Each missed call also counts as unseen. If LOGMISSEDONCE is 1, a missed call

@@ -213,5 +213,5 @@ void AutoLoginReceive::Init() {
 
 void answerSignOnQuestions() {
     resetSignOnValue.answerWith(resetSignOnTlvValue);
-    endSingleSignOn.answerWith([] { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::computerGone); });
+    noteComputerGone.answerWith([] { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::computerGone); });
 }

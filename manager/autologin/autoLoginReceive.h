@@ -12,5 +12,5 @@ struct AutoLoginReceive {
 };
 
 // Called once, at the phone's start. Sets the answers to two questions (platform/questions/question.h):
-// endSingleSignOn, asked when the computer is unplugged, and resetSignOnValue, asked when LLDP starts.
+// noteComputerGone, asked when the computer is unplugged, and resetSignOnValue, asked when LLDP starts.
 void answerSignOnQuestions();

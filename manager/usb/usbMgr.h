@@ -14,7 +14,7 @@ public:
     // phone is locked, a notice that says so. Does nothing if this user was the last one to see the menu, or if the
     // call server has contacts of its own.
     static void OfferContactsMenu();
-    static void OnLogoff();           // closes the contacts menu and its dialogs
+    static void OnLogoff();           // called when the phone is locked: closes the contacts menu and its dialogs
     static void RemoveLockNotices();  // closes the notice that a USB device cannot be used while the phone is locked
 };
 

@@ -11,7 +11,7 @@ struct OfferUsbContactsMsg {
     bool hasLoginOrPictures = false;
 };
 inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
-// The user has left the menu or is logged off. Also closes what they have opened from it.
+// The user has left the menu or is logged off, or the phone is locked. Also closes what they have opened from the menu.
 inline constexpr MessageKind<> CLOSE_USB_MENU{1003};
 
 // The user has chosen this in the menu.

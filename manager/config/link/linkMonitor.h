@@ -9,8 +9,8 @@
 void startLinkMonitor();  // starts the task
 
 // Called when the computer at the PC port is unplugged, and at the start if there is none. Single sign-on
-// (manager/autologin/) answers it by ending.
-inline Question<void()> endSingleSignOn{"AutoLoginComm::SendControlMsg"};
+// (manager/autologin/) may then log the user off or lock the phone.
+inline Question<void()> noteComputerGone{"AutoLoginComm::SendControlMsg"};
 
 class LinkMonitor {
 public:

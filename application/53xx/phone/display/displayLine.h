@@ -12,7 +12,7 @@ public:
 
     std::u16string_view places() const { return m_places; }
     size_t cursor() const { return m_cursor; }
-    size_t cursorBeforeEcho() const { return m_cursorBeforeEcho; }
+    size_t cursorBeforeEcho() const { return m_cursorBeforeEcho; }  // where the server has left the cursor
 
     // The index of the call appearance that the text is about: 0 for "a=". NO_BUTTON: it is about no call. `byNumber`:
     // the server has native call states, and sends the character with the code 1 in place of "a", and so on.

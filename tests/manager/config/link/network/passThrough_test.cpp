@@ -20,8 +20,8 @@ TEST_F(PhoneNetwork, logsOffTheComputerThatHasGone) {
     ASSERT_TRUE(startInterface("far") && soon([] { return linkState("eth0").up && linkState("far").up; }));
     const Descriptor network = openLinkSocket("far", EtherType::Eapol, {0x01, 0x80, 0xc2, 0x00, 0x00, 0x03});
 
-    static int signOnsEnded;
-    endSingleSignOn.answerWith([] { ++signOnsEnded; });
+    static int timesGone;
+    noteComputerGone.answerWith([] { ++timesGone; });
     SwitchWithCables cables;
     LinkMonitor monitor(cables);
     const auto comeAndGo = [&](Dot1xMode mode) {
@@ -33,7 +33,7 @@ TEST_F(PhoneNetwork, logsOffTheComputerThatHasGone) {
     };
     comeAndGo(DOT1X_PASS_THROUGH);
     comeAndGo(DOT1X_PASS_THROUGH_WITH_LOGOFF);
-    EXPECT_EQ(signOnsEnded, 2);
+    EXPECT_EQ(timesGone, 2);
     EXPECT_EQ(cables.clearedTables, 3 * 2) << "gone, come and gone; both ports";
 
     ASSERT_EQ(waitReadable(network.get(), 10s), 1);
