@@ -1,4 +1,5 @@
-// The phone's time of day. Without power the board's clock stops, so the call server sets it after each start.
+// The phone's time of day. Without power the board's clock stops, so the call server sets it after each start, to
+// the server's local time, counted as if it were UTC.
 #pragma once
 
 #include <ctime>

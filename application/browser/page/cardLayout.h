@@ -30,7 +30,7 @@ struct CardLayout {
     const CardRow* rowAt(int line) const;  // lines count from 0; null: the card has no such line
 };
 
-CardLayout layOutCard(const PageState& page);  // makes at most BROWSER_LINES lines, and may cut the last row off
+CardLayout layOutCard(const PageState& page);  // makes at most BROWSER_LINES lines, and leaves out the rest
 void drawCard(const CardLayout& layout);
 // Marks the line on which the user is, or removes the mark from it if `isFocused` is false.
 void drawFocus(const CardLayout& layout, int line, bool isFocused);

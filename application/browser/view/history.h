@@ -1,8 +1,8 @@
 // The pages that the browser has shown, and the place of the present page among them.
 //
 // A page is user-initiated if the user has opened it, or if a user-initiated page has led to it. Other pages were
-// pushed by a server, or have come while nobody used the phone. Unless the user presses a key, such pages may not ask
-// for a login, make a call, press a button of the phone or add a contact.
+// pushed by a server, or have come while nobody used the phone. Only in answer to a key may such a page ask for a
+// login, make a call, press a button of the phone or add a contact.
 #pragma once
 
 #include <string>

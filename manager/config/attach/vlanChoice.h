@@ -1,9 +1,10 @@
 // Chooses the VLAN in which the phone asks for its address. VLAN 0 stands for frames without a tag.
 //
 // The phone begins in the VLAN of its settings, which the switch and the DHCP server may change. If it gets no address
-// there within VLANTEST seconds (0: it waits for ever), it tries frames without a tag, and then both in turn. While it
-// sends no tags, it also asks in the first VLAN, the "silent" one, until it has found a call server: after a power
-// failure the servers may start later than the phone.
+// there within VLANTEST seconds (0: it waits for ever), it tries frames without a tag, and then both in turn.
+//
+// After a power failure the servers may start later than the phone. So when it has left that VLAN, the "silent" one,
+// for frames without a tag, it still asks there until it has found a call server, and goes back if a server answers.
 #pragma once
 
 #include <chrono>
@@ -28,7 +29,7 @@ public:
 
     explicit VlanChoice(Probe probe);
     int current() const { return m_current; }
-    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // no untried VLAN is left
+    bool isLastChoice() const { return m_current == 0 || m_hasComeBack; }  // no other VLAN is to be tried first
 
     // Call it several times a second. Answers the VLAN to change to, which is the current one from now on; none: the
     // phone stays where it is.

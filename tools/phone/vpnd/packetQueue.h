@@ -25,7 +25,7 @@ public:
 
     bool isOpen() const { return m_queue; }  // false: the kernel has refused it, and no other function may be called
     int descriptor() const;
-    void take();  // call it when the descriptor is readable: gives the packets to the Taker
+    void take();  // call it when the descriptor is readable: gives the next packet to the Taker
 
     void drop(uint32_t id);
     void accept(uint32_t id, OctetView replacement = {});  // empty: the packet passes unchanged
