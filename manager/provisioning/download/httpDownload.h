@@ -13,12 +13,12 @@ struct Download {
     // `length`: of the whole file; 0: the server does not tell it. An error page does not come here. During the
     // transfer "*" does not open the craft menu.
     std::function<bool(std::string_view block, uint64_t length)> takeBody;
-    bool isRetry = false;  // the phone has asked for this file before: another failure is not logged
+    bool isRetry = false;  // the phone has asked for this file before: another failed transfer is not logged
 };
 
 struct DownloadOutcome {
     // The HTTP status of the last response. 0: none has come, or the phone has stopped trying. 200 does not mean that
-    // the file has come whole.
+    // the file has come whole: `content` tells that, but takeBody must find out by itself.
     int status = 0;
     std::optional<std::string> content;  // none: the file has not come whole, or went to takeBody
 };

@@ -20,10 +20,11 @@ public:
     };
     // mode: whether the user is a visiting one; duration: the hours of their stay. Both are chosen with the arrow keys.
     enum class Line { extension, password, mode, duration };
-    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };  // from the left. On a small display, CLEAR is the key "Enter"
+    // The positions of the soft keys, from the left. On a small display, a text line has "Enter" at the position CLEAR.
+    enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 
     // The line of the extension begins with `extension`. dialOut: the user may also take the phone off hook and make a
-    // call. `takeKey` also gets the keys that type a text.
+    // call. `takeKey` gets the keys that KeyHandler names, and the dial keys, which type the text.
     LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);
     ~LoginForm();
     LoginForm(const LoginForm&) = delete;

@@ -11,8 +11,8 @@
 #include "core/net/ipAddress.h"
 #include "platform/h323/messages/h225.h"
 
-// A server with the feature "TTS" opens the signalling connection to the phone, and not the other way round. These are
-// the numbers of the feature's parameters.
+// A server with the feature "TTS" opens the signalling connection to the phone. But with TLS the phone opens one itself
+// whenever it registers. These are the numbers of the feature's parameters.
 enum TtsParameter : uint32_t {
     TTS_SUPPORTED = 1,  // from the phone: it knows the feature
     TTS_SHORT_TTL,      // from the server: RASGkInfo::shortTtl()
@@ -34,14 +34,14 @@ public:
     // rasCapabilities.h.
     void takeFeatures(const std::optional<h225::FeatureSet>& features);
     static bool mayUseTts();                  // false in a VPN, unless the setting VPNTTS allows it there
-    bool tts() const { return m_tts; }        // the server opens the signalling connection; any task may ask
-    bool ttsTls() const { return m_ttsTls; }  // the server opens it with TLS
+    bool tts() const { return m_tts; }        // TTS is in use; any task may ask
+    bool ttsTls() const { return m_ttsTls; }  // with TTS: the server opens the connection with TLS
     // With TTS: the time from one keep-alive to the next while there is no signalling connection.
     std::chrono::seconds shortTtl() const { return m_shortTtl; }
     void endTts() { m_tts = false; }  // tts() is false until the next takeFeatures()
 
-    // Stores the name of the server, which may have several addresses. One or two characters also set moduleId(): the
-    // first is the server's kind, in the upper 16 bits, and the second its cluster. Other names do not change it.
+    // Stores the server's name. A name of one or two characters also sets moduleId(): the first character is the
+    // server's kind, in the upper 16 bits, and the second its cluster.
     void SetGkIdentifier(const std::u16string& identifier);
     // The identifier, cut or filled up with NUL characters to a length of two. None: no server has sent one yet.
     std::optional<std::u16string> identifierToSend() const;

@@ -28,8 +28,8 @@ constexpr unsigned unitBits(const schema::Type& type) {
     return std::bit_ceil(static_cast<unsigned>(std::bit_width(type.alphabet.size() - 1)));
 }
 
-// Whether the content of a value begins at a whole octet, unless it is empty. False: all values of this type have the
-// same length of up to 16 bits, or they are texts of less than 16 bits.
+// True: the content of a value begins at a whole octet, unless there is none. False: the type has a fixed length of up
+// to 16 bits, or is a text that always takes less than 16 bits.
 constexpr bool startsAligned(const schema::Type& type) {
     const auto longest = [&] { return type.upper * unitBits(type); };
     if (type.lower == type.upper)

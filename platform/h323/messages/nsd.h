@@ -165,7 +165,7 @@ struct LogoutRequest {
     // From the phone: false if it logs out because another server answers in place of its own.
     bool forceLogout = false;
     std::optional<std::uint16_t> reason;  // from the server: a code that tells what the phone does next
-    // From the server: not shown. If there is one, the phone's own text tells `reason`, otherwise mostly the next step.
+    // From the server, but not shown: its presence decides which of the phone's own texts shows, if any.
     std::optional<std::string> text;
 };
 
@@ -343,7 +343,8 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
                                       NumberAlternative, TextAlternative> {
     using Choice::Choice;
     static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
-    // The places of the other alternatives. Numbers and texts mean the same as LoginAccepted's fields of these names.
+    // For the member `place` of the other alternatives. Numbers and texts mean the same as LoginAccepted's fields of
+    // these names.
     enum : std::uint16_t {
         forgetExtPwd = 1,  // has no value: takes the extension away from the phone
         primaryFlags = 7,
