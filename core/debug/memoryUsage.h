@@ -1,5 +1,5 @@
 // Prints how much memory the phone uses, to find leaks.
 #pragma once
 
-void printMemUsage();         // a line on the console; no effect until dbgSetMemUsage(1)
+void printMemUsage();         // called every minute: prints a line on the console, if that is on
 void dbgSetMemUsage(int on);  // 1: on, 0: off

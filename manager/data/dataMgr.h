@@ -117,10 +117,10 @@ public:
         RESET_CLEAR = 2,       // those with R2 or R12, when the phone is given to another site or user for good
     };
     bool reset(int kind);            // a ResetKind; false: another number
-    bool reset(DATA_TAG tag);        // false: no reset may change this setting
+    bool reset(DATA_TAG tag);        // false: the setting has R0 in settings.inc
     bool reinit(DATA_TAG tag);       // gives the setting its default, but if it was set, it still counts as set
     bool loadDefaults();             // boot calls it: for the settings that do not survive a restart
-    bool loadDefault(DATA_TAG tag);  // also for a setting that no reset may change. Does not write the settings file
+    bool loadDefault(DATA_TAG tag);  // also for a setting with R0. Does not write the settings file
     bool loadDefault(SettingStorage storage);      // for all settings of this storage
     bool testLoadDefault(SettingStorage storage);  // only for tests: also writes the settings file five seconds later
 

@@ -14,7 +14,7 @@ class WindowWatcher {
 public:
     explicit WindowWatcher(int modelType) : m_picture(modelType) { m_display.show(); }
 
-    // Waits until the window has painted something. False when it has not within 30 seconds.
+    // Waits until the window paints the next time. False: it has not within 30 seconds.
     bool awaitPaint() {
         const unsigned before = paints();
         QTimer limit;

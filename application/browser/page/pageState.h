@@ -21,7 +21,7 @@ class PageState {
 public:
     static constexpr int NO_LINE = -1;
 
-    // Shows the first card. Sets the page's own variables, and then `variables`, which the page before hands over.
+    // Begins at the first card. Sets the page's own variables, and then `variables`, which the page before hands over.
     PageState(std::shared_ptr<const FetchedPage> page, const NamedValues& variables);
 
     const std::string& url() const { return m_page->url; }
@@ -29,8 +29,8 @@ public:
     const Card& card() const { return *m_card; }
     const DeckPicture* picture(const WBImage& image) const;  // null: not fetched, or unreadable
 
-    // Shows this card; if there is none, the first card. Variables and choices stay, unless the card wants to begin
-    // anew (Card::beginsAnew).
+    // Goes to this card; if there is none, to the first card. Variables and choices stay, unless the card wants to
+    // begin anew (Card::beginsAnew).
     void open(std::string_view cardId);
     bool has(std::string_view cardId) const { return deck().findCard(cardId); }
 

@@ -14,7 +14,7 @@ inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
 // The user has left the menu or is logged off, or the phone is locked. Also closes what they have opened from the menu.
 inline constexpr MessageKind<> CLOSE_USB_MENU{1003};
 
-// The user has chosen this in the menu.
+// The user has chosen this in the menu. "tAddrBk" may first ask them to confirm it.
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};
 inline constexpr MessageKind<> REPLACE_BY_USB_CONTACTS{mtUSBCONTACTS, 258};
 inline constexpr MessageKind<> WRITE_USB_CONTACTS{mtUSBCONTACTS, 259};

@@ -16,7 +16,7 @@ enum class FilterProtocol {
     ARP,  // only with LIMIT
     ICMP,
     TCP,
-    UDP,
+    UDP,     // only over IPv4
     ICMPV6,  // these rules are only recorded: all ICMPv6 packets pass
 };
 enum class FilterDirection { RECEIVED, SENT, BOTH };

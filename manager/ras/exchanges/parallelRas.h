@@ -15,8 +15,8 @@ class ParallelRAS {
 public:
     explicit ParallelRAS(RasEndpoint& ras);
 
-    // Begins the search. If no server knows the user, the screen says so. But if some servers are silent, the search
-    // may first begin again.
+    // Begins the search. If all servers refuse the user, the screen says so. If some are silent, the search may first
+    // begin again; if all stay silent, the phone restarts in the end.
     void start();
     bool runs() const { return m_limit.runs(); }
     // Takes every datagram from the RAS port while the search runs.
@@ -24,7 +24,7 @@ public:
     void cancel();  // ends the search without a result
 
     bool isAtFoundServer() const { return m_isAtFoundServer; }  // the phone uses a server that this search has found
-    void leaveFoundServer();                                    // returns to the phone's own servers, for the next user
+    void leaveFoundServer();                                    // puts the phone's own servers back into its list
 
 private:
     struct Candidate {

@@ -9,4 +9,4 @@
 void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer);
 // Sends the entry, and ends the timer of the call. Does nothing if the timer does not run.
 void endCall(CCaFb& button);
-void logMissedCall(CCaFb& button);  // sends the entry of a call that has rung, but was not answered at this phone
+void logMissedCall(CCaFb& button);  // sends the entry of a call that has stopped ringing, unanswered on this line

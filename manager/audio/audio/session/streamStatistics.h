@@ -9,7 +9,7 @@ struct AudioStats {
     uint32_t RTPFormat = 0;          // AudioFormat::id
     uint32_t RTPFrameSize = 0;       // bytes in a packet, without the headers
     uint32_t RTPFrameRate = 0;       // milliseconds of sound in a packet
-    uint8_t RTPMediaEncryption = 0;  // a MediaSuite
+    uint8_t RTPMediaEncryption = 0;  // the MediaSuite of the packets received
 
     uint32_t NumFramesSent = 0;   // packets
     uint32_t RTPSSrc = 0;         // the phone's own source id
