@@ -11,7 +11,7 @@ public:
 
     StateMachineLog(std::string name, int lines);  // `lines`: how many it keeps, at most MAX_LINES
 
-    enum Level { OFF = 0, ON = 1, CONSOLE = 2 };  // CONSOLE: also prints each line
+    enum Level { OFF = 0, ON = 1, CONSOLE = 2 };  // at first OFF. CONSOLE: also prints each line
     void setLevel(int level) { m_level = level; }
     bool isOn() const { return m_level > OFF; }
 

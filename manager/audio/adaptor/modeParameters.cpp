@@ -52,9 +52,9 @@ void CDSPGAudioModeParameters::UpdateUMTs(int unit, size_t transmitGainIndex) {
 
     ParameterTable table = m_static.table();
     if (m_static.hasSteps(TRANSMIT_GAIN))
-        table.add(TRANSMIT_GAIN, m_static.step(TRANSMIT_GAIN, transmitGainIndex));
+        table.add(TRANSMIT_GAIN, m_static.valueAtStep(TRANSMIT_GAIN, transmitGainIndex));
     if (const auto sidetone = m_layout.sidetone; sidetone && m_static.hasSteps(*sidetone))
-        table.add(*sidetone, m_static.step(*sidetone, sidetoneIndex));
+        table.add(*sidetone, m_static.valueAtStep(*sidetone, sidetoneIndex));
     if (!p_duasync_StoreTableReq(m_unit, storedTableOf(path()), table.octets()))
         printLine("CDSPGAudioModeParameters::UpdateUMTs(): failed to upload dynamic UMT to CSS");
 }
@@ -103,7 +103,7 @@ void CDSPGAudioModeParameters::SetPlaybackVolume(int step) const {
         setStep(referenceLevelOf(0), index);
         return;
     }
-    const uint32_t gain = m_static.step(EARPIECE_GAIN, index);
+    const uint32_t gain = m_static.valueAtStep(EARPIECE_GAIN, index);
     set(EARPIECE_GAIN, gain != 0 ? gain : DEFAULT_EARPIECE_STEPS[index]);
 }
 
@@ -112,7 +112,7 @@ void CDSPGAudioModeParameters::RestoreTxGain() const {
 }
 
 void CDSPGAudioModeParameters::SetRingerVolume(int step, bool duringCall) const {
-    const uint32_t gain = step < 0 ? 0 : m_static.step(SPEAKER_GAIN, std::min(step, TOP_STEP));
+    const uint32_t gain = step < 0 ? 0 : m_static.valueAtStep(SPEAKER_GAIN, std::min(step, TOP_STEP));
     set(RING_WAVE_OFFSET, duringCall ? tones().ringerActiveCallOffset : tones().richRingOffset);
     set(RING_WAVE_GAIN, gain);
     set(RING_MELODY_GAIN, gain);

@@ -47,7 +47,9 @@ private:
     void gatherBlocks();
     void apply(const TunedBlocks& blocks) const;
     void set(UnitParameter parameter, uint32_t value) const { p_duasync_UnitSetReq(m_unit, parameter, value); }
-    void setStep(UnitParameter parameter, size_t index) const { set(parameter, m_static.step(parameter, index)); }
+    void setStep(UnitParameter parameter, size_t index) const {
+        set(parameter, m_static.valueAtStep(parameter, index));
+    }
 
     AudioDevice m_device;
     const ModeLayout& m_layout;

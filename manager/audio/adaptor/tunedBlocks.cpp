@@ -63,7 +63,7 @@ std::span<const uint32_t> TunedBlocks::stepsOf(UnitParameter parameter) const {
     return steps;
 }
 
-uint32_t TunedBlocks::step(UnitParameter parameter, size_t index) const {
+uint32_t TunedBlocks::valueAtStep(UnitParameter parameter, size_t step) const {
     const auto steps = stepsOf(parameter);
-    return index < steps.size() ? steps[index] : 0;
+    return step < steps.size() ? steps[step] : 0;
 }

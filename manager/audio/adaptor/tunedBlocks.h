@@ -32,7 +32,7 @@ public:
 
     // Whether this parameter's value is chosen by a step.
     bool hasSteps(UnitParameter parameter) const { return !stepsOf(parameter).empty(); }
-    uint32_t step(UnitParameter parameter, size_t index) const;  // the value at this step; 0: there is none
+    uint32_t valueAtStep(UnitParameter parameter, size_t step) const;  // 0: there is no such step
 
 private:
     struct Block {

@@ -37,11 +37,11 @@ int CWebPanel::setEditModeForInput(int type, int lineIndex, bool plainTextColour
     return result;
 }
 
-void CWebPanel::setScrollPosition(int firstVisibleLine, int lineCount) {
+void CWebPanel::setScrollPosition(int firstVisibleLine, int linesOfPage) {
     DisplayLock lock;
     showBrowserPage();
     m_firstVisibleLine = firstVisibleLine;
-    m_lineCount = lineCount;
+    m_lineCount = linesOfPage;
     repaint();
     m_pScrollBar->repaint();
 }

@@ -11,11 +11,12 @@ public:
     CWebPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CWebPanel() override;
 
-    int setTitleIconType(int type);  // the arrows at the end of the title line, one of CTitleLine::Arrows. Returns 1
+    // Shows one of CTitleLine::Arrows. During a text entry the arrows would hide the icon for the EditType. Returns 1.
+    int setTitleIconType(int type);
     // Lets the user type into an input field of the page. `type` is an EditType; EDIT_OFF ends it. `lineIndex` is the
     // place of the field on the screen, from 0. The phone passes false for both colours: black text. Returns EDIT_DONE.
     int setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground);
-    void setScrollPosition(int firstVisibleLine, int lineCount);  // also shows what has been drawn on the page since
+    void setScrollPosition(int firstVisibleLine, int linesOfPage);  // also shows what was drawn since the last call
 
     int getFirstVisibleLine() const override { return m_firstVisibleLine; }
     int getSelectedLine() const override { return -1; }

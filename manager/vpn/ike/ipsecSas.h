@@ -45,7 +45,7 @@ struct IpsecSaPair {
 
 struct IpsecTraffic {
     std::optional<std::chrono::seconds> sinceLastSent;  // none: nothing has been sent yet
-    int usablePairs = 0;                                // pairs of SAs that have not been replaced
+    int usablePairs = 0;                                // pairs of SAs whose life is not over
 };
 
 // The thread "ike" makes these calls, and must not be made to wait.
@@ -66,7 +66,7 @@ public:
     // only become shorter. The gateway may ask for it before the pair is installed.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
     virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI if it is free, otherwise another
-    virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair that has not been replaced
+    virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair whose life is not over
     virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;  // all traffic of the tunnel, also without SAs
     virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: there is no tunnel to this gateway
 };

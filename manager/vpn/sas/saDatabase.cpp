@@ -138,7 +138,7 @@ SaDatabase::Choice SaDatabase::choosePair(const TunnelNetwork& network) {
             return {pair, !waiting && pair->takeSuccessorRequest(now)};
         if (pair->state == State::standby)
             waiting = pair;
-        else if (pair->state == State::replaced && !old)
+        else if (pair->state == State::retired && !old)
             old = pair;
     }
     if (!waiting)

@@ -4,7 +4,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr std::chrono::seconds SHORTEST_LIFE = 20s, AFTER_REPLACEMENT = 30s;
+constexpr std::chrono::seconds SHORTEST_LIFE = 20s, AFTER_RETIREMENT = 30s;
 
 // None: the keys of one SA cannot be used.
 std::optional<SaPair::Sas> sasInUse(const std::vector<IpsecSa>& agreed, PacketCipher::Direction direction) {
@@ -52,15 +52,15 @@ void SaPair::updateState(Clock::time_point now) {
         retire(m_installed + lifetime);
     if (kilobytes != 0 && kilobytesSent() >= kilobytes)
         retire(now);
-    if (state == State::replaced && now > *m_end)
+    if (state == State::retired && now > *m_end)
         state = State::ended;
 }
 
 void SaPair::retire(Clock::time_point since) {
-    if (state == State::ended || state == State::replaced)
+    if (state == State::ended || state == State::retired)
         return;
-    state = State::replaced;
-    m_end = since + AFTER_REPLACEMENT;
+    state = State::retired;
+    m_end = since + AFTER_RETIREMENT;
 }
 
 bool SaPair::takeSuccessorRequest(Clock::time_point now) {

@@ -22,17 +22,17 @@ struct SaPair {
 
     // --- For the SaDatabase, under its lock ---
     enum class State {
-        standby,   // becomes active when the gateway uses this pair, or when the phone has no active one to send with
-        active,    // the phone sends with this pair
-        replaced,  // for half a minute it still decrypts, and encrypts if there is no other pair
+        standby,  // becomes active when the gateway uses this pair, or when the phone has no active one to send with
+        active,   // the phone sends with the newest active pair
+        retired,  // for half a minute it still decrypts, and encrypts if there is no other pair
         ended,
     };
 
-    void updateState(Clock::time_point now);  // makes it `replaced` or `ended` when its time or traffic has run out
+    void updateState(Clock::time_point now);  // call it before you read `state`: no timer ends the pair
     // True: 80 % of its time or half of its traffic is used up. If there is no successor yet, the caller must have IKE
     // agree on one. After each true it answers false for a minute.
     bool takeSuccessorRequest(Clock::time_point now);
-    // Makes it `replaced`, also before its life is over. The half minute begins at `since`.
+    // Makes it `retired`, also before its life is over. The half minute begins at `since`.
     void retire(Clock::time_point since);
     std::chrono::seconds remaining(Clock::time_point now) const;  // 0 also if there is no limit in time
 
@@ -48,5 +48,5 @@ private:
 
     const Clock::time_point m_installed;
     std::optional<Clock::time_point> m_lastRequest;  // for a successor
-    std::optional<Clock::time_point> m_end;          // of the half minute in which it is `replaced`
+    std::optional<Clock::time_point> m_end;          // of the half minute in which it is `retired`
 };
