@@ -1,7 +1,7 @@
 // The logged calls, the few numbers that the Redial key offers, and the count of unseen calls: those that were missed
 // since the user last looked at the log.
 //
-// Any task may call, even while it holds another lock. Readers get copies.
+// Any task may call, even while it holds another lock; but load(), save() and forgetUser() wait for the flash.
 #pragma once
 
 #include <functional>

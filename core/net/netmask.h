@@ -4,7 +4,7 @@
 #include <cstdint>
 
 // 0: no phone can have this address, since it is that of the network itself, or its broadcast address. 1: any other
-// address, also 0.0.0.0.
+// address, also 0.0.0.0. Under a mask of 31 or 32 ones, only 0.0.0.0 gives 1.
 constexpr int flagsPartialMask(uint32_t address, uint32_t netmask) {
     const uint32_t host = address & ~netmask;
     return address == 0 || (host != 0 && host != ~netmask);

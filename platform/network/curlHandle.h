@@ -11,7 +11,7 @@
 #include "platform/network/tlsOptions.h"
 #include "platform/tasks/cancellation.h"
 
-// A list of texts for libcurl, such as the header lines of a request.
+// A list of texts for libcurl, such as the header lines of a request. It must live until the transfer is over.
 class CurlList {
 public:
     void add(const std::string& line) { m_list.reset(curl_slist_append(m_list.release(), line.c_str())); }
@@ -28,16 +28,16 @@ public:
     CurlHandle(const CurlHandle&) = delete;
     CurlHandle& operator=(const CurlHandle&) = delete;
 
-    // Sets an option for the following transfers; if libcurl refuses it, they fail. Numbers must be of type long.
+    // Sets an option for later transfers; if libcurl refuses it, they fail. Numbers: long, or curl_off_t for _LARGE.
     void set(CURLoption option, auto value) {
         if (const CURLcode result = curl_easy_setopt(m_easy, option, value); result != CURLE_OK)
             m_setUp = result;
     }
     CURL* get() const { return m_easy; }  // for curl_easy_getinfo after a transfer
 
-    // Sends a request and receives its answer. It does not follow redirects: the caller must do so by another call,
-    // because the name of the next host must be resolved first. `proxy` is "host:port" or empty.
-    // CURLE_ABORTED_BY_CALLBACK: the transfer was cancelled, or the calling task has been asked to end.
+    // Sends a request and receives its answer. First it resolves the name, for up to 10 seconds, which libcurl's time
+    // limits do not count. So it cannot follow redirects: the caller must do so by another call. `proxy` is "host:port"
+    // or empty. CURLE_ABORTED_BY_CALLBACK: the transfer was cancelled, or the calling task has been asked to end.
     CURLcode transfer(const std::string& url, const std::string& proxy, const Cancellation& cancellation);
 
 private:

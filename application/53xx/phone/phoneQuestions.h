@@ -11,7 +11,7 @@ struct CallServerSide {
     virtual ~CallServerSide() = default;
 
     // --- The phone application holds the lock "Dsem" when it asks these: the answer must take no lock ---
-    virtual bool isDisconnected() { return false; }  // the channel to the server is lost. A call may go on meanwhile
+    virtual bool isDisconnected() { return false; }  // the user's keys cannot reach the server. A call may go on
     // What the server can do.
     virtual bool takesEnbloc() { return false; }         // it takes a whole number in one message
     virtual bool takesSmartEnbloc() { return false; }    // it completes such a number by its own dial plan

@@ -9,7 +9,7 @@
 class PushDelivery {
 public:
     // Carries the push out. Drops it if no valid content comes (which is logged), the user has left, or the phone has
-    // become too busy for it. Waits up to 15 seconds for the content, but not for a page: the browser fetches that.
+    // become too busy for it. Waits up to 25 seconds for the content, but not for a page: the browser fetches that.
     // `port`: the one by which the push has come.
     void websSendMessage(PushPort& port, const PushRequest& push);
 

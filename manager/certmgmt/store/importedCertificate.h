@@ -4,7 +4,7 @@
 
 #include <string>
 
-std::string PKCS12_GetUrl();  // PKCS12URL, with "$MACADDR" and "$SERIALNO" replaced; empty: no file is wanted
+std::string PKCS12_GetUrl();  // PKCS12URL, its variables replaced: a URL, or a name on the file server; empty: no file
 
 // Opens the content of a file. True: its certificate is the phone's from now on, and the settings have this password.
 // False: the password is wrong or empty, or the file is damaged.

@@ -15,7 +15,7 @@ public:
     QosTraceroute& operator=(const QosTraceroute&) = delete;
 
     void Request(const std::string& address);  // begins the trace to an IPv4 address; call it only once
-    // The whole route, once. None: there is no trace, it goes on or has failed, or the route has been taken already.
+    // All hops of the trace, once. None: there is no trace, it goes on or has failed, or they have been taken already.
     std::optional<std::vector<TracedHop>> takeResults();
 
 private:

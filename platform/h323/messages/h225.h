@@ -120,7 +120,8 @@ struct FeatureSet {
 };
 
 // --- Gatekeepers and tokens ---
-// The phone tries these servers in the order of their list, and ignores needToRegister and priority.
+// The phone reads these only in a GatekeeperConfirm, a RegistrationConfirm or a RegistrationReject. It tries them in
+// the order of their list, and ignores needToRegister and priority.
 struct AlternateGK {
     TransportAddress rasAddress;
     std::optional<std::u16string> gatekeeperIdentifier;

@@ -1,5 +1,4 @@
-// What a button looks like in its row. The top line uses the same texts for a call whose row is out of sight or too
-// narrow.
+// What a button looks like in its row. The top line uses the same icons and texts.
 #pragma once
 
 #include <bitset>
