@@ -1,5 +1,6 @@
 // Prepares the options for a user who has logged in. If it is another user than before, the volumes go back to their
-// defaults, and so do the options, unless APPSTAT is 0. In any case the phone then begins to restore the user's data.
+// defaults, and so do the options, unless APPSTAT is 0. In any case the phone then begins to restore what it, or a
+// backup server, has kept of the user's data.
 #pragma once
 
 #include <functional>
@@ -23,7 +24,7 @@ private:
     std::vector<std::pair<SettingOf<USHORT_DATA>, int>> m_gainControlAtStart;  // for new users
 };
 
-// Stores what the user has chosen, and marks the setting for the next backup.
+// Stores what the user has chosen, and marks the setting for the backup. Call requestBackup() after the last change.
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
 // Both functions return at once. The task "tBackupRestore" does the work, and shows the result.

@@ -3,7 +3,7 @@
 #pragma once
 
 struct BootSemaphores {
-    // --- Events: each is given when something has happened ---
+    // --- Events: each is given when something has happened, and stays until one task takes it ---
     int semButtonLabels = 0;  // "tUIMgr" has dealt with a login. Given after each one
     int dhcpLeaseSem = 0;     // the phone has got an address, by DHCP or otherwise, or its lease has changed
 

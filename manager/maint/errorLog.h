@@ -1,4 +1,4 @@
-// Keeps the last ten error reports in memory, to be printed on the console.
+// Keeps the last ten reports for the log server in memory, to be printed on the console. Without a server it is empty.
 #pragma once
 
 #include <cstdint>

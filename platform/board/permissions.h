@@ -7,7 +7,7 @@
 
 // The serial line has a mode: 0 for button modules, 1 for a console, 2 for nothing.
 enum class Permission {
-    SERIAL_MODES,       // 0: the line is only for button modules. 1: any mode except the console. 2: any mode
+    SERIAL_MODES,       // which modes may be set. 0: only that for button modules. 1: any but the console. 2: any
     PRODUCTION_TEST,    // 1: a test station may work the phone
     UNSIGNED_FIRMWARE,  // 1: the phone may install software without a signature
 };
@@ -20,7 +20,7 @@ bool takePermissionsBack();
 int AuthFile_GetSerialMode(int& mode);
 int AuthFile_SetSerialMode(int mode);
 
-// On a PC: grants a permission by its name, "serial", "test" or "firmware". False: there is no such
+// On a PC: changes a permission by its name, "serial", "test" or "firmware". False: there is no such
 // permission, it cannot have this value, or it could not be stored.
 bool permit(std::string_view name, std::string_view value);
 std::string permissionList();  // the permissions with their values, a line for each

@@ -13,10 +13,10 @@
 
 // Makes a claim of ordinary priority for `application`, which may also be the requester itself. If the requester has
 // the focus, and asks for another application, it loses its own claim. The application gets FOCUS_SET when it gets the
-// focus: later if a more important screen is in front, and never if the station lock or a restore (RESTORE_STARTED)
-// forbids it.
+// focus: later if a more important screen is in front, and never if it has the focus already, or if the station lock or
+// a restore (RESTORE_STARTED) forbids it.
 bool requestFocus(int requester, int application);
-bool releaseFocus(int application);  // the application no longer wants the focus: the next one gets it
+bool releaseFocus(int application);  // removes its claim: the next one wins, or else the phone screen shows
 
 // Makes a claim with a priority and terms of its own.
 bool requestFocusWithPriority(const FocusClaim& claim);

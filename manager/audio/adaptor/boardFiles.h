@@ -16,4 +16,4 @@ enum class FrontEndGain {
 // Does nothing when the hardware has no amplifier with the number `entry.instance`.
 void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry);
 
-void switchHandsetAmplifier(bool on);  // the tuning of each transducer says whether it needs this amplifier
+void switchHandsetAmplifier(bool on);  // the handset's profile in the tuning says whether it is needed

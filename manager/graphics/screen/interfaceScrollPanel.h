@@ -1,5 +1,5 @@
 // The application's side of a list. A screen with a list implements this class, and the list asks it for each line that
-// it shows.
+// it shows. The list keeps the answers: call CScrollPanel::InvalidateLine when a line has changed.
 #pragma once
 
 #include <optional>

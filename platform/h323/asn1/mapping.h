@@ -1,7 +1,7 @@
 // Connects the C++ structures of messages/ with the ASN.1 types of schema/, and codes and decodes them by that.
 //
-// The macros at the end declare which type belongs to a structure: MAP_TYPE for a choice, and MAP_SEQUENCE, which also
-// lists the members, for a sequence. An enum needs neither. The program does not compile when
+// The macros at the end say which type a structure has: MAP_TYPE for a choice, or for a message that is a list, and
+// MAP_SEQUENCE, which also lists the members, for a sequence. An enum needs neither. The program does not compile when
 //
 // - a member's name or type does not agree with the ASN.1 type;
 // - a component that every message must have has no member;

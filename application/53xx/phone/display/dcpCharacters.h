@@ -13,9 +13,9 @@ struct DcpCharacterSet {
     static DcpCharacterSet programmed();  // the server's choice, from the setting PROGRAMFLAGS
 };
 
-inline constexpr char16_t NO_CHARACTER = 0xFFFF;
+inline constexpr char16_t NO_CHARACTER = 0xFFFF;  // for a code without a meaning. Control codes become blanks
 
-// Some letters have one code for both cases: `startsWord` makes them capitals. NO_CHARACTER: the code has no meaning.
+// Some letters have one code for both cases: `startsWord` makes them capitals.
 char16_t dcpCharToUnicode(uint8_t code, bool startsWord, DcpCharacterSet set);
 
 // A text of the server, up to the first zero octet. With `utf8` it also ends before the first octet that is no UTF-8.
