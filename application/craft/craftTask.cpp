@@ -28,9 +28,9 @@ private:
             takeFocus(*focus);
         else if (message.is(TEXT_MODE_WITHDRAWN))
             acknowledgeTextMode();
-        else if (message.is(OPEN_LOCAL_PROCEDURES))
+        else if (message.is(CHOOSE_WHOLE_CRAFT_MENU))
             m_door = CraftScreenId::mainMenu;
-        else if (message.is(OPEN_VPN_PROCEDURES))
+        else if (message.is(CHOOSE_VPN_PROCEDURE))
             m_door = CraftScreenId::vpn;
         else
             return message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED) || message.is(MODULES_CHANGED);

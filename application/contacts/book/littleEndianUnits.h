@@ -1,4 +1,4 @@
-// Converts between text and the content of files in UTF-16, the low byte first.
+// Converts between text and the content of files in UTF-16, the low byte first. A byte order mark counts as text.
 #pragma once
 
 #include <string>

@@ -12,10 +12,10 @@ public:
     void show();
     void close();
 
-    // Decides what show() does when there is nothing to do with contacts. True: it shows no menu. False: it
-    // says that the drive has no file for the phone.
+    // Decides what show() does when the menu would be empty. True: it shows no menu. False: it says that the drive has
+    // no file for the phone.
     void setDriveHasLoginOrPictures(bool hasIt) { m_driveHasLoginOrPictures = hasIt; }
-    // True: the contacts file has turned out to be invalid, and the menu no longer offers it.
+    // True: the contacts file has turned out to be invalid, and show() no longer offers it.
     void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }
 
 private:

@@ -18,7 +18,7 @@ CraftDoor craftDoorOf(std::string_view code) {
 bool openCraftMenu(CraftDoor door) {
     if (door == CraftDoor::none)
         return false;
-    if (!sendToTask(TASK_CRAFT, door == CraftDoor::wholeMenu ? OPEN_LOCAL_PROCEDURES : OPEN_VPN_PROCEDURES))
+    if (!sendToTask(TASK_CRAFT, door == CraftDoor::wholeMenu ? CHOOSE_WHOLE_CRAFT_MENU : CHOOSE_VPN_PROCEDURE))
         return false;
     return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = ScreenPriority::craftMenu});
 }

@@ -4,10 +4,10 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// These messages do not open the menu. They choose what it shows when it next opens: the main menu, or only the
-// procedure for the VPN. openCraftMenu() (craftCode.h) sends one of them, and then opens the menu.
-inline constexpr MessageKind<> OPEN_LOCAL_PROCEDURES{mtCRAFTLOCAL};
-inline constexpr MessageKind<> OPEN_VPN_PROCEDURES{mtCRAFTVPN};
+// These choose what the menu shows when it next opens: the main menu, or only the procedure for the VPN.
+// openCraftMenu() (craftCode.h) sends one of them, and then opens the menu.
+inline constexpr MessageKind<> CHOOSE_WHOLE_CRAFT_MENU{mtCRAFTLOCAL};
+inline constexpr MessageKind<> CHOOSE_VPN_PROCEDURE{mtCRAFTVPN};
 // Another device has the phone's IP address: from now on the main menu offers all procedures, even if PROCSTAT allows
 // only "VIEW".
 inline constexpr MessageKind<> ADDRESS_IS_TAKEN{mtDUPLICATEADDRESS};

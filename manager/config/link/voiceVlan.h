@@ -19,8 +19,8 @@ enum VlanTagging { TAGGING_AUTO = 0, TAGGING_ON = 1, TAGGING_OFF = 2 };
 // The VLAN that the settings name, even if the phone uses another one. 0: frames should leave without a tag.
 int voiceVlan();
 
-// From now on the phone sends its frames in this VLAN. False: it sends them without a tag, because `vlan` is 0 or the
-// machine cannot use that VLAN.
+// From now on the phone sends its frames in this VLAN, where it has no address yet. False: it sends them without a tag,
+// because `vlan` is 0 or the machine cannot use that VLAN.
 bool enterVlan(int vlan);
 
 // Stores in the settings what the switch has said about VLAN, priority and DSCP. VlanChoice then changes the VLAN.

@@ -82,12 +82,12 @@ LoginForm::~LoginForm() {
         sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
 }
 
-Credentials LoginForm::typedCredentials() const {
+Credentials LoginForm::credentials() const {
     return {withoutSpaces(m_screen->getLineText(0)), withoutSpaces(m_screen->getLineText(1))};
 }
 
 bool LoginForm::isFilledIn() const {
-    const Credentials entry = typedCredentials();
+    const Credentials entry = credentials();
     return !entry.extension.empty() && (m_inSight == 1 || !entry.password.empty());
 }
 

@@ -32,7 +32,7 @@ public:
 
     Kind kind() const { return m_kind; }
     Line selected() const { return m_lines[m_selected]; }
-    Credentials typedCredentials() const;
+    Credentials credentials() const;
     bool isFilledIn() const;  // no text line on the display is empty
     bool choseVisitingUser() const { return m_asVisitingUser; }
     int stayHours() const { return m_hours; }

@@ -247,7 +247,7 @@ void LoginProcedure::enter(bool byPound) {
 // Quick login: a user who types the extension of the previous user, and "#" without a password, gets that user's stored
 // password.
 Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
-    const Credentials typed = m_form->typedCredentials();
+    const Credentials typed = m_form->credentials();
     const Credentials previous = previousCredentials();
     const bool quick = byPound && allowsQuickLogin() && m_form->kind() != Kind::guest && !hasSmallDisplay();
     return quick && typed.password.empty() && typed.extension == previous.extension ? previous : typed;
@@ -302,7 +302,7 @@ void LoginProcedure::onLoginTimeOver() {
         return;
     if (ownerWaits(phoneUser()))
         return giveBack();
-    const Credentials typed = m_form ? m_form->typedCredentials() : Credentials{};
+    const Credentials typed = m_form ? m_form->credentials() : Credentials{};
     const bool isComplete = m_entryMade && !typed.extension.empty() && !typed.password.empty();
     send(ChangeBy::loginForm, isComplete ? typed : Credentials{});
     remove();

@@ -19,7 +19,7 @@ enum class ChangeBy {
     logOff,     // by the menu
     signOff,    // at that computer, or by the soft key "Sleep"
     timeOver,   // the hours of a guest or a visiting user are over; also when a restart ends a visiting user's stay
-    refusal,    // the call server has refused or ended their login; also for any other end of a guest's stay
+    refusal,    // the call server does not accept a guest or drive user; also for any other end of a guest's stay
     driveGone,  // their USB drive was pulled, or they have cancelled the login with it
 };
 
@@ -32,7 +32,8 @@ struct UserChange {
     uint32_t server = 0;
 };
 
-// Asks registration for a change of the user. Any task may call, under any lock. False: the message could not be sent.
+// Asks registration for a change of the user. Nothing changes if whoFollows() does not allow it. Any task may call,
+// under any lock. False: the message could not be sent.
 inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO};  // to "tPTunnel"
 bool changeUser(const UserChange& change);
 

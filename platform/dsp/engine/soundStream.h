@@ -18,8 +18,9 @@ public:
 
     virtual ~SoundStream() = default;
 
-    virtual long start() = 0;          // begins with an empty queue. Until it has succeeded, call no other function
-    virtual long queuedSamples() = 0;  // how many samples wait to be played, or to be read
+    // Begins with an empty queue. Until it has succeeded, call no other function. To play, call write() next.
+    virtual long start() = 0;
+    virtual long queuedSamples() = 0;                      // how many samples wait to be played, or to be read
     virtual long write(std::span<const Frame> sound) = 0;  // may leave out the end when the queue is nearly full
     virtual long read(std::span<Frame> sound) = 0;         // do not ask for more than is queued
     // How long sound takes from write() to the loudspeaker, or from the microphone to read().

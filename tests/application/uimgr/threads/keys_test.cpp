@@ -280,7 +280,7 @@ TEST(Keys, OpenTheCraftMenuByTheRightCodeOnly) {
     EXPECT_EQ(phone.next(TASK_PHONE), "press ok");  // and no digit was dialled
     EXPECT_EQ(phone.soFar(TASK_CRAFT), "");
     type({KEY_Mute, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_Pound});
-    EXPECT_EQ(phone.next(TASK_CRAFT), phone.named(OPEN_LOCAL_PROCEDURES));
+    EXPECT_EQ(phone.next(TASK_CRAFT), phone.named(CHOOSE_WHOLE_CRAFT_MENU));
     EXPECT_EQ(phone.next(TASK_CRAFT), "in");
     EXPECT_FALSE(CUIMgr::getInstance()->hookBelongsToCalls);
 
