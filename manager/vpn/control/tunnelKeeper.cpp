@@ -125,6 +125,10 @@ void TunnelKeeper::startWork(Work work) {
     const bool isStarted = m_task.start([this, work] {
         doWork(work);
         m_isWorking = false;
+        while (m_isSleepDue && !m_isWorking.exchange(true)) {  // the user has pressed "Sleep" meanwhile
+            tSleepMode();
+            m_isWorking = false;
+        }
         return 0;
     });
     if (!isStarted)
@@ -180,7 +184,7 @@ void TunnelKeeper::ReSetupVPNTunnel(CurrentGateway place) {
     VpnProgress progress;
     VpnSettings settings = GetVPNConfig();
     std::set<uint32_t> refusing;
-    for (;; place = CurrentGateway::first) {
+    for (; !m_isSleepDue; place = CurrentGateway::first) {
         std::vector<uint32_t> gateways = gatewaysWith(place);
         std::erase_if(gateways, [&](uint32_t gateway) { return refusing.contains(gateway); });
         if (buildAgain(gateways, settings, progress))
@@ -244,11 +248,14 @@ void TunnelKeeper::RestartPhone(const char* reason) {
 // --- Sleep ---
 
 void TunnelKeeper::StartSleepModeTask() {
-    if (tunnel().isUp())
-        startWork(Work::sleep);
+    if (!tunnel().isUp())
+        return;
+    m_isSleepDue = true;
+    startWork(Work::sleep);
 }
 
 void TunnelKeeper::tSleepMode() {
+    m_isSleepDue = false;
     tunnel().takeDown();
     borrowBootStatusScreen();
     if (!showVpnPages(VpnPage::asleep))

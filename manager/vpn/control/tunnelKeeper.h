@@ -15,7 +15,7 @@ public:
     void begin();
 
     // --- Any task may call these. Only prepareRestart() waits for the task "SAP", which does the work ---
-    // While "SAP" is busy, startMove and StartSleepModeTask do nothing.
+    // While "SAP" is busy, startMove does nothing.
 
     void noteRegistration(RegistrationNews news) { m_watch.note(news); }  // call it for all news of the registration
 
@@ -26,7 +26,9 @@ public:
     // The phone has another address outside the tunnel: builds a new tunnel from there. During a call it waits for the
     // end of the call, as long as the old tunnel works.
     void startMove();
-    void StartSleepModeTask();  // the user has chosen "Sleep": ends the tunnel until the user activates it again
+    // The user has chosen "Sleep": ends the tunnel until the user activates it again. If "SAP" is busy, it does that
+    // next.
+    void StartSleepModeTask();
 
     // Call it before a login. True: this login must replace the one that the server still knows, since the phone has
     // restarted because of its tunnel less than three minutes ago. A second call answers false.
@@ -52,7 +54,7 @@ private:
     void leaveSilentGateway();                    // Work::turnToOthers
     void followMove();                            // Work::move
     void tSleepMode();                            // Work::sleep
-    void ReSetupVPNTunnel(CurrentGateway place);  // tries until a tunnel is up or the phone restarts
+    void ReSetupVPNTunnel(CurrentGateway place);  // tries until a tunnel is up, "Sleep" is due or the phone restarts
     bool isTunnelAlive();                         // sends test packets, which takes up to two seconds
     bool buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
     void followNewAddress();  // has the phone register anew if its address inside the tunnel has changed
@@ -63,6 +65,7 @@ private:
 
     TunnelWatch m_watch;
     std::atomic<bool> m_isWorking{false};
+    std::atomic<bool> m_isSleepDue{false};  // the user has chosen "Sleep", and the tunnel has not ended yet
     std::atomic<bool> m_isRestarting{false};
     std::atomic<uint32_t> m_address{0};  // the phone's address inside the tunnel
     std::atomic<int> m_failovers{0};     // how often the tunnel had to be built again
