@@ -115,6 +115,7 @@ bool CLinuxSshdManager::startServer() {
     constexpr std::chrono::milliseconds PATIENCE = 4s, BETWEEN_LOOKS = 200ms;
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
+    m_sessions.follow(-1);
     m_server.end();  // it may hold the port on a former address
     m_addresses = ownAddresses();
     m_server = ChildProgram(script("start", m_addresses));
