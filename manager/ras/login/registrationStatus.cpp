@@ -173,7 +173,9 @@ void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) 
     std::lock_guard lock(m_mutex);
     begin();
     std::vector<std::u16string> lines{std::u16string(text)};
-    if (!isAttached())
+    if (hasAddressConflict())
+        lines.push_back(::text(TEXT_ADDRESS_CONFLICT));
+    else if (!isAttached())
         lines.push_back(nameOfAddressSource() + u": " + ::text(TEXT_WAITING));
     setCentredLines(*m_screen, lines, firstOfCentredLines(1));
     if (withReset)
