@@ -28,8 +28,9 @@ std::string_view lastGroup(std::string_view text) {
 }
 
 bool isOctet(std::string_view group) {
+    constexpr size_t MOST_DIGITS = 3;  // "0064" begins an IPv6 address
     const int value = valueOf(group);
-    return value >= 0 && value <= 255;
+    return value >= 0 && value <= 255 && group.size() <= MOST_DIGITS;
 }
 
 // That of a server is open until its first separator, and then follows from what stands before it.

@@ -11,7 +11,7 @@ struct TypedValue {
         number,
         ipv4Address,    // "*" gives the dot
         ipv6Address,    // "*" gives the colon; pressed again, 2 and 3 give A to F. All eight groups must be typed
-        serverAddress,  // IPv4 if the first "*" comes behind a number up to 255, and otherwise IPv6
+        serverAddress,  // IPv4 if the first "*" comes behind a number up to 255, but IPv6 behind "0064" and the like
     };
 
     Kind kind = number;

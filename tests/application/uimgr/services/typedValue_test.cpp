@@ -60,6 +60,7 @@ const Typing CASES[] = {
     {SERVER, "10*1*1*1", "10.1.1.1", true},
     {SERVER, "64*1*1*1", "64.1.1.1", true},
     {SERVER, "2001*1", "2001:1", false},
+    {SERVER, "0064*1", "0064:1", false},
 };
 // clang-format on
 
