@@ -18,6 +18,7 @@ using Channel = std::unique_ptr<ares_channeldata, decltype(&ares_destroy)>;
 
 struct Answer {
     bool complete = false;
+    int status = ARES_SUCCESS;
     std::vector<std::string> addresses;
 };
 
@@ -54,9 +55,10 @@ Channel openChannel(const NameServers& servers) {
     return {nullptr, ares_destroy};
 }
 
-void takeAnswer(void* argument, int, int, ares_addrinfo* found) {
+void takeAnswer(void* argument, int status, int, ares_addrinfo* found) {
     Answer& answer = *static_cast<Answer*>(argument);
     answer.complete = true;
+    answer.status = status;
     if (!found)
         return;
     for (const ares_addrinfo_node* node = found->nodes; node; node = node->ai_next) {
@@ -98,7 +100,9 @@ void drive(ares_channel channel, const Deadline& deadline, const Cancellation* c
 }  // namespace
 
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline, const NameServers& servers,
-                                     const Cancellation* cancellation) {
+                                     const Cancellation* cancellation, bool* isSilent) {
+    if (isSilent)
+        *isSilent = false;
     if (const auto address = SocketAddress::of(name, 0))
         return family == AF_UNSPEC || family == address->family() ? std::vector{name} : std::vector<std::string>{};
     if (name.empty() || servers.addresses.empty())
@@ -115,5 +119,8 @@ std::vector<std::string> resolveName(const std::string& name, int family, Deadli
         drive(channel.get(), deadline, cancellation);
     if (!answer.complete)
         ares_cancel(channel.get());
+    if (isSilent)
+        *isSilent =
+            answer.status == ARES_ETIMEOUT || answer.status == ARES_ECONNREFUSED || answer.status == ARES_ECANCELLED;
     return answer.addresses;
 }

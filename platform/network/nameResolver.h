@@ -22,7 +22,8 @@ inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 // Answers the addresses of a name as texts, the best one first. `family` is AF_INET, AF_INET6, or AF_UNSPEC for both.
 // If the name is itself an address, the answer is that address, or empty if it is of the other family. Empty also: no
 // server has named such an address, the search was cancelled, or the calling task has been asked to end. The search
-// ends before the deadline if each server has been silent twice.
+// ends before the deadline if each server has been silent twice. If `isSilent` is given, it gets whether no server has
+// answered at all.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
                                      const NameServers& servers = phoneNameServers(),
-                                     const Cancellation* cancellation = nullptr);
+                                     const Cancellation* cancellation = nullptr, bool* isSilent = nullptr);

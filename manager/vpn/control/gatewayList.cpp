@@ -12,10 +12,10 @@ namespace {
 
 constexpr size_t MOST = 512;
 
-VpnError whyUnknown(const NameServers& servers, const Deadline& deadline) {
+VpnError whyUnknown(const NameServers& servers, bool isSilent) {
     if (servers.addresses.empty())
         return VpnError::noNameServer;
-    return deadline.passed() ? VpnError::nameNotFound : VpnError::badGatewayName;
+    return isSilent ? VpnError::nameNotFound : VpnError::badGatewayName;
 }
 
 }  // namespace
@@ -25,10 +25,10 @@ std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateway
     std::vector<uint32_t> found;
     VpnError error = VpnError::noGatewayAddress;
     for (const std::string& gateway : gateways) {
-        const Deadline deadline = PATIENCE;
-        const auto addresses = resolveName(gateway, AF_INET, deadline, servers);
+        bool isSilent = false;
+        const auto addresses = resolveName(gateway, AF_INET, PATIENCE, servers, nullptr, &isSilent);
         if (addresses.empty())
-            error = whyUnknown(servers, deadline);
+            error = whyUnknown(servers, isSilent);
         for (const std::string& text : addresses) {
             const uint32_t address = parseIPv4(text).value_or(0);
             if (address == 0 || found.size() == MOST || std::ranges::count(found, address) > 0)
