@@ -68,10 +68,9 @@ std::optional<DCTransaction> initTransaction(const DCEnrollRequest& request, Cer
                          .fipsMode = request.fipsMode};
 }
 
-std::optional<ScepReply> exchange(const ScepServer& server, DCTransaction& transaction, ScepMessageType type,
-                                  std::string_view content) {
-    const auto message = pkcs7Wrap(transaction, type, content);
-    const auto reply = message ? askScepServer(server, "PKIOperation", inBase64Lines(*message)) : std::nullopt;
+std::optional<ScepReply> exchange(const ScepServer& server, const DCTransaction& transaction,
+                                  std::string_view message) {
+    const auto reply = askScepServer(server, "PKIOperation", inBase64Lines(message));
     return reply ? pkcs7UnWrap(transaction, reply->body) : std::nullopt;
 }
 
@@ -115,10 +114,12 @@ DCEnrollResult enroll(const DCEnrollRequest& request) {
     auto transaction = initTransaction(request, csr);
     if (!transaction)
         return {};
-    const auto reply =
-        request.polls
-            ? exchange(request.server, *transaction, ScepMessageType::GetCertInitial, createIAS(request.authority, csr))
-            : exchange(request.server, *transaction, ScepMessageType::PKCSReq, encodeRequest(csr));
+    const auto message =
+        request.polls ? pkcs7Wrap(*transaction, ScepMessageType::GetCertInitial, createIAS(request.authority, csr))
+                      : pkcs7Wrap(*transaction, ScepMessageType::PKCSReq, encodeRequest(csr));
+    if (!message)
+        return {};
+    const auto reply = exchange(request.server, *transaction, *message);
     return reply ? resultOf(*reply, transaction->key) : DCEnrollResult{EnrollStatus::noAnswer};
 }
 
@@ -127,8 +128,8 @@ Certificate getCert(const DCEnrollRequest& request, const std::string& serial) {
     auto transaction = initTransaction(request, csr);
     if (!transaction)
         return nullptr;
-    const auto reply =
-        exchange(request.server, *transaction, ScepMessageType::GetCert, createIASerial(request.authority, serial));
+    const auto message = pkcs7Wrap(*transaction, ScepMessageType::GetCert, createIASerial(request.authority, serial));
+    const auto reply = message ? exchange(request.server, *transaction, *message) : std::nullopt;
     if (reply && reply->status == PkiStatus::failure)
         cmt_log("GetCert Failure:%s", failureText(reply->failInfo));
     return reply && !reply->certificates.empty() ? reply->certificates.front() : nullptr;

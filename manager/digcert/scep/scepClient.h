@@ -34,7 +34,7 @@ enum class EnrollStatus {
     issued,
     pending,   // somebody has to approve the request first: ask again later
     failed,    // the authority has refused, the request cannot be made, or the certificate cannot be used
-    noAnswer,  // no reply has come, or it makes no sense; also if the request cannot be encrypted or sent
+    noAnswer,  // no reply has come, or it makes no sense; also if the request cannot be sent
 };
 
 struct DCEnrollResult {

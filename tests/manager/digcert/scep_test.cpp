@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/digcert/certificateFacts.h"
-#include "manager/digcert/scep/scepTransport.h"
+#include "manager/digcert/scep/scepClient.h"
 #include "tests/support/fuzz.h"
 #include "tests/support/scepReply.h"
 
@@ -57,6 +57,12 @@ TEST(ScepRequest, IsUnderTripleDesInFipsModeAndElseUnderDes) {
         const std::string cipher = toDer(i2d_ASN1_OBJECT, OBJ_nid2obj(fipsMode ? NID_des_ede3_cbc : NID_des_cbc));
         EXPECT_NE(request.value().find(cipher), std::string::npos) << fipsMode;
     }
+}
+
+TEST(ScepRequest, FailsIfTheAuthoritysKeyCannotEncrypt) {
+    const Identity authority = newAuthority();  // not with RSA
+    const auto result = enroll({.details = {"/CN=phone"}, .key = generateRSAKey(), .authority = authority.certificate});
+    EXPECT_EQ(result.status, EnrollStatus::failed) << "no server has been asked";
 }
 
 TEST(ScepTransport, MakesTheRequestLine) {
