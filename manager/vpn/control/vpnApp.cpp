@@ -71,12 +71,15 @@ void CVPNApp::StartVPNAppTask() {
 }
 
 void CVPNApp::askForOptions() {
+    constexpr auto FOR_THE_NAMES = 10s;
+    CServerList& servers = setting<eDATA_VDHCPSRVR>();
+    servers.resolveDNS(FOR_THE_NAMES);
     m_missesOptions = false;
-    for (int position = 1; position <= setting<eDATA_VDHCPSRVR>().count(); position++) {
-        const auto server = setting<eDATA_VDHCPSRVR>().getNth(position);
-        if (!server || server->ip == 0)
+    for (int position = 1; position <= servers.count(); position++) {
+        const auto server = servers.getNth(position);
+        if (!server || (server->ip == 0 && server->name.empty()))
             continue;
-        m_missesOptions = dhcpInformSend(server->ipStr) != 0;
+        m_missesOptions = server->ip == 0 || dhcpInformSend(server->ipStr) != 0;
         if (!m_missesOptions)
             return;
     }

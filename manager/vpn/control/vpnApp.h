@@ -29,9 +29,9 @@ public:
     void lookUpGatewaysAgain();
 
     // Asks the DHCP servers behind the tunnel until one answers, and applies the options that it sends. Each has five
-    // seconds. These are the servers of VDHCPSRVR whose IPv4 address is known.
+    // seconds. VDHCPSRVR names the servers; looking their names up takes ten seconds at most.
     void askForOptions();
-    bool missesOptions() const { return m_missesOptions; }  // servers were asked, but none has answered
+    bool missesOptions() const { return m_missesOptions; }  // there are such servers, but none has answered
 
     // True from when the first tunnel is up until EndVPNAppTask(), even if the tunnel breaks.
     bool isLoaded() const { return m_isLoaded; }

@@ -31,7 +31,9 @@ HTTP_AT=$INSIDE:80 HTTPS_AT=$INSIDE:443 serve_files
 publish_settings "MSGNUM 77"
 publish desk/53x1Hupgrade.txt "SET MSGNUM 78"
 start_gateway
-set_up "${TUNNEL[@]}" DHCPSRVR=$INSIDE NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
+dnsmasq --keep-in-foreground --conf-file=/dev/null --pid-file= --user=root --no-resolv --no-hosts --bind-interfaces \
+    --listen-address=$INSIDE --address=/options.test/$INSIDE &
+set_up "${TUNNEL[@]}" DHCPSRVR=options.test NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
 PHONE_HOST=namespace SERVER_ADDRESS=$INSIDE start_other_server 1
 switch_on
 until_booted
