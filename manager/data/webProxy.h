@@ -1,4 +1,4 @@
-// The HTTP proxy in the settings WMLPROXY and WMLPORT.
+// The HTTP proxy in the settings WMLPROXY and WMLPORT, whatever the exceptions in WMLEXCEPT say (core/net/url.h).
 #pragma once
 
 #include <string>

@@ -29,7 +29,7 @@ uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParamet
 // Makes the SRTP and the SRTCP context of a stream partners: each gets the other's id. Does nothing unless both exist.
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);
 
-// These return the first context that matches, or null. The address and port of the far end are the `destination` of a
+// These return the oldest context that matches, or null. The address and port of the far end are the `destination` of a
 // stream that the phone sends, and the `source` of one that it receives. An IPv4 address (its most significant byte is
 // the first octet) matches its IPv6-mapped form, and the unspecified addresses of IPv4 and IPv6 match each other.
 CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);

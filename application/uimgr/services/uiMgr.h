@@ -18,7 +18,7 @@ public:
 
     int getFocusApp() const { return displayState.focusApplication; }        // a UiAppId
     int getLastFocusInApp() const { return displayState.focusApplication; }  // the same value
-    int getKeyMode() const { return displayState.keyMode; }                  // a StatusKeyMode of the screen in front
+    int getKeyMode() const { return displayState.keyMode; }  // a StatusKeyMode; 0: no status screen is in front
 
     std::atomic<ScreenPriority> focusPriority{ScreenPriority::application};  // of the screen in front
     // True: a lifted handset answers or begins a call. False: the screen in front does not allow it, so no call rings
@@ -47,5 +47,5 @@ private:
     CUIMgr() = default;
 };
 
-// Whether the application of the small-office call server is in use, which has menus of its own.
+// True while the small-office call server has screens of its own here, also if another application is in front.
 inline Question<bool()> is_remote_app_active{"is_remote_app_active"};

@@ -27,7 +27,7 @@ public:
     int Create();
     int Create(const char* address, int port);  // also binds the socket to an address; null: to `ownAddress`
     int Connect(const char* address, int port);
-    int Close();         // always 1
+    int Close();         // always 1. Forgets SetRecvTimeout() and SetBlocking()
     void resetFields();  // the same as Close(), but prints nothing
 
     int Send(const void* data, size_t length);  // returns how many bytes were sent, or -1. Only after Connect()

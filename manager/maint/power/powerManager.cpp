@@ -188,7 +188,7 @@ void CPowerManager::evaluate() {
         notice.about = warningFor(budget);
         notice.isStillShort = m_deviceWasRemoved && m_notice.about != PowerWarning::none;
         notice.blamesUsbDevice = m_usbNeed && !m_usbDeviceHasPower && notice.about != PowerWarning::addSupply &&
-                                 notice.about != PowerWarning::restart;
+                                 notice.about != PowerWarning::powerCycle;
         notice.saysLocked &=
             notice.about == m_notice.about;  // a new warning is shown before the notice that the phone is locked
     }
@@ -209,7 +209,7 @@ PowerWarning CPowerManager::warningFor(int budget) const {
         return PowerWarning::removeDevices;
     if (budget == POWER_OF_CLASS_3 || m_needed > POWER_OF_CLASS_3)
         return PowerWarning::addSupply;
-    return boardVariantFlag ? PowerWarning::restart : PowerWarning::changeSwitch;
+    return boardVariantFlag ? PowerWarning::powerCycle : PowerWarning::changeSwitch;
 }
 
 // After a power failure the port stays off until the user has closed the notice about it.

@@ -1,6 +1,6 @@
 // Adds up how much power the phone, its button modules and the device in its USB port need. If the power source gives
-// enough, modules and device get power; otherwise a notice tells the user what to do. All power is counted in units of
-// 10 mW.
+// enough, modules and device get power. Otherwise new ones get none, and a notice tells the user what to do. All power
+// is counted in units of 10 mW.
 #pragma once
 
 #include <array>

@@ -10,7 +10,7 @@ enum class PowerWarning {
     removeDevices,  // even the strongest power source would not suffice
     addSupply,      // a power adapter would suffice
     changeSwitch,   // the network cable gives enough, once the user moves the switch on the phone's back
-    restart,        // the network cable gives enough after a restart: the board has no switch
+    powerCycle,     // the network cable gives enough once the user has unplugged it and plugged it in again
 };
 
 struct PowerNotice {
@@ -24,8 +24,9 @@ struct PowerNotice {
     bool isStillShort = false;     // the user has removed a device, but the power still does not suffice
     bool blamesUsbDevice = false;  // the warning names the USB device, which gets no power
     Page page = warning;
-    bool saysUsbFault = false;  // the USB device has drawn too much current: its port is off. Shown before the warning
-    bool saysLocked = false;    // the locked phone has refused a key. Shown before all others
+    // These are shown before the warning, and saysLocked before saysUsbFault.
+    bool saysUsbFault = false;  // the USB device has drawn too much current: its port is off until the user closes this
+    bool saysLocked = false;    // the locked phone has refused a key
 
     bool isShown() const { return saysLocked || saysUsbFault || about != PowerWarning::none; }
     bool operator==(const PowerNotice&) const = default;

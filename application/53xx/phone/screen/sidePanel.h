@@ -23,7 +23,7 @@ public:
     void reset() { m_page = 0; }  // turns to the first page
 
     std::array<AuxLineUpdate, KEYS> lines() const;  // the label and icon of each key
-    void show() const;                              // draws them beside the keys, if the phone is a 5350
+    void show() const;  // draws them beside the keys of a 5350. So far its display has no cells for them (auxWidget.h)
 
 private:
     const PhoneFacts& m_facts;

@@ -75,7 +75,7 @@ enum class LampEvent {
     kick,        // the time for which awaitsKick() has asked is over
 };
 
-// The native call states that the phone asks for by name, as the server sends them.
+// Some of the native call states, as the server sends them.
 enum NativeCode : int {
     NATIVE_IDLE = 0,
     NATIVE_DIALLING = 2,

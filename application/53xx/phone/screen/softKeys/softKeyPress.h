@@ -17,8 +17,8 @@ public:
     bool showsSecondPage() const { return m_secondPageOf == selectedCall(); }
     void followFacts();  // call it whenever the facts have changed
 
-    // What the key "OK" does before it presses this button. If a call rings there, puts the user's present call on
-    // hold. If a conference or transfer is being set up there, completes that. True: do not press the button.
+    // What the key "OK" does before it presses this button. Puts the user's present call on hold if a call rings there.
+    // Completes a conference or transfer whose new party the user has called there. True: do not press the button.
     bool LinePressShortcut(int button);
     void dialEditedNumber();  // dials the number of PhoneView::editDial, if any, and opens the home view
 
