@@ -1,5 +1,5 @@
-// The dial plan of the site. By it the phone turns a stored number into the digits that a user there has to dial.
-// Scripts of the file server and DHCP options set it. Any task may call.
+// The dial plan of the site, set by scripts of the file server and DHCP options. By it the phone turns a stored number
+// into the digits that a user there has to dial, if ENHDIALSTAT says so. Any task may call.
 #pragma once
 
 #include <string>

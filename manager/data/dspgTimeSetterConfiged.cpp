@@ -9,8 +9,8 @@ CDspgTimeSetterConfiged& CDspgTimeSetterConfiged::instance() {
     return setter;
 }
 
-int CDspgTimeSetterConfiged::SetTime(const tm& time) {
-    if (time_SetSystemTime(time) == 0)
+int CDspgTimeSetterConfiged::SetTime(const tm& localTime) {
+    if (time_SetSystemTime(localTime) == 0)
         return 0;
     logFailure("CDspgTimeSetterConfiged::SetTime() : time_SetSystemTime () failed");
     return -1;

@@ -7,6 +7,6 @@ class CDspgTimeSetterConfiged : public CTimeSetterConfiged {
 public:
     static CDspgTimeSetterConfiged& instance();
 
-    int SetTime(const tm& utc) override;                              // 0, or -1 if the clock cannot be set
-    std::wstring GetTimeZoneName() const override { return L"UTC"; }  // SetTime() takes the time of this zone
+    int SetTime(const tm& localTime) override;                        // the server's. 0, or -1 if that fails
+    std::wstring GetTimeZoneName() const override { return L"UTC"; }  // the clock counts that time as UTC
 };

@@ -8,6 +8,6 @@ class CTimeSetterConfiged {
 public:
     virtual ~CTimeSetterConfiged() = default;
     virtual int SetTime(const tm& time) = 0;            // 0, or negative on failure
-    virtual std::wstring GetTimeZoneName() const = 0;   // of the time that SetTime() expects
+    virtual std::wstring GetTimeZoneName() const = 0;   // in which the board's clock counts
     virtual bool IsConfigured() const { return true; }  // false: the clock cannot be set. Nothing calls it
 };

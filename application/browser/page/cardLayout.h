@@ -1,4 +1,5 @@
-// Lays a card out in the lines of the browser's page (manager/graphics/screen/browserPage.h), and draws it there.
+// Lays a card out in the lines of the browser's page (manager/graphics/screen/browserPage.h), and draws it there. The
+// display shows the drawing after CWebPanel::setScrollPosition().
 #pragma once
 
 #include "application/browser/page/pageState.h"

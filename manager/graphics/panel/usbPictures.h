@@ -8,7 +8,7 @@
 #include "platform/questions/question.h"
 #include "platform/tasks/mutex.h"
 
-// The USB manager answers whether there is a USB drive in the phone.
+// The USB manager answers whether there is a USB drive that the phone can read.
 inline Question<bool()> usbDriveIsAttached{"CUSBMgr::IsAttached", false};
 
 class CUsbPictures {

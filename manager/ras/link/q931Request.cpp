@@ -70,8 +70,8 @@ void fillSetup(Q931Message& message, const Q931Call& call, h225::FastStart offer
         pduOf(message).genericData = {featureData(*tts)};
 }
 
-void fillFacility(Q931Message& message, h225::FastStart channels) {
-    std::get<h225::Facility_UUIE>(pduOf(message).h323_message_body).fastStart = std::move(channels);
+void fillFacility(Q931Message& message, h225::FastStart nullChannels) {
+    std::get<h225::Facility_UUIE>(pduOf(message).h323_message_body).fastStart = std::move(nullChannels);
     pduOf(message).h245Tunnelling = false;
 }
 

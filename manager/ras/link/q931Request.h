@@ -13,10 +13,9 @@ struct TtsAnnouncement {
     bool hasCall = false;   // the phone is in a call
 };
 
-// Each of these fills a message that q931_user_request has begun. `offer` and `channels` are the channels for speech,
-// as H245CallControl makes them.
+// Each of these fills a message that q931_user_request has begun. H245CallControl makes `offer` and `nullChannels`.
 void fillSetup(Q931Message& message, const Q931Call& call, h225::FastStart offer, std::optional<TtsAnnouncement> tts);
-void fillFacility(Q931Message& message, h225::FastStart channels);
+void fillFacility(Q931Message& message, h225::FastStart nullChannels);  // refuses the media that the server has chosen
 void fillReleaseComplete(Q931Message& message);
 // Puts the payload into the message, and encrypts stimuli if the session has keys. `session` may be null. False: they
 // could not be encrypted, and the message must not be sent.

@@ -25,5 +25,5 @@ using PasswordSource = std::function<std::optional<std::string>()>;
 std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSource& source, CcdLogin login,
                                                         const PasswordSource& password);
 
-// Like downloadTunnel(), over a connection that is already open.
+// Like downloadTunnel(), over an open connection to a gateway whose certificate has been checked.
 std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, const PasswordSource& password);

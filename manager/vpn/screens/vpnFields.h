@@ -31,7 +31,7 @@ struct VpnField {
     Entry entry = choice;
     std::span<const VpnChoice> choices = {};
     bool hasLongValue = entry != choice;              // the value stands in its own row, below the label
-    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: always
+    bool (*isNeeded)(const VpnKind& kind) = nullptr;  // null: whenever its VpnStep is
 
     bool appliesTo(const VpnKind& kind) const { return !isNeeded || isNeeded(kind); }
     // The label of a choice, stars for a secret, otherwise the value itself.

@@ -13,6 +13,7 @@ class CryptoContext;
 
 class PacketProtection {
 public:
+    // SRTP needs the context that CreateCryptoContexts adds to `crypto`: without it, AES alone protects the packets.
     // `leftAt` is the position() at which an earlier session that received the same stream ended. Decryption depends on
     // how often the sequence number has rolled over since the stream began, and no packet tells that.
     explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
