@@ -20,7 +20,7 @@ struct KeyPress {
 
 inline thread_local KeyPress causingKeyPress;  // of the calling task
 
-// The user has pressed a key just now, and what the calling task does next follows from it.
+// The user has just pressed or released a key, or moved the handset. What the calling task does next follows from that.
 inline void noteKeyPress() {
     causingKeyPress.pressed = KeyPress::Clock::now();
 }

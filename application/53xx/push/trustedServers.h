@@ -1,5 +1,5 @@
-// The servers that may push, as the setting TPSLIST names them: "10.1.1.1", "push.example.com:8080" or
-// "push.example.com/phones".
+// The servers whose content may be pushed, as the setting TPSLIST names them: "10.1.1.1", "push.example.com:8080" or
+// "push.example.com/phones". Who posts the push is not checked.
 #pragma once
 
 #include <string>

@@ -6,7 +6,7 @@
 
 struct KeyMsg {
     int keyCode = 0;          // a KeyCode
-    bool dialString = false;  // the key makes no sound. Only tests set it
+    bool dialString = false;  // the key makes no sound. Nothing sets it
 };
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};
@@ -40,9 +40,11 @@ inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};
 inline constexpr MessageKind<> IDLE_TIMEOUT{mtTIMENOTIFY, stTMOUT};
 inline constexpr MessageKind<> LANGUAGE_CHANGED{mtLANGUAGE};
 
+// One of these follows each registration, also while the user is busy: the phone may only have lost its call server.
 inline constexpr MessageKind<> OLD_USER_LOGGED_IN{mtRASLOGIN, stOLDUSER};  // the same user as before
-inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};  // another user
-inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};   // the phone has registered without a user
+// Another extension or password than before, or the first user after UNNAMED_LOGGED_IN.
+inline constexpr MessageKind<> NEW_USER_LOGGED_IN{mtRASLOGIN, stNEWUSER};
+inline constexpr MessageKind<> UNNAMED_LOGGED_IN{mtRASLOGIN, stUNNAMED};  // the phone has registered without a user
 
 // The phone is off hook while handset, headset or speaker is in use, but not for an audio push. "tAudio" sends these.
 // "tPhone" and "tPParse" get them at once, other applications from the UI manager.

@@ -4,8 +4,8 @@
 #include <atomic>
 
 // True while somebody types the code or is in the menu: the start then waits, and nothing else uses the boot screen. It
-// becomes false when the code is cancelled, by the user or by waitForCraftEntry(). It stays true once the menu is open,
-// since the menu restarts the phone at its end.
+// becomes false when the code is cancelled, by the user or by waitForCraftEntry(). The boot screen then has the texts
+// and keys of the start, whatever it showed before.
 inline std::atomic<bool> craftActiveFlag{false};
 
 void bootScreenSetStarHandler();  // from now on the boot screen reacts to "*"

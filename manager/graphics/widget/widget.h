@@ -46,7 +46,7 @@ public:
     CWidget& operator=(const CWidget&) = delete;
 
     // --- Start and stop ---
-    virtual void build() {}  // makes the parts of the widget. The view manager calls it once, before the widget shows
+    virtual void build() {}  // makes the parts of a panel: called once for each panel, but not for its lines
     virtual void start();    // from now on repaint() paints. Takes the blinking cursor if the widget has one
     virtual void stop();     // repaint() has no effect until start() or resumePaint(). The widget stays visible
     bool isStarted() const { return locked(m_started); }  // true from start() to stop()
@@ -80,7 +80,7 @@ public:
     // The text of the field, even if the field shows stars in its place. Null: there is no such field. The text may be
     // gone once the display lock is released.
     const UNICODE_CHAR* getFieldString(int field) const;
-    int getFieldTextWidth(int field);                    // in pixels
+    int getFieldTextWidth(int field);                    // in pixels, by the font of the calling task
     int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
     void clearFields();                                  // keeps the texts of the phone's language. Nothing calls it
 

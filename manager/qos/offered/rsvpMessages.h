@@ -55,4 +55,5 @@ struct RsvpMessage {
     OctetView objects;  // what follows the SESSION object; a view into the datagram
 };
 std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram);  // none: it is damaged, or its type is unknown
-void ParseObjects(OctetView objects, RsvpRecord& record);      // stops at the first damaged object
+// Stops at the first damaged object. Those of a Path also set `filter` and `flow` for the Resv that answers it.
+void ParseObjects(OctetView objects, RsvpRecord& record);

@@ -99,7 +99,7 @@ void TunnelKeeper::begin() {
 bool TunnelKeeper::startMending() {
     if (m_isWorking)
         return true;
-    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.startTest(hasSas()))
+    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.takeNeedForTest(hasSas()))
         return false;
     startWork(Work::mend);
     return true;
@@ -150,7 +150,7 @@ void TunnelKeeper::doWork(Work work) {
 
 void TunnelKeeper::HandleSAP() {
     constexpr auto FOR_THE_SERVER = 2s;  // which may still answer
-    if (taskDelay(FOR_THE_SERVER) != 0 || !m_watch.isStillNeeded(hasSas()))
+    if (taskDelay(FOR_THE_SERVER) != 0 || !m_watch.isTestStillNeeded(hasSas()))
         return;
     vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
     if (!hasSas() || !isTunnelAlive())

@@ -24,7 +24,7 @@ void TunnelWatch::note(RegistrationNews news) {
 }
 
 // Without SAs there is no pause between two tests: the tunnel may be lost while the phone searches for a server.
-bool TunnelWatch::startTest(bool hasSas) {
+bool TunnelWatch::takeNeedForTest(bool hasSas) {
     constexpr auto BETWEEN_TESTS = 1min;
     if (m_isLoggedOff || !hasSas)
         return !m_isLoggedOff;

@@ -25,10 +25,9 @@ public:
     // - While the user is logged off: always false.
     // - Without SAs: always true.
     // - With SAs: true when a silence begins, and then once a minute at most.
-    bool startTest(bool hasSas);
-    // Whether the test is still needed. Ask some seconds after startTest(), since the server may have answered after
-    // all.
-    bool isStillNeeded(bool hasSas) const { return !m_hasContact || !hasSas; }
+    bool takeNeedForTest(bool hasSas);
+    // Ask this some seconds later, before the test: the server may have answered after all.
+    bool isTestStillNeeded(bool hasSas) const { return !m_hasContact || !hasSas; }
 
 private:
     const std::function<Clock::time_point()> m_now;

@@ -97,7 +97,8 @@ private:
         m_ends.phone.owner.forget();
         const bool wasRefused = std::ranges::any_of(agreed, [](const auto& one) { return !one.second; });
         const bool missesServer = isAtWork && m_time - m_lastAnswer > 20s;
-        if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) && m_watch.startTest(m_phoneSas.isComplete()))
+        if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) &&
+            m_watch.takeNeedForTest(m_phoneSas.isComplete()))
             mend();
     }
 
@@ -105,7 +106,7 @@ private:
     void mend() {
         for (int second = 0; second < 2; second++)
             passSecond();
-        while (m_watch.isStillNeeded(m_phoneSas.isComplete()) && !(m_phoneSas.isComplete() && reachesServer())) {
+        while (m_watch.isTestStillNeeded(m_phoneSas.isComplete()) && !(m_phoneSas.isComplete() && reachesServer())) {
             build();
             passSecond();
         }
