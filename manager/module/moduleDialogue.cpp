@@ -17,6 +17,12 @@ std::vector<uint8_t> ModuleDialogue::send(const ModuleMessage& message, Time now
     return m_underWay;
 }
 
+// The module has not seen the toggle, so the next message has it again.
+void ModuleDialogue::giveUp() {
+    m_state = State::idle;
+    m_sendToggle ^= MODULE_TOGGLE;
+}
+
 ModuleDialogue::Turn ModuleDialogue::take(OctetView octets, Time now) {
     if (const auto receipt = readModuleReceipt(octets))
         return takeReceipt(*receipt, now);
