@@ -35,5 +35,6 @@ constexpr bool isTemporaryUser(PhoneUser user) {
     return user == PhoneUser::guest || user == PhoneUser::visitor || user == PhoneUser::driveUser;
 }
 
-// False also while the phone works without a user. "tUIMgr" sets it.
+// True from a login to the log-off, also after the call server was lost or has ended the login. False while the phone
+// works without a user. "tUIMgr" sets it.
 inline std::atomic<bool> userIsLoggedIn{false};

@@ -61,8 +61,8 @@ struct Configuration {
     std::optional<uint32_t> timeToLive;         // seconds that a registration lives; none: the usual time
     std::vector<h225::AlternateGK> alternates;  // the list of servers that a phone gets when it registers
 
-    MediaProtection media = MediaProtection::Plain;
-    Codec codec;
+    MediaProtection media = MediaProtection::Plain;  // between users, and to the outside. Echo and tones are Plain
+    Codec codec;                                     // of speech and echo; tones always have the default
     nsd::RtcpParameters rtcp{.rtcpEnable = true, .reportPeriod = 5};
 
     // False when there is no such command. Throws BadCommand if its words are wrong.

@@ -14,7 +14,7 @@ inline constexpr MessageKind<> SNAKE_STEP{1004};  // to "tWBMonitor", which then
 class SnakeGame {
 public:
     SnakeGame(CWebPanel& panel, const SnakeSettings& settings, int bestScore);
-    ~SnakeGame();
+    ~SnakeGame();  // the board stays on the display: the caller must draw the page again
     SnakeGame(const SnakeGame&) = delete;
     SnakeGame& operator=(const SnakeGame&) = delete;
 

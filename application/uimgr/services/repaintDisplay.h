@@ -1,5 +1,5 @@
 // Has the GUI task paint the whole display again, after a change that any widget may show, such as another language.
-// Any task may call.
+// Lists do not ask their applications for new lines. Any task may call.
 #pragma once
 
 #include "manager/graphics/surface/scene.h"

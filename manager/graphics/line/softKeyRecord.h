@@ -24,7 +24,7 @@ enum SoftKeyType : int32_t {
     SOFTKEY_INSERT = -11,  // inserts the symbol that is selected in the symbol picker
     SOFTKEY_CANCEL = -10,  // the panel only deletes the typed text: the application ends the text entry
     SOFTKEY_BACK = -9,
-    SOFTKEY_BACKSPACE = -8,
+    SOFTKEY_BACKSPACE = -8,  // shows only while there is a typed text, as does SOFTKEY_CLEAR
     SOFTKEY_EDIT_TYPE = -7,  // changes between letters and digits (editType.h)
     SOFTKEY_SYMBOL = -6,     // opens the symbol picker
     SOFTKEY_CLEAR = -5,

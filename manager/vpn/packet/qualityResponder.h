@@ -21,9 +21,9 @@ public:
 
     // True for a UDP packet with content to the port of the tests, unless QTESTSECRET is empty.
     static bool isRequest(const IpPacket& packet);
-    // Takes the content of the UDP packet, and returns that of the answer. None: the request is invalid, or there were
-    // too many in this second. During a call the phone answers at most two a second, and only those that include the
-    // random number. The answer then says that there is a call.
+    // Takes the content of a packet for which isRequest() is true, and returns that of the answer. None: the request is
+    // invalid, or there were too many in this second. During a call the phone answers at most two a second, and only
+    // those that include the random number. The answer then says that there is a call.
     std::optional<std::vector<uint8_t>> answerTo(OctetView request, bool isInCall,
                                                  Clock::time_point now = Clock::now());
 

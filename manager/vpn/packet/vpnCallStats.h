@@ -4,7 +4,7 @@
 #include "core/messages/to/optionsFigures.h"
 
 void vpn_call_stats_start();  // begins to count, if the tunnel is up; call it when the phone goes off hook
-// Notes the call's codec, losses and delays. Call it when they change.
+// Notes codec, losses and delays. Call it at each measurement, since the log gets average delays.
 void vpn_set_call_codec(const CallQualityMsg& figures);
 // Writes the line to the log, if the call began while the tunnel was up and took more than ten seconds. Call it when
 // the phone goes on hook.

@@ -1,7 +1,5 @@
 // One screen of a menu. It describes what it shows; MenuHost draws that, moves the selection, and handles the usual
-// keys.
-//
-// All its functions run in the task of its application.
+// keys. All its functions run in the task of its application.
 #pragma once
 
 #include <memory>
@@ -20,6 +18,7 @@ public:
     // --- Called by MenuHost ---
     // Returns what the screen shows now. Called after every key and every message while it is in front.
     virtual MenuPage buildLines() = 0;
+    // open() and close() are not called when another screen is laid over this one and later goes back.
     virtual void open() {}   // before the screen is shown: it should read its values now
     virtual void close() {}  // the screen is no longer shown. It should forget what the user has not saved.
     virtual bool controlScreen(int /*key*/) { return false; }  // gets each key first. True: the key is handled.
