@@ -5,7 +5,7 @@
 
 #include "platform/tasks/deadline.h"
 
-void installSignalHandlers();
+void installSignalHandlers();  // the phone then ignores all signals but those of waitForSignal() and of crashes
 
 struct SignalRequest {
     int signal;

@@ -116,7 +116,7 @@ void OptionsApp::takeFocus(const FocusSetMsg& focus) {
         m_menu.showScreen(OptionScreenId::none);
         // A user whom a call has interrupted may want to change more of these settings after it.
         if (!focus.pending && CCallMgr::calls().AllCallsIdle())
-            restartForNewVpnSettings();
+            restartIfVpnChanged();
     }
     acknowledgeFocus(focus);
 }

@@ -28,13 +28,12 @@ public:
     void notePowerFailure();
     // The power manager's task calls `tell`, which may therefore only send a message.
     void callWhenSupplyChanges(std::function<void()> tell);
+    Supply supply() const;  // counts a new device only when the power manager has seen it: it looks once a second
 
     // --- For the power manager ---
     std::optional<int> powerNeed() const;  // in units of 10 mW; none: there is no device
     bool takePowerFailure();               // true: there was a power failure since the last call
     void setSupply(Supply supply);  // notes what the power manager has switched; tells the USB manager of a change
-
-    Supply supply() const;
 
 private:
     mutable Mutex m_mutex;

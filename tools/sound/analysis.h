@@ -19,8 +19,8 @@ Sound sine(double hertz, double seconds, double peak = 8000);
 // The peak of a tone of this frequency, on the scale of the samples, where it is loudest for 20 ms. A tone that is
 // 100 Hz or more away does not count.
 double peakAt(SoundView sound, double hertz);
-int loudestSample(SoundView sound);
-double power(SoundView sound);  // the mean of the squared samples
+int loudestSample(SoundView sound);  // without its sign
+double power(SoundView sound);       // the mean of the squared samples
 // The seconds before the sound first exceeds faint noise and a quarter of its greatest loudness. None: it never does.
 std::optional<double> onset(SoundView sound);
 std::string keysIn(SoundView sound);  // the dialled keys whose tones (DTMF) the sound holds

@@ -33,7 +33,7 @@ struct CallModel {
     // The display may show dialled digits. False: the number is complete, or a feature uses the display.
     bool displayTakesDigits = true;
     bool serverAllowsEditing = false;  // of a number before the phone dials it. PHNEDITDIAL must allow it, too
-    int emergencyDialPending = 0;      // how often the emergency key was pressed without its number being dialled yet
+    int emergencyDialPending = 0;      // presses of the emergency key since "Drop", less the blocks of digits dialled
 
     // At least one call appearance is in this state. While the server refuses a key (LampState::denial), the state
     // before that counts.

@@ -14,5 +14,5 @@ struct WBColours {
 
 // Returns the colours of a part with this style. What the style does not set is taken from `outer`, the colours of the
 // part around it. An unknown colour name gives black text or a white ground. A declaration without ":" is ignored, and
-// so are all that follow it.
+// so are all that follow it. "#fff" is read as "#000fff".
 WBColours readStyle(std::string_view style, const WBColours& outer);

@@ -12,7 +12,7 @@ public:
 
 private:
     void leave() override {
-        restartForNewVpnSettings();
+        restartIfVpnChanged();
         showScreen(OptionScreenId::mainList);
     }
 };
@@ -24,7 +24,7 @@ std::unique_ptr<MenuScreen> makeVpnSettings() {
         [] { return std::unique_ptr<MenuScreen>(std::make_unique<OptionsVpnSettingsPages>()); });
 }
 
-void restartForNewVpnSettings() {
+void restartIfVpnChanged() {
     if (vpnChangeIsDue)
         rebootBetweenCalls("Key user initiated REBOOT in VPNConfigOption");
 }

@@ -5,6 +5,6 @@
 
 std::unique_ptr<MenuScreen> makeVpnSettings();
 
-// Call it when the user leaves the options. If settings of the VPN have been changed, the phone restarts as soon as it
-// has no call.
-void restartForNewVpnSettings();
+// Call it when the user leaves the options. After a change of the VPN's settings the phone restarts once it has no
+// call.
+void restartIfVpnChanged();

@@ -11,7 +11,7 @@ bool audioIsBTHandsetOn();      // the Bluetooth handset is in use
 bool audioIsHeadsetButtonOn();  // the Bluetooth headset is in use
 bool audioIsStarted();          // an RTP stream runs
 bool audioIsMuteOn();
-bool audioIsDTMFOn();            // the tone of a dialled digit sounds
+bool audioIsDTMFOn();            // a dial key that gives a tone is held down; the tone may be over
 uint32_t audioTakeEventCount();  // how many packets of sound have come since its last call
 
 // --- Volumes, in steps from 0 ---

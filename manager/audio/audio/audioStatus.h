@@ -15,11 +15,11 @@ struct AudioStatus {
     std::atomic<Transducer> transducer{Transducer::none};
     std::atomic<bool> AudioStarted{false};  // an RTP stream runs
     std::atomic<bool> MuteOn{false};
-    std::atomic<bool> DTMFOn{false};  // the user hears the tone of a dialled digit
+    std::atomic<bool> DTMFOn{false};  // a dial key that gives a tone is held down; the tone may be over
 
     std::atomic<uint32_t> packetsReceived{0};  // since the last audioTakeEventCount(); the DSP's task counts them
 
-    // Any task may change these, by audioQueries.h and alerter.h. Volumes are steps from 0.
+    // Any task may change these, by audioQueries.h and alerter.h. Volumes are steps from 0, which is soft, not silent.
     std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};
     std::atomic<bool> handsetAgc{false}, headsetAgc{false}, speakerAgc{false};
 };

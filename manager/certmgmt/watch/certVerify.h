@@ -24,7 +24,8 @@ public:
     bool Unregister(const std::string& name);
 
     // Ends the connections whose certificate has expired, or is not accepted by ocsp_verify() (revocation.h). If that
-    // answers OCSP_UNKNOWN, the connection goes on for about an hour at most.
+    // answers OCSP_UNKNOWN, the connection goes on for about an hour at most. Only for "tCertManager", since it waits
+    // for the responders: others call recheckServerCertificates().
     //
     // Returns when to call it again: in 30 seconds while an answer is missing, otherwise after
     // SERVER_CERT_RECHECK_HOURS, or never if that is 0.

@@ -1,4 +1,5 @@
-// Every way in which an attempt to register can fail, and what the phone does about it. rejections.cpp has the table.
+// Why an attempt to register fails, and what the phone does then. rejections.cpp has the table. For refused
+// certificates, see Failover::certFailed().
 #pragma once
 
 #include "manager/ras/registration/rasFailure.h"
@@ -7,20 +8,24 @@
 
 enum class Reaction {
     // --- Where the phone tries next; during a call, mostly the present server's next address ---
-    SAME_ADDRESS,
-    SAME_ADDRESS_TWICE,  // after two more attempts the next address
-    NEXT_ADDRESS,        // after the server's last address, the next server
     NEXT_SERVER,
+
+    // Only for a discovery. There all reactions of the later groups count as NEXT_ADDRESS.
+    NEXT_ADDRESS,        // after the server's last address, the next server
+    SAME_ADDRESS_TWICE,  // after two more attempts the next address
     // SHUN_THE_SERVER and WRONG_SET_TYPE mark the server and ask the next one. When all are marked, UserLogin ends the
     // login or tries again later.
-    SHUN_THE_SERVER,          // the server does not know the extension. If the login ends, the phone forgets it
-    WRONG_SET_TYPE,           // the extension is for another model. The phone keeps it
-    BACKUP_SERVER,            // from a main server to a backup server; from a backup server to the next server
+    SHUN_THE_SERVER,       // the server does not know the extension. If the login ends, the phone forgets it
+    BACKUP_SERVER,         // from a main server to a backup server; from a backup server to the next server
+    UNANSWERED_DISCOVERY,  // the next address; after a long time without any answer the phone restarts
+
+    // Only for a registration. There all reactions of the group above count as BACK_TO_MAIN_SERVER.
+    SAME_ADDRESS,
     BACK_TO_MAIN_SERVER,      // while primarySearchTime runs, the present server's next address; else the main server
-    UNANSWERED_DISCOVERY,     // the next address; after a long time without any answer the phone restarts
+    WRONG_SET_TYPE,           // the extension is for another model. The phone keeps it
     UNANSWERED_REGISTRATION,  // the next address; after the search time the next server
 
-    // --- What the phone does instead of trying elsewhere ---
+    // --- What the phone does instead of trying elsewhere; only for a registration ---
     DISCOVER_AGAIN,        // begins anew with the same server, which has forgotten the phone
     WAIT_IN_BACKGROUND,    // another phone has the extension: UserLogin decides whether to try again later
     ASK_FOR_THE_PASSWORD,  // asks the user to log in again. A login that has worked before is first tried again
@@ -28,7 +33,7 @@ enum class Reaction {
 };
 
 struct Rejection {
-    RasFailure failure;  // what the screen says
+    RasFailure failure;  // what the screen says; the next steps depend on it, too
     Reaction reaction;
     const char* text;  // for the log
 };

@@ -7,12 +7,12 @@ enum class RingKind { stop = 0, manualSignal = 1, intercom = 9, inside = 11, out
 
 // Begins to ring. A manual signal and a ping sound once. All other kinds ring until they are stopped. While a screen or
 // pushed audio has the hook switch, the phone may not ring: then a manual signal and a ping are lost, and other kinds
-// wait. RingKind::stop does the same as alerterStopRequest.
+// wait. RingKind::stop does the same as alerterStopRequest; an unknown value does nothing.
 void alerterRingKind(RingKind kind);
 void alerterStopRequest();  // ends the ring, but lets a ping or a preview play to its end
 void alerterSetFlag();      // ends the ring and a preview, but lets a ping play to its end
 // True while a call rings, also if nothing is heard: the ringer is off, or the phone may not ring now. False for a
-// manual signal and a ping.
+// manual signal and a ping, and for a call that the user ignores.
 bool alerterGetFlag();
 
 // True: a screen or pushed audio has taken the hook switch from the calls. The ring stops, since lifting the handset
@@ -20,7 +20,7 @@ bool alerterGetFlag();
 // "tAudio" learns whether the handset was lifted or replaced meanwhile.
 void alerterHookChange(bool hookLeavesCalls);
 
-// --- Previews: a ring sounds once, if no call rings and no screen has the hook switch ---
+// --- Previews: a ring sounds once, if the ringer is on, no call rings and no screen has the hook switch ---
 void alerterDistinctiveRing(int ringTone);  // 1 to 14, as the setting PERSONALWAV counts
 void alerterFixedPhone();                   // the user's own ring, so that they hear its new volume
 

@@ -26,7 +26,8 @@ public:
 
     // The `id` of the soft keys that label() labels. The third of the four keys stays empty.
     enum SoftKey { LEFT = 0, CENTRE = 1, RIGHT = 3 };
-    static void label(int left, int centre, int right);  // text ids; NO_TEXT_ID for a key without a use
+    // Takes text ids; NO_TEXT_ID for a key without a use. The screen shows them only at the next showBootTexts().
+    static void label(int left, int centre, int right);
 
 private:
     struct Pressed;
