@@ -250,19 +250,18 @@ void UserBackup::backUpOnceLabelsAreSaved() {
     m_laterBackup.start(2s, TASK_BACKUPRESTORE, BACK_UP_SILENTLY);
 }
 
-// The call server knows only the classic rings: a user who has chosen another one keeps it.
 void UserBackup::SetServerRingPattern(int index) {
-    constexpr int LAST_CLASSIC_RING = 8;
-    if (setting<eDATA_PERSONALWAV>() > LAST_CLASSIC_RING)
-        return;
     m_ringPattern = index;
     if (m_hasReadFile || !is_backup_url_http())
         applyRingPattern();
 }
 
+// The call server knows only the classic rings: a user who has chosen another one keeps it.
 void UserBackup::applyRingPattern() {
+    constexpr int LAST_CLASSIC_RING = 8;
     const auto index = std::exchange(m_ringPattern, std::nullopt);
-    if (!index || setting<eDATA_PERSONALWAV>() == *index + 1)
+    const int present = setting<eDATA_PERSONALWAV>();
+    if (!index || present > LAST_CLASSIC_RING || present == *index + 1)
         return;
     setSetting<eDATA_PERSONALWAV>(*index + 1);
     setSetting<eDATA_PERSONALRING>(*index);

@@ -850,13 +850,16 @@ TEST_F(Transfers, OptionsThatThePhoneHasAlreadyOrCannotTakeStayInTheFile) {
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas) << m_files[ANNAS];
 }
 
-TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesIt) {
-    setSetting<eDATA_PERSONALWAV>(1);
-    m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PERSONALWAV, 2}}});
-    m_user.SetServerRingPattern(4);
-    EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 1);
-    m_user.restore(merge);
-    EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 5);
+TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesOnlyClassicRings) {
+    for (const auto& [restored, ring] : {std::pair(2, 5), std::pair(12, 12)}) {
+        setSetting<eDATA_PERSONALWAV>(1);
+        m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PERSONALWAV, restored}}});
+        m_user.ResetFlags();
+        m_user.SetServerRingPattern(4);
+        EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 1);
+        m_user.restore(replace);
+        EXPECT_EQ(setting<eDATA_PERSONALWAV>(), ring);
+    }
 }
 
 TEST_F(Transfers, ThePhonesPasswordNeverTravelsInTheClear) {
