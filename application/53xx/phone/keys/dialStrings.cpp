@@ -89,15 +89,16 @@ void DialStrings::takeNextStep() {
         return AbortStrDial();
     }
     AddDialString(step.digits);
+    if (m_steps.empty())
+        callModel().emergencyDialPending = std::max(callModel().emergencyDialPending - 1, 0);
     schedule();
 }
 
 // Without a user only the emergency number may be dialled.
 bool DialStrings::sendBlock(const DialStep& step) {
-    CallModel& model = callModel();
+    const CallModel& model = callModel();
     if (!audioIsOffHook() || (model.nativeMode && model.emergencyDialPending == 0))
         return false;
-    model.emergencyDialPending = std::max(model.emergencyDialPending - 1, 0);
     sendToTask(TASK_PPARSE, step.kind == DialStep::smartBlock ? DIAL_SMART_ENBLOC : DIAL_ENBLOC, step.digits);
     return true;
 }

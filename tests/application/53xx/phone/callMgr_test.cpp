@@ -409,6 +409,15 @@ TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
     EXPECT_EQ(button(NATIVE_BUTTON).state(), LampState::alerting);
     CCallMgr::NativeCS(addressOf(0), NATIVE_IDLE);
     EXPECT_EQ(logged(), "");
+
+    const CallChange beforeAnyTimer;
+    callModel().emergencyDialPending = 1;
+    for (const std::u16string number : {u"112", u"202"}) {
+        takeDialRequest({.digits = number});
+        for (int step = 0; step < 9; ++step)
+            dialStrings().takeNextStep();
+    }
+    EXPECT_EQ(dialled(), "112");
 }
 
 TEST_F(CallManager, KeepsTheScreenOfTheSmallOfficeServer) {
