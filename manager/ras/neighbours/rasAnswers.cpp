@@ -5,6 +5,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/signOn.h"
 #include "core/process/reboot.h"
+#include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioNeighbours.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/graphics/display/displayState.h"
@@ -40,9 +41,9 @@ void answerRegistrationQuestions() {
     callServerSide.answerWith(&server);
     isCallUp.answerWith([] {
         const CallSummary calls = CCallMgr::calls();
-        return calls.held || calls.softHeld || (calls.active && audioIsOffHook());
+        return calls.held || calls.softHeld || (calls.active && audioIsOffHook()) || CCallMgr::IsCallActive();
     });
-    isCallRinging.answerWith([] { return CCallMgr::calls().alerting; });
+    isCallRinging.answerWith([] { return CCallMgr::calls().alerting || alerterGetFlag(); });
     audioServesSmallOffice.answerWith([] { return isZpxMode.load(); });
     endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
 }
