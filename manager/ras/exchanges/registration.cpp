@@ -102,8 +102,9 @@ bool Registration::takeServer(const h225::RegistrationConfirm& confirm) {
     RASGkInfo& server = m_ras.server;
     if (confirm.gatekeeperIdentifier)
         server.SetGkIdentifier(*confirm.gatekeeperIdentifier);
-    const bool isSmallOffice = confirm.gatekeeperIdentifier == SMALL_OFFICE;
-    if (isSmallOffice || confirm.gatekeeperIdentifier == SMALL_OFFICE_BY_VPN)
+    const bool isSmallOffice =
+        confirm.gatekeeperIdentifier == SMALL_OFFICE || confirm.gatekeeperIdentifier == SMALL_OFFICE_BY_VPN;
+    if (isSmallOffice)
         doWithoutWhatTheSmallOfficeLacks();
     m_ras.phone.onConfirmedBy(isSmallOffice ? PhoneApplications::Server::SMALL_OFFICE
                                             : PhoneApplications::Server::ORDINARY);
