@@ -127,6 +127,17 @@ void restoreNameServers() {
     former.reset();
 }
 
+// For a tunnel without name servers of its own. What a script has set since it was built stays.
+void followOutsideNames() {
+    Names names = namesInForce();
+    if (names.servers.getDisplayText() == lentNames.servers.getDisplayText())
+        names.servers = former->servers;
+    if (names.domain == lentNames.domain)
+        names.domain = former->domain;
+    lentNames = *former;
+    setNames(names);
+}
+
 }  // namespace
 
 bool useTunnelAddress(const TunnelAddress& tunnel) {
@@ -188,10 +199,13 @@ void noteOutsideLease(const NetLease& present) {
         return servers;
     };
     const std::lock_guard lock(mutex);
+    const bool hasNewNames = present.nameServers != lease.nameServers || present.domain != lease.domain;
     if (former && present.nameServers != lease.nameServers && !present.nameServers.empty())
         former->servers = asList(present.nameServers);
     if (former && present.domain != lease.domain && !present.domain.empty())
         former->domain = present.domain;
+    if (former && hasNewNames && lent->nameServers.empty())
+        followOutsideNames();
     const bool hasMoved = present.address != lease.address || present.routers != lease.routers;
     lease = present;
     if (isBorrowed() && hasMoved && lease.address != 0 && !setRoutes())

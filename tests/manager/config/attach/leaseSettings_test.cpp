@@ -83,6 +83,24 @@ TEST_F(LeaseSettings, ATunnelsNameServersStayUntilItIsTakenDown) {
     EXPECT_EQ(nameServersInUse().domain, "example.org");
 }
 
+TEST_F(LeaseSettings, ATunnelWithoutNameServersFollowsTheLeaseButNotAgainstAScript) {
+    const NetLease first{.address = 0x0a000002, .nameServers = {"10.0.0.3"}, .domain = "example.com"};
+    const NetLease renewed{.address = 0x0a000002, .nameServers = {"10.0.0.4"}, .domain = "example.org"};
+    storeLease(first, {});
+    ASSERT_TRUE(useTunnelAddress({}));
+    setSetting<eDATA_DOMAIN>("office", SET_BY_SETTINGS_FILE);
+    storeLease(renewed, first);
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.4"));
+    EXPECT_EQ(nameServersInUse().domain, "office");
+    returnTunnelAddress();
+    EXPECT_EQ(nameServersInUse().domain, "example.org");
+    storeLease(first, renewed);
+    ASSERT_TRUE(useTunnelAddress({}));
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3")) << "no script has named 10.0.0.4";
+    EXPECT_EQ(nameServersInUse().domain, "office");
+    returnTunnelAddress();
+}
+
 TEST_F(LeaseSettings, WhatAScriptSaysInATunnelHoldsInTheNextOne) {
     const TunnelAddress tunnel{.nameServers = {0xc0a83202}, .domain = "inside"};
     storeLease({.address = 0x0a000002, .nameServers = {"10.0.0.3"}, .domain = "example.com"}, {});
