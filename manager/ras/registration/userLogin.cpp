@@ -93,6 +93,8 @@ void UserLogin::registerAs(const NextUser& user) {
     setLoggedInElsewhere(false);
     m_ras.stopRegistering();
     setUser(user);
+    if (!hasWorkedBefore())
+        m_ras.security.forgetSessions();  // they are the last user's, and the server would refuse to resume them
     if (m_ras.client.isNamed())
         VPNNotifyRAS(RegistrationNews::LOGGING_IN);
     m_ras.discovery.onNewUser();

@@ -73,9 +73,16 @@ TEST_F(RegistrationTest, AnswersTheChallengeWithThePassword) {
     EXPECT_FALSE(next<RegistrationRequest>().cryptoTokens) << "an old challenge is not answered again";
 }
 
-TEST_F(RegistrationTest, LogsInWithoutItsSavedKeysAtAServerThatWantsNone) {
-    EKECryptoSession("201", "1234", CryptoKey(std::vector<uint8_t>(20, 1)), std::vector<uint8_t>{1, 2}).saveSession();
-    beRegistered();
+TEST_F(RegistrationTest, OffersItsSavedKeysOnlyToTheirUserAndLogsInWithoutThemAtAServerThatWantsNone) {
+    for (const std::string lastUser : {"202", "201"}) {
+        const std::vector<uint8_t> masterKey(20, 1), id{1, 2};
+        EKECryptoSession(lastUser, "1234", CryptoKey(masterKey), id).saveSession();
+        storePreviousCredentials({lastUser, "1234"});
+        logIn();
+        EXPECT_EQ(next<GatekeeperRequest>().tokens.value().at(0).dhkey.has_value(), lastUser != "201");
+    }
+    confirmDiscovery();
+    answer(rcf());
     EXPECT_TRUE(ras->isRegistered());
 }
 
