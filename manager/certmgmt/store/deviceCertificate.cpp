@@ -28,13 +28,11 @@ void setMyCertInMemory(std::optional<MyCertEntry> entry) {
     current.swap(other);
 }
 
-// An imported file may have any friendly name. If that counted as a SCEP server, a certificate from that server would
-// soon replace the imported one.
 std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string& password) {
     const auto content = readPkcs12(pkcs12, password);
     if (!content)
         return std::nullopt;
-    const std::string name = content->friendlyName.starts_with("http://") ? content->friendlyName : "";
+    const std::string& name = content->friendlyName;
     // The URL may have commas itself. Only that of the settings tells where it ends.
     const std::string known = setting<eDATA_MYCERTURL>();
     const size_t comma = name.find(',', name.starts_with(known) ? known.size() : 0);

@@ -32,5 +32,6 @@ void cmt_clear_mycerts();
 // Replaces the present certificate in memory only. None: the phone then has no certificate.
 void setMyCertInMemory(std::optional<MyCertEntry> entry);
 
-// Decodes the content of a PKCS#12 file. None: the password is wrong, or the file is damaged or incomplete.
+// Decodes the content of a PKCS#12 file. None: the password is wrong, or the file is damaged or incomplete. `url` and
+// `caIdentifier` come from its friendly name, where store_mycerts() puts them.
 std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string& password);

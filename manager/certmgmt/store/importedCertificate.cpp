@@ -1,6 +1,7 @@
 #include "manager/certmgmt/store/importedCertificate.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "manager/certmgmt/phoneIdentity.h"
 #include "manager/certmgmt/store/certificateFiles.h"
@@ -23,10 +24,13 @@ std::string PKCS12_GetUrl() {
 }
 
 bool PKCS12_DoValidation(std::string_view file, const std::string& password) {
-    const auto entry = password.empty() ? std::nullopt : readMyCert(file, password);
+    auto entry = password.empty() ? std::nullopt : readMyCert(file, password);
     if (!entry)
         return false;
-    setMyCertInMemory(entry);
+    // An imported file may have any friendly name. If that counted as a SCEP server, a certificate from that server
+    // would soon replace the imported one.
+    entry->url = entry->caIdentifier = "";
+    setMyCertInMemory(std::move(entry));
     return setSetting<eDATA_PKCS12PWD>(password);
 }
 

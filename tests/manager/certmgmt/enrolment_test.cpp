@@ -2,6 +2,7 @@
 
 #include "core/threads/backgroundTask.h"
 #include "manager/certmgmt/phoneIdentity.h"
+#include "manager/certmgmt/store/importedCertificate.h"
 #include "manager/certmgmt/store/pendingRequests.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/encoding.h"
@@ -130,10 +131,9 @@ TEST_F(Enrolment, APhoneWhoseCertificateHasExpiredEnrolsLikeANewOne) {
 
 TEST_F(Enrolment, ACertificateFromAFileIsNotRenewedByAServerWhateverItsLabel) {
     const Identity own = issue({}, nullptr);
-    for (const char* label : {"", "Phone of Anna"}) {
+    for (const std::string& label : {std::string(), std::string("Phone of Anna"), m_server.url()}) {
         const std::string file = writePkcs12({own.key, own.certificate, {}, label}, "password");
-        setMyCertInMemory(readMyCert(file, "password"));
-        ASSERT_TRUE(cmt_get_mycert());
+        ASSERT_TRUE(PKCS12_DoValidation(file, "password"));
         EXPECT_EQ((PhoneClockAt(5000), RenewCerts()), std::nullopt) << label;
     }
 }
