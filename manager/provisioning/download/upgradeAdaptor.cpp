@@ -144,6 +144,8 @@ std::optional<CKestrelUpgrade::LateScripts> CKestrelUpgrade::fetchLateScriptsFro
     const SettingLines& lines = scripts.linesSet();
     if (!scripts.isComplete() || !checkEnd(lines))
         return LateScripts::nothingNew;
+    scripts.storeStatus();
+    keepStatus();
     m_server = std::move(server);
     m_settings = Settings::arrived;
     m_skippedServers.clear();

@@ -8,6 +8,7 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/keptSettings.h"
+#include "manager/provisioning/script/upgradeStatus.h"
 #include "manager/provisioning/upgrade/imageName.h"
 #include "platform/console/console.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -151,6 +152,7 @@ TEST_F(Scripts, TakeNothingBackByAWrongAnswer) {
         answer = good;
         EXPECT_EQ(m_adaptor.fetchLateScripts(), unchanged) << what;
         EXPECT_EQ(m_adaptor.settings(), arrived) << what;
+        EXPECT_EQ(setting<eDATA_UPGRADESTAT>(), UPGRADE_DONE) << what;
     }
 }
 
