@@ -238,11 +238,12 @@ std::optional<int> StatusScreenView::takeKey(int key) {
 }
 
 std::optional<int> StatusScreenView::takeSoftKey(int position) {
-    if (m_content.startupScreen && m_softKeys.empty())
-        return position;  // a line of text shows their labels there
     int index = -1;
     D_SOFTKEY pressed;
-    if (!isForOwner(m_panel->handleKey(position, &index, &pressed)))
+    const int action = m_panel->handleKey(position, &index, &pressed);
+    if (m_content.startupScreen && action == SOFTKEY_NONE && pressed.nType == SOFTKEY_NONE)
+        return position;  // a key without a label may have a use there: on a dark display every key wakes the phone
+    if (!isForOwner(action))
         return std::nullopt;
     if (index >= 0)
         return index;

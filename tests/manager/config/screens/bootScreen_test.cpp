@@ -100,6 +100,16 @@ TEST_P(BootScreen, StartGoesOnWhenTheUserHasWalkedAway) {
     EXPECT_EQ(opened(), 0) << "the code is no longer asked for";
 }
 
+TEST_P(BootScreen, TellsOfSoftKeysWithoutALabelToo) {
+    std::vector<int> pressed;
+    bootStatusScreen->setSKs(1, SK_WAKE_UP);
+    bootStatusScreen->setKeyMode(STATUS_KEYS_ALL);
+    bootStatusScreen->setKeyHandler([&](int, int id) { pressed.push_back(id); });
+    showBootStatusScreen();
+    press({KEY_Sk1, KEY_Sk2, KEY_Sk3});
+    EXPECT_EQ(pressed, (std::vector{0, 1, 2}));
+}
+
 TEST_P(BootScreen, ALongTextGoesOnOnTheSecondLine) {
     showStatusTextWrapped("HTTPS: 192.168.100.200 53xxupgrade.txt/and/a/longer/path");
     look("boot-wrapped");
