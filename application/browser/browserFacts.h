@@ -6,8 +6,8 @@
 // The page in front gets the dial keys even while the phone is off hook.
 inline std::atomic<bool> pageTakesDialKeysOffHook{false};
 
-// True: the browser has come to the front for a page that a server has pushed. It stays true when the user goes on to
-// other pages, and while a call or a notice covers the browser.
+// True: the browser has come to the front for a page that a server has pushed, and the user has not opened another page
+// since. It stays true while a call or a notice covers the browser.
 inline std::atomic<bool> pushedPageIsShown{false};
 
 bool authScrnIsActive();  // true: the user is asked for the login of a web server or proxy

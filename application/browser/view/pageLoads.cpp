@@ -1,4 +1,5 @@
 // How the browser comes from page to page and from card to card.
+#include "application/browser/browserFacts.h"
 #include "application/browser/view/browserView.h"
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
@@ -112,6 +113,7 @@ void WBView::updateHistory(Move move, const std::string& url, bool isUserInitiat
 // --- Cards ---
 
 void WBView::openCard(std::string_view id, Move move) {
+    pushedPageIsShown = pushedPageIsShown && !m_history.isCurrentUserInitiated();
     m_editor.close();
     m_page.open(id);
     if (m_page.card().beginsAnew)

@@ -66,6 +66,16 @@ press speaker phone "Feature List"
 expect_push 200 topline text.xml
 until_shows "Fire & smoke"
 
+# The screen of an announcement covers the page to which the user has gone on from a pushed one.
+expect_push 200 display lunch.wml
+until_shows "Soup"
+press sk1 "Ways out"
+expect_push 200 receive hear.xml
+until_shows "Leave now"
+expect_push 200 receive stop.xml
+until_shows "Ways out"
+press phone "Feature List"
+
 expect_push 200 display page.wml
 until_shows "Ways out"
 press down down "Enter text"

@@ -79,6 +79,5 @@ void PushScreen::show(PushStage stage, const CheckedPush& push) {
 
 void PushScreen::remove() {
     removeStatusAppScreenMsg(std::exchange(m_screen, nullptr));
-    if (isPushedPageShown())
-        updateFocusPriority(UIAPP_WEB, ScreenPriority::application);
+    updateFocusPriority(UIAPP_WEB, ScreenPriority::application);
 }
