@@ -204,8 +204,7 @@ void RemoteAppScreen::showList() {
     const bool isMarked = marked >= 0 && marked < shown && m_data.lines[m_data.markedLine - 1].marked;
     panel.suspendPaint();
     panel.setNumOfLines(shown, LINE_TEXT, false);
-    if (m_data.scrollLineCount > 0)
-        panel.updateScrollBar(m_data.scrollFirstLine - 1, m_data.scrollLineCount, places);
+    panel.updateScrollBar(m_data.scrollFirstLine - 1, m_data.scrollLineCount, places);
     showCaptions(panel);
     showSoftKeys(panel);
     panel.setLinesSelectable(m_data.layout == RemoteAppData::Layout::selectable);
