@@ -21,7 +21,7 @@ std::string withoutDigits(const DisplayText& content) {
     for (size_t i = 0; i < content.octets.size(); ++i)
         content.octets[i] < ' ' ? void(++i) : octets.push_back(content.octets[i]);
     std::u16string text;
-    for (const char16_t character : serverText(octets, content.utf8))
+    for (const char16_t character : serverText(octets, content.inLongMessage))
         if (character < 0x7F || character >= 0xA0)  // other characters are commands to the console
             text += character >= u'0' && character <= u'9' ? u'#' : character;
     return " \"" + toUtf8(text) + "\"";
