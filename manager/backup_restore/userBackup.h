@@ -34,8 +34,8 @@ public:
     // Changes the phone's data. If the server's file then lacks some of them, they are uploaded soon after.
     void restore(RestoreMode mode);
 
-    // Call it when the call server has chosen a ring for the user; `index` counts from 0. Does nothing if the phone has
-    // a ring that the call server does not know. If the restore is still to come, the ring changes after it.
+    // Call it when the call server has chosen a ring for the user; `index` counts from 0. Does nothing while the
+    // phone uses a ring that the call server does not know. If the restore is still to come, the ring changes after it.
     void SetServerRingPattern(int index);
     void ResetFlags();  // call it when the registration has ended: the server's file is then read anew
 

@@ -16,8 +16,8 @@ public:
     int size() const { return static_cast<int>(m_contacts.size()); }
     bool isFull() const { return m_contacts.size() == MOST_CONTACTS; }
     std::optional<int> indexOf(const ContactRecord& contact) const;  // none: the list has no contact that is equal
-    // The index of the first contact whose name begins with that text; none: no name does. Case and accents do not
-    // count.
+    // The index of the first contact whose name begins with that text; none: no name does. Case, accents and
+    // punctuation do not count.
     std::optional<int> findName(std::u16string_view beginning) const { return m_collation.find(m_contacts, beginning); }
 
     // The index of a contact with that number; none: no contact has it. The search begins at the index `start`, and

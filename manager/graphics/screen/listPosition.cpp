@@ -55,7 +55,7 @@ void ListPosition::moveSelection(int lines) {
     select(std::clamp(m_selected + lines, 0, std::max(0, m_count - 1)));
 }
 
-void ListPosition::moveLines(int rows) {
+void ListPosition::scrollRows(int rows) {
     m_firstRow = std::clamp(m_firstRow + rows, 0, lastFirstRow());
     select(firstVisibleLine());
 }

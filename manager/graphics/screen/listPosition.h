@@ -25,7 +25,7 @@ public:
     void selectOnPage(int line, int firstVisibleLine);  // as select(), after a scroll to firstVisibleLine
 
     void moveSelection(int lines);  // by so many lines down; below 0: up
-    void moveLines(int rows);       // scrolls by so many rows down (below 0: up), and selects the first line shown
+    void scrollRows(int rows);      // scrolls by so many rows down (below 0: up), and selects the first line shown
     void turnPage(int direction);   // scrolls and moves the selection by a whole screen. 1: down, -1: up
 
 private:

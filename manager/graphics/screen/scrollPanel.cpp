@@ -354,7 +354,7 @@ void CScrollPanel::scroll(int direction, int lines, bool repaint) {
         else if (selectionShows())
             m_position.moveSelection(down);
         else
-            m_position.moveLines(down);
+            m_position.scrollRows(down);
     });
 }
 

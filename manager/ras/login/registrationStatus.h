@@ -17,7 +17,8 @@ public:
     // Each of these replaces what the screen has shown before.
     void showFailure(RasFailure reason);
     void showText(const ScreenText& reason, std::u16string_view value);  // `value`: the second line
-    void showProgress(std::u16string_view text, bool withReset);         // withReset: a soft key restarts the phone
+    // withReset: a soft key restarts the phone, which also forgets its user if no server has answered.
+    void showProgress(std::u16string_view text, bool withReset);
     void remove();
 
     // For the timer that showFailure() starts after a refused login: removes the line that says what is wrong. The line

@@ -23,7 +23,7 @@ TEST(ListPosition, MovesWithinTheListAndKeepsTheSelectionOnTheScreen) {
         {"up past the start", [](ListPosition& list) { list.moveSelection(-20); }, 0, 0},
         {"page down", [](ListPosition& list) { list.turnPage(1); }, 6, 9},
         {"page up", [](ListPosition& list) { list.turnPage(-1); }, 0, 1},
-        {"without a selection", [](ListPosition& list) { list.moveLines(3); }, 5, 5},
+        {"without a selection", [](ListPosition& list) { list.scrollRows(3); }, 5, 5},
         {"given page", [](ListPosition& list) { list.selectOnPage(9, 8); }, 8, 9},
         {"given page longer than the screen", [](ListPosition& list) { list.selectOnPage(7, 0); }, 4, 7},
         {"shorter list", [](ListPosition& list) { list.setLineCount(3); }, 0, 2},

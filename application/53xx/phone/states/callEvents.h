@@ -3,7 +3,7 @@
 
 #include "application/53xx/phone/states/callStates.h"
 
-// Both do nothing while the phone is registered without a user. `ca`: the index of the call appearance that the event
-// is about, if any. CAswMsgEvent may also scroll the screen, to `ca` or to another appearance.
+// Both do nothing while the phone has no user, or if the server itself names the call states. `ca`: the index of the
+// call appearance concerned, if any. CAswMsgEvent may also scroll the screen, to `ca` or to another appearance.
 void CAuserEvent(UserAction action, int ca = NO_BUTTON);
 void CAswMsgEvent(LampEvent event, int ca = NO_BUTTON);

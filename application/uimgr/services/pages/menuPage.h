@@ -78,4 +78,4 @@ MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);
 
 // --- Soft keys ---
 MenuKey menuKey(int textId, MenuAction act);
-MenuKey suggestedKey(int textId, MenuAction act);  // highlighted, since it does the same as OK
+MenuKey suggestedKey(int textId, MenuAction act);  // highlighted: for the action that OK does, too

@@ -88,7 +88,7 @@ public:
     void setAttempt(uint32_t attempt) { m_attempt = attempt; }
     bool isAwaited() const { return m_attempt.has_value(); }  // false once the owner has been told the outcome
 
-    // What the owner wants. The owner is told how each ends.
+    // What the owner wants. IkeOwner gets the results.
     void requestConfiguration(uint32_t address);  // for a ready session: asks for this address again; 0: for any
     void acquire(const IpsecSelector& selector);  // agrees on SAs for this traffic, as soon as the session is ready
 
