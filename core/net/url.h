@@ -1,4 +1,4 @@
-// Takes web addresses apart, tells which servers the phone reaches without the proxy, and hides passwords in addresses.
+// Takes web addresses apart, tells which servers need no proxy, and hides passwords in addresses.
 #pragma once
 
 #include <string>
@@ -16,8 +16,8 @@ struct UrlHost {
 };
 int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host);  // 0: done. -1: isWebUrl() is false; `host` is empty
 
-// An entry of the setting WMLEXCEPT. The phone reaches a host without the proxy if the URL names it by one of these
-// addresses, or by a name that ends with `name`.
+// An entry of the setting WMLEXCEPT. It covers a host if the URL names that by one of these addresses, or by a name
+// that ends with `name`. Browser and OCSP then do without the proxy; requests for certificates do not.
 struct ProxyException {
     std::string ipv4;
     std::string ipv6;

@@ -6,7 +6,7 @@
 
 Melody feedbackMelody(FeedbackTone tone);
 Melody onCallMelody(OnCallTone tone);
-Melody ringMelody(ClassicRingStyle style, int alertType);  // `alertType`: 58 to 91 (audioAdaptor.h); otherwise empty
+Melody ringMelody(ClassicRingStyle style, int alertType);  // one ring; empty unless 58 to 91 (audioAdaptor.h)
 
 // Each answers two melodies, which must sound together. `digitIndex`: 2 for "0" to 11 for "9", 12 for "*", 13 for "#";
 // for any other the result is empty. `level`: the peak of each of the two tones, of 32767.

@@ -5,7 +5,8 @@
 // - A get hook puts into `value` what a reader gets. False: the read fails. Only a read as text then gives the stored
 //   value.
 // - A set hook gets the new value, and stores itself what is to be stored. False: it refuses the value. True: it has
-//   stored the value, or ignores it. The length of a text is not checked before: the hook must do that.
+//   stored the value, or ignores it. The hook must check the length of a text. For a list of numbers it gets a whole
+//   SettingArray, or a single uint32_t to be added.
 #pragma once
 
 #include <string>

@@ -79,9 +79,9 @@ public:
     virtual void useSystemLanguage() = 0;                   // the one for a phone without a user
 
     virtual void onRejected() = 0;  // a server has refused the phone or its user: tells the computer behind the phone
-    // The server has accepted the user: does what removeLogin() does. A guest's time begins, unless it runs already.
+    // The server accepts the user: does what removeLogin() does. A guest's or visitor's time begins, unless it runs.
     virtual void onConfirmed() = 0;
-    virtual void onUserLeaves() = 0;  // the user is being logged off: ends a guest's time, removes the guest's form
+    virtual void onUserLeaves() = 0;  // the user is leaving: ends a guest's or visitor's time, removes the guest's form
     virtual void onLoggedOff() = 0;   // the next login screen offers that user's extension, if a setting allows it
     virtual void onLoginTimeStarted() = 0;  // registration begins to wait for a login: removes a form that was sent
     // Nobody has pressed a key for a minute. A guest, or the user of a USB drive, gives the phone back to its owner.
@@ -131,7 +131,7 @@ public:
     // The registration is about to end, by the user, the phone or the server: backs up the call log, if the settings
     // ask for that.
     virtual void onUnregistering() = 0;
-    // The server has ended the registration: hides the user's calls and call log, and takes no more push messages.
+    // The server has ended the registration: forgets all calls, hides the call log, and takes no more push messages.
     virtual void onUnregisteredByServer() = 0;
     // The user is being logged off: drops a backup that waits for the user, and takes no more push messages.
     virtual void onLoggingOff() = 0;

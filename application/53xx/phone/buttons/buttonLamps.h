@@ -27,7 +27,7 @@ struct ButtonLamps {
     LampRate statusRate = LampRate::off;
     LampRate selectRate = LampRate::off;
     LampState callState = LampState::idle;
-    // What `callState` was before DeriveCallState() last set it. Denials in a row count as one.
+    // What `callState` was before DeriveCallState() last set it, perhaps the same. Denials in a row count as one.
     LampState previousState = LampState::idle;
 
     // Works out `callState` from the two rates. Call it when both are up to date, since the server changes them one

@@ -8,7 +8,7 @@ public:
     enum class Mode {
         stopped,
         shown,
-        hidden,  // it counts, but the screen leaves it out: the call is held, or goes on at another phone
+        hidden,  // it counts while the call is held or goes on at another phone. The screen decides whether to show it
         ended,   // the call is over, and its duration still shows for some seconds
     };
 

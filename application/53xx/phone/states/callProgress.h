@@ -17,7 +17,7 @@ public:
     // Takes the new rate of a lamp. The state of the call follows at once if the other lamp cannot change it, else by
     // endSettling().
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
-    void endSettling(int index);  // works out the state of the call, once both lamps have had time to change
+    void endSettling(int index);  // at PhoneTimer::lampsSettled: works out the call's state. Earlier it does nothing
     // Works out the states of the calls at once, except where a steady status lamp still waits for its select lamp.
     // Call it before anything that depends on the present state of the calls.
     void settleNow();
@@ -48,6 +48,6 @@ private:
 CallProgress& callProgress();
 
 // Brings the home view to the display for a call on this appearance, if the user's option for it is on. Nothing happens
-// in native mode, if the home view does not list the appearance, or while the user looks up in the browser whom to
-// transfer a call to. With a small-office server, that server's own screen comes to the display in any case.
+// in native mode, if the home view does not list the appearance, or while the user edits a number or looks up in the
+// browser whom to transfer a call to. With a small-office server, that server's own screen comes in any case.
 void bringForwardFor(int index, bool optionIsOn);

@@ -1,4 +1,4 @@
-// The task "tAlert", which rings and plays the short tones of the keys. Others ring through alerter.h.
+// The task "tAlert", which rings and plays clicks, error tones and the like. Others ring through alerter.h.
 #pragma once
 
 #include "core/messages/messageKind.h"

@@ -1,4 +1,4 @@
-// Tells "tInstrument", which shows a call's quality to the user, what only the stream knows.
+// Tells "tInstrument", which keeps the figures of a call's quality, what only the stream knows.
 #pragma once
 
 #include "manager/audio/audio/audioFormats.h"
