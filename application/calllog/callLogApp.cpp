@@ -66,7 +66,7 @@ bool CallLogApp::takeCall(const TaskMessage& message) {
         logCall(*call);
     } else if (const auto offline = message.get(OFFLINE_CALL_LOG_ENTRY)) {
         keepOfflineCall(*offline);
-    } else if (message.is(CALL_LOG_JOURNAL) || message.is(CALL_LOG_RESTORED)) {
+    } else if (message.is(EXPECT_OFFLINE_CALLS) || message.is(CALL_LOG_RESTORED)) {
         m_isBackupRestored = message.is(CALL_LOG_RESTORED) ||
                              !is_backup_url_http();  // without a backup server there is nothing to restore
         addOfflineCallsIfDue();

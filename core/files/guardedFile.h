@@ -1,8 +1,8 @@
 // A file of records (tlvBuf.h) whose contents survive damage, errors of the flash, and a power failure at any time.
 //
-// There are two copies: the file itself and its backup. When one of them is damaged, the other one repairs it. A
-// damaged file is never overwritten, since somebody may still rescue its data: it gets another name, with ".unread" and
-// a number.
+// There are two copies: the file itself and its backup. When read() finds one damaged, the other one repairs it. A
+// damaged file gets another name, with ".unread" and a number, since somebody may still rescue its data. But a damaged
+// backup of a good file is overwritten.
 #pragma once
 
 #include <memory>

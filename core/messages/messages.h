@@ -77,7 +77,7 @@ enum MessageType : int32_t {
 // Each comment names the message types that use the number.
 enum MessageSubType : int32_t {
     stRESTART = 1,            // mtCONTROL, mtIDLETIMER
-    stSETTOS = 5,             // mtCONTROL
+    stSETTOS = 5,             // mtCONTROL, but nothing sends it
     stRTPDEST = 6,            // mtH245
     stRTPSRC = 7,             // mtH245
     stCODECEN = 11,           // mtH245
@@ -210,7 +210,7 @@ enum MessageSubType : int32_t {
     stBT_HEAD_BTN = 246,      // mtSWHOOK, but nothing sends it
     stWI_HEAD_REQ_ON = 247,   // mtSWHOOK, but nothing sends it
     stWI_HEAD_REQ_OFF = 248,  // mtSWHOOK, but nothing sends it
-    stAlertMsg = 253,         // mtSWHOOK
+    stAlertMsg = 253,         // mtSWHOOK, but only tests send it
     stDISCONNECT = 254,       // mtSWHOOK
     stCALLSIDLE = 263,        // mtRESTORE
     stSLOCKON = 279,          // mtSTATIONLOCK
@@ -226,8 +226,8 @@ enum MessageSubType : int32_t {
     stRECORDINGOFF = 324,     // mtRECORDINGTONE
     stRECORDINGTICK = 325,    // mtRECORDINGTONE
     stFEATUREMUTE = 337,      // mtAUDBTN
-    stVOLSET = 355,           // mtAUDBTN
-    stREAPPLYMUTE = 356,      // mtAUDBTN
+    stVOLSET = 355,           // mtAUDBTN, but nothing sends it
+    stREAPPLYMUTE = 356,      // mtAUDBTN, but nothing sends it
     stVOLBACKUP = 357,        // mtAUDBTN
     stOFFERLOGIN = 430,       // mtCONTROL
     stLOGINTIME = 431,        // mtTIMENOTIFY

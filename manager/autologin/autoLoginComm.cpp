@@ -39,7 +39,7 @@ std::unique_ptr<AutoLoginComm> AutoLoginComm::accept(int listener) {
 }
 
 std::optional<std::string> AutoLoginComm::nextLine() {
-    while (!m_closed) {
+    while (!m_hasEnded) {
         if (const size_t end = m_received.find('\n'); end < LONGEST_LINE) {
             std::string line = m_received.substr(0, end);
             m_received.erase(0, end + 1);
@@ -50,7 +50,7 @@ std::optional<std::string> AutoLoginComm::nextLine() {
                                                                            : Stream::Received{StreamStatus::failed};
         if (received.status == StreamStatus::timedOut)
             break;
-        m_closed = received.status != StreamStatus::done;
+        m_hasEnded = received.status != StreamStatus::done;
         m_received += textOf(std::span(buffer).first(received.count));
     }
     return std::nullopt;
@@ -58,5 +58,5 @@ std::optional<std::string> AutoLoginComm::nextLine() {
 
 void AutoLoginComm::send(const std::string& line) {
     if (m_stream.sendAll(octetsOf(line), FOR_ROOM_TO_SEND) != StreamStatus::done)
-        m_closed = true;
+        m_hasEnded = true;
 }

@@ -18,14 +18,14 @@ public:
 
     int descriptor() const { return m_stream.descriptor(); }
 
-    // The connection closes when the computer ends it, when it fails, and after a line that is too long.
     std::optional<std::string> nextLine();  // none when no whole line has come: it does not wait
-    // `line` has its line end already. If it cannot be sent within two seconds, the connection closes.
-    void send(const std::string& line);
-    bool isClosed() const { return m_closed; }
+    void send(const std::string& line);     // `line` has its line end already. Waits up to two seconds
+    // True: nextLine() has found that the connection has ended or brings too long a line, or send() has failed. Then
+    // delete this object, which closes the phone's end.
+    bool hasEnded() const { return m_hasEnded; }
 
 private:
     TlsStream m_stream;
     std::string m_received;  // the beginning of the next line
-    bool m_closed = false;
+    bool m_hasEnded = false;
 };

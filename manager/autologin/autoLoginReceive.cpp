@@ -119,7 +119,7 @@ private:
                 return refuse(objection);
             takeNews();
         }
-        if (m_connection->isClosed())
+        if (m_connection->hasEnded())
             close();
     }
 

@@ -18,7 +18,7 @@ struct UsbProfile {
     std::string extension;
     std::string password;        // plain, or "ENC_" and the Base64 of a password that is enciphered for this drive
     std::string callServer;      // an IPv4 address; empty: any server of the phone
-    std::string pictureSeconds;  // how long each picture is shown
+    std::string pictureSeconds;  // how long each picture is shown, 5 to 999; anything else: 5
     std::string pictureFolder;   // from the root of the drive; empty: "Pictures"
 };
 std::optional<UsbProfile> parseUsbProfile(std::string_view text);  // none: the document is not valid

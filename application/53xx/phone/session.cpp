@@ -75,7 +75,7 @@ void forgetCalls() {
 // The buttons stay: if the same user comes back, they are still right.
 void LogOff() {
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
-        sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
+        sendToTask(TASK_CALLLOG, EXPECT_OFFLINE_CALLS);
     forgetUser();
     forgetCalls();
     setNativeMode(false);

@@ -43,8 +43,8 @@ inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
 // come, and with a backup server only after CALL_LOG_RESTORED.
 inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};
 // A user logs in or off: prepares the log for OFFLINE_CALL_LOG_ENTRY.
-inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};
-// Today's date, or its form, has changed: redraws the log.
+inline constexpr MessageKind<> EXPECT_OFFLINE_CALLS{mtJOURNAL};
+// Today's date, or its form, has changed: redraws the log, which takes both from serverClock().
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
 inline constexpr MessageKind<> REDIAL{mtREDIAL};  // dials the last number, or opens the list of dialled numbers
 inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // backs up changes that still wait for it

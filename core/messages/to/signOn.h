@@ -14,8 +14,10 @@ enum class SignOnNews {
     unregistered,  // the phone has logged off. Does not come when the call server logs the phone off
     locked,        // the phone is locked now
     unlocked,
-    computerGone,   // its cable was pulled out. If its user is logged in, the task does what SSO_DISCONNECT_ACTION says
-    usbLoginBegun,  // a USB drive logs its user in: the computer loses its connection to the task
+    // Its cable was pulled out, which the task checks first. If the computer's user is logged in, the task then does as
+    // SSO_DISCONNECT_ACTION says.
+    computerGone,
+    usbLoginBegun,  // a USB drive is to log its user in: until usbLoginEnded, the computer has no connection
     usbLoginEnded,  // the USB drive was pulled out: the computer can connect again
 };
 inline constexpr MessageKind<SignOnNews> SIGN_ON_NEWS{mtSIGNON};

@@ -25,4 +25,4 @@ std::span<const MemPoolState> MemPoolGetPools();  // the values may change while
 
 void MemPoolPrintStats(bool showFreeIndices = false);  // logs by CLogger; prints the indices on the console
 
-void memmoveBytes(const void* source, void* destination, unsigned count);  // the areas may overlap
+void memmoveBytes(const void* source, void* destination, unsigned count);  // unlike memmove, takes the source first

@@ -1,10 +1,10 @@
-// The file that describes an agent's greetings on the backup server. The recordings lie beside it.
+// The file that describes an agent's greetings, on the backup server and on the phone. The recordings lie beside it.
 #pragma once
 
 #include "application/options/greetings/agentGreetings.h"
 
 std::string buildCCAgentFileToStore(const AgentGreetings& greetings);
 
-// None: the text is no such file. The result names recordings in the phone's own folder, whatever folder the file
-// names.
+// None: the text is no such file. Greetings without a label or a recording are left out. The result names recordings in
+// the phone's own folder, whatever folder the file names.
 std::optional<AgentGreetings> parseAgentFile(std::string_view file);

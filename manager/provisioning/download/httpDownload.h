@@ -27,8 +27,8 @@ struct DownloadOutcome {
 // so that users get their phones. Once the phone has started, each download may take three minutes. The transfer of
 // a file for `takeBody` is exempt: it may take half an hour, as long as it keeps coming.
 //
-// A busy server (status 503) is asked again after a pause, but only by a phone that has never had scripts. Others start
-// with their kept scripts, and ask again later.
+// A busy server (status 503) is asked again after a pause, but only by a phone without kept scripts. Others start with
+// theirs, and ask again later.
 DownloadOutcome download(const Download& what);
 
 // Call it whenever network set-up has come as far as the file server. The three minutes begin again, and the phone's

@@ -22,8 +22,8 @@ public:
     // Begins the call with a Setup message. False: it could not be sent, and the caller must close() the channel.
     bool setUp(std::shared_ptr<CCcmsSocket> socket, const CDSIPAddress& local, h225::FastStart offer,
                std::optional<TtsAnnouncement> tts);
-    void resume(std::shared_ptr<CCcmsSocket> socket);  // goes on with the call in a new connection
-    void close();  // ends the call without a message, and does not shut the socket down
+    void resume(std::shared_ptr<CCcmsSocket> socket);  // goes on with the last call in a new connection
+    void close();  // sends no message, and does not shut the socket down. The call can go on by resume()
 
     // Sends stimuli or another message. False: not sent, for instance since the server has not connected the call yet.
     bool sendInformation(OctetView payload, H225Q931CallControl::Payload kind);

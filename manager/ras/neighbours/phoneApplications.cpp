@@ -89,7 +89,7 @@ class Applications final : public PhoneApplications {
             semGive(bootSemaphores.phoneReady);
         semTake(bootSemaphores.semButtonLabels, NO_WAIT);
         if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)  // before the message to "tUIMgr", which starts the restore
-            sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
+            sendToTask(TASK_CALLLOG, EXPECT_OFFLINE_CALLS);
         return sendToTask(TASK_UIMGR, keepAppearances ? LOGIN_RENEWED : LOGIN_COMPLETE);
     }
 

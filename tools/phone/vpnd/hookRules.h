@@ -1,8 +1,8 @@
 // Sets the kernel's rules that put the interface's packets into the queue. The destructor removes them, with those that
 // an earlier "vpnd" has left.
 //
-// If "vpnd" is killed, the rules stay. Until the next "vpnd" reads the queue, every packet is dropped, so that none
-// leaves in clear text.
+// If "vpnd" is killed, the rules stay. Until another "vpnd" reads the queue or removes the rules, every packet is
+// dropped, so that none leaves in clear text.
 #pragma once
 
 #include <cstdint>
