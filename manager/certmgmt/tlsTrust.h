@@ -7,7 +7,7 @@
 // dates are ignored while the phone's clock is not set. The caller must add checks of the server's name
 // (serverIdentity.h) and of revocation.
 TlsOptions phoneTlsOptions();
-// Adds a check by OCSP to the options of phoneTlsOptions(), but not for chains below the maker's root.
+// Adds a check by OCSP to phoneTlsOptions(), if OCSP_ENABLED is 1, but not for chains below the maker's root.
 TlsOptions withRevocation(TlsOptions options);
 
 bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);  // adds the trusted authorities; false: some are missing

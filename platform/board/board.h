@@ -69,4 +69,4 @@ void plugComputer(bool in);  // on a PC: plugs a computer in, or pulls it out
 // --- Hook switch ---
 enum HookState { HOOK_ON = 0, HOOK_OFF = 1 };
 HookState Hook_GetState();
-void setHookState(HookState state);  // on a PC: lifts the handset (HOOK_OFF), or puts it back
+void setHookState(HookState state);  // on a PC: for moveHandset() (deskHand.h), which also moves the handset's key

@@ -6,7 +6,8 @@
 #include <functional>
 
 struct TlsOptions {
-    bool onlyTls12 = false;            // false: also TLS 1.0 and 1.1, for old servers. TLS 1.3 is never used
+    // Also refuses signatures by SHA-1 and MD5. False: also TLS 1.0 and 1.1, for old servers. TLS 1.3 is never used.
+    bool onlyTls12 = false;
     bool secureRenegotiation = false;  // refuses a server that does not support secure renegotiation
     // For TlsRole::server. False: clients need no certificate. A client always checks the server's certificate.
     bool needsClientCertificate = false;

@@ -57,7 +57,7 @@ public:
     static bool awaitsTemplateText();
 
     // --- Stimuli of the call server ---
-    // An OctetView begins at the second octet of the stimulus. The first one has said which stimulus it is.
+    // An OctetView begins at the second octet of the stimulus, but `packedDigits` at the third.
     static void SwLampMsg(ButtonAddress lamp, LampRate rate, LampKind kind);  // a lamp has changed
     static void NativeCS(ButtonAddress button, int code);        // a call has another state. `code`: a NativeCode
     static void DcpE3msg(OctetView text, bool utf8);             // writes on the display line
@@ -84,7 +84,7 @@ public:
     // `code`: a FeatureCode. `index` counts the buttons of the phone and of its modules together, from 0.
     static void SetButtonFeature(int index, int code);
     // The server has kept a label that the user gave to a button, and sends it back. `number` counts the buttons of the
-    // phone from 0, or those of the modules if `flags` has LABEL_OF_MODULE.
+    // phone from 0, or those of the modules if `flags` has LABEL_OF_MODULE. Does nothing without LABEL_BY_USER.
     static void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
     static void allowLabelUpload(bool allowed);  // whether the server wants to know the user's labels
     // True once after a start that has found no file with the labels of the modules. The caller then asks the server

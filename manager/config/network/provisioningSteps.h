@@ -9,10 +9,10 @@
 NetSetupResult downloadAndProcessConfigFile();  // fetches and applies the scripts; a fast start leaves that out
 NetSetupResult fetchLanguages();                // the language files that the settings name
 NetSetupResult fetchScreenSaver();              // the picture that SCREENSAVER names
-NetSetupResult loadTuningPatch();               // fetches the site's changes to the tuning of the sound
-NetSetupResult resolveServerListNames();        // lookUpServerNames, for ten seconds at most
-NetSetupResult installNewSoftware();            // if APPNAME names another version: installs it and restarts the phone
-NetSetupResult applyLinkSettings();             // those of the Ethernet ports and of 802.1X
+NetSetupResult loadTuningPatch();  // fetches the site's tuning of the sound, for the next InitializeAudioResources()
+NetSetupResult resolveServerListNames();  // lookUpServerNames, for ten seconds at most
+NetSetupResult installNewSoftware();      // if APPNAME names another version: installs it and restarts the phone
+NetSetupResult applyLinkSettings();       // those of the Ethernet ports and of 802.1X
 
 // Looks up the names of all servers that have no address yet, as far as the time allows.
 void lookUpServerNames(Deadline end);

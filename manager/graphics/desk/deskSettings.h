@@ -8,6 +8,6 @@
 
 std::string shownSetting(DATA_TAG tag);  // "*****" for any secret, even an empty one
 
-// A list of servers has commas. For an array, `text` is one number to add. False: the setting does not take this value.
-// For an array the result may be true even then.
+// A list of servers has commas, and takes any text. For an array, `text` is one number to add. False: the setting does
+// not take this value. For an array the result may be true even then.
 bool changeSetting(DATA_TAG tag, std::string_view text);

@@ -19,9 +19,9 @@ public:
     void acquireCursor(CWidget* widget);  // the cursor blinks in this widget now, and in no other
     void releaseCursor(CWidget* widget);  // no effect when another widget has the cursor
 
-    void awaitCommit();                           // starts the wait for another tap anew
-    bool cancelCommit();                          // ends the wait without telling the listener. False: there was none
-    bool cursorShown() const { return m_shown; }  // false while the blinking cursor is invisible
+    void awaitCommit();   // starts the wait for another tap anew
+    bool cancelCommit();  // ends the wait without telling the listener. False: there was none
+    bool isInVisiblePhase() const { return m_shown; }  // if a widget has the cursor: it can be seen now
 
     // The task calls both functions when no tap has followed. First it calls `commit`, under the display lock, so that
     // no other key comes between. Then it calls `committed`, without the lock. `cursorOwner` is the widget with the

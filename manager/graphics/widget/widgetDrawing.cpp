@@ -91,7 +91,7 @@ int CWidget::drawTextRun(const TextRun& run) {
 }
 
 void CWidget::drawLineCursor(const TextRun& shown, CPoint start) {
-    if (!CursorTask::getInstance()->cursorShown())
+    if (!CursorTask::getInstance()->isInVisiblePhase())
         return;
     const int x = std::min(start.x + cursorOffset(shown.text, shown.cursorPosition), shown.box.right);
     const int top = start.y - m_surface->GetTextAscent();

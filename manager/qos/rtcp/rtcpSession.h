@@ -1,5 +1,5 @@
 // RTCP for one stream. It reports regularly to the far end, and reads the far end's reports. Its destructor sends the
-// goodbye packets.
+// goodbye packets: call releaseCryptoContexts() only afterwards.
 //
 // If the QosConfig names a monitor, the monitor also gets the reports, and the traced route. It gets nothing about
 // pushed audio, and nothing from a phone that may speak IPv6.

@@ -10,7 +10,7 @@ struct ServerLabel {
     enum class Place {
         phone,
         module,
-        alternate,  // the user's own label, on a module if `flags` has LABEL_OF_MODULE; of no use without the flag 0x02
+        alternate,  // the user's own label, on a module if `flags` has LABEL_OF_MODULE; of no use without LABEL_BY_USER
     } place;
     int index;      // of the button on the phone or on the modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8

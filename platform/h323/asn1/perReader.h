@@ -42,7 +42,7 @@ public:
 
     // Which alternative of a choice follows.
     struct Alternative {
-        std::size_t place;  // from 1
+        std::size_t place;  // from 1; an unknown one is higher than Type::fieldCount()
         bool added;         // a later version of the protocol has added it, and its value is an open type
     };
     Alternative alternative(const schema::Type& choice);

@@ -64,9 +64,9 @@ TEST(Cursor, IsGivenBackByAWidgetThatOnlyHidIt) {
     field->setEditCursor(CWidget::LINE_CURSOR, 0, 0, false, false);
     field->setEditCursor(CWidget::NO_CURSOR, 0, 0, false, true);
     field.reset();
-    const bool shown = CursorTask::getInstance()->cursorShown();
+    const bool shown = CursorTask::getInstance()->isInVisiblePhase();
     taskDelay(700ms);
-    EXPECT_EQ(CursorTask::getInstance()->cursorShown(), shown);
+    EXPECT_EQ(CursorTask::getInstance()->isInVisiblePhase(), shown);
     CursorTask::getInstance()->stop();
 }
 

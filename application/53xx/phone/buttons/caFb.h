@@ -13,6 +13,7 @@
 // The server sends these with each label.
 enum LabelFlags : uint8_t {
     LABEL_OF_MODULE = 0x01,       // the button is on a module
+    LABEL_BY_USER = 0x02,         // the user has given the label, and the server sends it back
     LABEL_MAY_BE_CHANGED = 0x04,  // the user may give the button another label
     LABEL_OF_APPEARANCE = 0x08,   // the button is a call appearance
     LABEL_OF_BRIDGED = 0x10,      // the button is a call appearance of another phone's extension
@@ -54,6 +55,7 @@ public:
     static constexpr int NO_CONTACT = -1;
     int contactIndex = NO_CONTACT;  // the index of the contact whose name stands in `display`
 
+    // LampState::denial while the server refuses a key: ButtonLamps::lastingState() then has the state of the call.
     LampState state() const { return lamps.callState; }
     // Sets `contactIndex`, and puts the name into `display` and into `call`. With NO_CONTACT it only sets
     // `contactIndex`.

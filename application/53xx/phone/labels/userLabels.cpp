@@ -51,9 +51,8 @@ bool UserLabels::SaveLabel(const LabelEdit& edit) {
 
 // The server sends two other kinds of alternate labels, which no screen shows.
 void UserLabels::ProgAltBtnLabel(int number, uint8_t flags, OctetView text) {
-    constexpr uint8_t OF_THE_USER = 0x02;
     const int index = number + (flags & LABEL_OF_MODULE ? PHONE_BUTTONS : 0);
-    if ((flags & OF_THE_USER) && number >= 0 && m_model.buttons.mayExist(index) && !m_model.nativeMode)
+    if ((flags & LABEL_BY_USER) && number >= 0 && m_model.buttons.mayExist(index) && !m_model.nativeMode)
         set(index, serverText(text, flags & LABEL_IN_UTF8));
 }
 

@@ -14,7 +14,7 @@ public:
     bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
     // Takes a label that the server has kept for the user. `number` counts the buttons of the phone from 0, or those of
     // the modules if `flags` has LABEL_OF_MODULE. `text` is in UTF-8 if `flags` has LABEL_IN_UTF8, otherwise in the
-    // server's own characters.
+    // server's own characters. Does nothing without LABEL_BY_USER.
     void ProgAltBtnLabel(int number, uint8_t flags, OctetView text);
     void RestoreFBacp();       // removes every label that the user has given, at the server, too
     void RestoreUserLabels();  // takes the labels of a restored backup. Does nothing before `restoreAllowed`

@@ -26,4 +26,4 @@ private:
 // first page, which has `places` buttons, some models add features there (FBONCASCREEN 1).
 std::vector<int> homeButtons(const PhoneFacts& facts, int places);
 std::vector<int> featureButtons(const PhoneFacts& facts);
-std::vector<int> forwardingButtons(const PhoneFacts& facts);  // features that change where calls ring
+std::vector<int> forwardingButtons(const PhoneFacts& facts);  // features that change where calls ring, or limit them
