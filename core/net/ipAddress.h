@@ -8,8 +8,8 @@
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 
-// The mode decides what the object can hold: an IPv4 address, an IPv6 address, or either of them. When the phone uses
-// both versions, the text of an IPv4 address is ::ffff:a.b.c.d (its "mapped" form), and otherwise a.b.c.d.
+// The mode at the time when an object is made decides what it can hold: an IPv4 address, an IPv6 address, or either. In
+// IP_MODE_DUAL the text of an IPv4 address is ::ffff:a.b.c.d (its "mapped" form), and otherwise a.b.c.d.
 class CDSIPAddress {
 public:
     CDSIPAddress();

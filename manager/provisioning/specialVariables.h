@@ -6,7 +6,7 @@
 #include <string>
 
 // Sets the value. True also when the phone ignores it on purpose, such as a VLAN while the network switch names one.
-// False: the value is refused. None: `name` is an ordinary setting.
+// False: the value is refused. None: nothing has been set, since `name` is no such name.
 std::optional<bool> setSpecialVariable(const std::string& name, const std::string& value);
 
 // VPNTTS. True: the call server may open connections to the phone even while the phone uses a VPN tunnel.

@@ -20,7 +20,7 @@ public:
     int stopDescriptor() const { return m_stopDescriptor; }  // becomes readable when the task is asked to end
     void requestStop();                                      // asks the task to end, and ends its StoppableWait
 
-    void finish();                                     // the task calls it as its last act
+    void noteFinished();                               // the task calls it as its last act
     bool waitUntilFinished(const Deadline& deadline);  // false: the task still runs
 
     int id = 0;
@@ -57,9 +57,9 @@ public:
     StoppableWait(const StoppableWait&) = delete;
     StoppableWait& operator=(const StoppableWait&) = delete;
 
-    // Call it with the mutex held. It waits until ready() answers true. False: the deadline has passed, or the task has
-    // been asked to end. The code that makes ready() true must notify all waiting threads, since one of them may be
-    // about to leave.
+    // Call it with the mutex held. It waits until ready() answers true. False: ready() is still false when the deadline
+    // passes or the task is asked to end. The code that makes ready() true must notify all waiting threads, since one
+    // of them may be about to leave.
     template <typename Ready>
     bool until(const Deadline& deadline, Ready ready) {
         for (;;) {

@@ -40,7 +40,7 @@ public:
     HookReader() : m_octets(2 * LONGEST) {}
 
     bool fill(int socket);              // reads once, without waiting. False: the connection has ended
-    std::optional<HookMessage> next();  // none: no complete message is left; call fill() again
+    std::optional<HookMessage> next();  // none: no complete message is left; only then call fill() again
 
 private:
     static constexpr size_t LONGEST = sizeof(HookHeader) + UINT16_MAX;

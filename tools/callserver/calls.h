@@ -7,7 +7,7 @@
 #include "tools/callserver/station.h"
 
 void beginDialling(Station& station, int appearance);
-void ring(Station& station, int appearance, const Party& caller);
+void ring(Station& station, int appearance, const Party& caller);  // leaves the caller's own appearance as it is
 void answer(Station& station, int appearance);
 void leaveCallInUse(Station& station);          // holds it if somebody has answered; otherwise ends it
 void resume(Station& station, int appearance);  // takes a held call off hold

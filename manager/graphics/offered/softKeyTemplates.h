@@ -4,7 +4,7 @@
 #include "manager/graphics/line/softKeyRecord.h"
 
 // These copy a row into an array with room for `capacity` keys, and return the number of keys. 0: there is no such row,
-// or the array is too small.
+// or the array is too small. Use new records: their colours, for example, are not set.
 int prepareSKTemplate(int number, D_SOFTKEY* records, int capacity);
 int prepareSKConfigTemplate(int number, int* types, int capacity);  // only the types of the keys
 

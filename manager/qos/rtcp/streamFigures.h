@@ -1,4 +1,4 @@
-// What the audio has counted of the packets that a call has sent and received so far.
+// What the audio has counted of the packets of a stream so far. A call that is resumed has a new stream.
 #pragma once
 
 #include <cstdint>

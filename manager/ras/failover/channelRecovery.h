@@ -34,6 +34,7 @@ public:
     // 0: a phone that loses its active channel during a call registers after the call. This is not so with TTS, nor if
     // the server has reset the connection.
     void SetSignalingRecoveryAlgorithm(int version) { m_recoversDuringCalls = version != 0; }
+    // From a discovery until the server names the next version: true only without TTS.
     bool recoversDuringCalls() const { return m_recoversDuringCalls; }
     // Takes the times that the server wants for keep-alives and searches.
     void setLinkRecovery(const nsd::SignalingChannelRecovery& recovery);

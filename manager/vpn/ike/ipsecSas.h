@@ -65,8 +65,8 @@ public:
     // The gateway wants these limits for the pair that has this SPI in either direction. 0: no change. The lifetime can
     // only become shorter. The gateway may ask for it before the pair is installed.
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
-    virtual uint32_t freeSpi(uint32_t proposed) = 0;  // returns the proposed SPI if it is free, otherwise another
-    virtual bool hasSas(uint32_t gateway) = 0;        // true if there is a pair whose life is not over
+    virtual uint32_t unusedSpi(uint32_t proposed) = 0;  // the proposed SPI if it can be used, otherwise another
+    virtual bool hasSas(uint32_t gateway) = 0;          // true if there is a pair whose life is not over
     virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;  // all traffic of the tunnel, also without SAs
     virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: there is no tunnel to this gateway
 };

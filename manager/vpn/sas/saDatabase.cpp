@@ -284,7 +284,7 @@ bool SaDatabase::applyLifetime(const Lifetime& wish) {
     return true;
 }
 
-uint32_t SaDatabase::freeSpi(uint32_t proposed) {
+uint32_t SaDatabase::unusedSpi(uint32_t proposed) {
     constexpr uint32_t RESERVED = 1023;  // SPIs up to this one have a special meaning
     const std::lock_guard lock(m_mutex);
     const auto isTaken = [&](uint32_t spi) {

@@ -83,7 +83,7 @@ public:
     void remove(uint32_t outboundSpi) override;
     void removeAllOf(uint32_t gateway) override;
     void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) override;
-    uint32_t freeSpi(uint32_t proposed) override;
+    uint32_t unusedSpi(uint32_t proposed) override;
     bool hasSas(uint32_t gateway) override;
     std::vector<IpsecSelector> selectors(uint32_t gateway) override;
     std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) override;

@@ -122,8 +122,8 @@ TEST(SaDatabase, refusesKeysOfNoUse) {
     TunnelEnds ends;
     EXPECT_FALSE(ends.phone.install(pairOf({.keyOctets = 15, .spi = 0x2000})));
     EXPECT_EQ(spiInUse(ends), 0x1000);
-    EXPECT_NE(ends.phone.freeSpi(0x1100), 0x1100);
-    EXPECT_GT(ends.phone.freeSpi(0), 1023);
+    EXPECT_NE(ends.phone.unusedSpi(0x1100), 0x1100);
+    EXPECT_GT(ends.phone.unusedSpi(0), 1023);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 // The files in which labels and types of the buttons outlive a restart.
 //
-// Backups carry them too, so their layout is fixed: a record for each button. The record of a label has 14 UTF-16 units
-// for a button of the phone and 16 for one of a module, each with its low octet first. The last unit is always 0.
+// New software reads the old files, so their layout is fixed: a record for each button. The record of a label has 14
+// UTF-16 units for a button of the phone and 16 for one of a module, low octet first. The last unit is always 0.
 #pragma once
 
 #include <array>

@@ -36,7 +36,7 @@ std::optional<Ipv4Network> networkOf(const IdPayload& id) {
 
 uint32_t newSpi(IpsecSas& sas) {
     constexpr uint32_t RESERVED = 1024;
-    return sas.freeSpi(std::max(randomNumber(), RESERVED));
+    return sas.unusedSpi(std::max(randomNumber(), RESERVED));
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ public:
         m_told.pairs.clear();
     }
     void setLifetime(uint32_t, std::chrono::seconds, uint32_t) override {}
-    uint32_t freeSpi(uint32_t proposed) override { return proposed; }
+    uint32_t unusedSpi(uint32_t proposed) override { return proposed; }
     bool hasSas(uint32_t) override { return !told().pairs.empty(); }
     std::vector<IpsecSelector> selectors(uint32_t) override { return wanted; }
     std::optional<IpsecTraffic> lastTraffic(uint32_t) override { return IpsecTraffic{}; }
