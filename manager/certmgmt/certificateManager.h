@@ -15,7 +15,7 @@ void CreateCertificateTask();  // loads the certificate store and starts the tas
 // renew it from then on. Waits for the outcome, while the boot screen counts the seconds; with MYCERTWAIT it also waits
 // as long as the request is pending. After a failure the task goes on trying.
 //
-// If MYCERTURL is empty, the function deletes the certificate of an earlier server, and answers `issued`.
+// If MYCERTURL is empty, the phone then has no certificate, not even one from a PKCS#12 file. The answer is `issued`.
 EnrollStatus StartCertMgmtTask();
 
 // Has the task check the certificates in CertVerify now, and then every SERVER_CERT_RECHECK_HOURS, unless that is 0.

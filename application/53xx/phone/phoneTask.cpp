@@ -159,7 +159,7 @@ void PhoneTask::lockStation(bool locked) {
         hasUser = callModel().hasUser;
         if (screen().IsStationLocked() == locked)
             return;
-        screen().setStationLocked(locked);
+        screen().noteStationLock(locked);
         if (!screen().isEditingNumber())
             screen().LeaveSpecialView();
     }

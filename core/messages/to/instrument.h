@@ -14,7 +14,7 @@
 enum class Metric {
     roundTripTime = 2,
     jitter = 3,                   // in units of the RTP timestamp
-    fractionLost = 4,             // of the packets for this phone, in 256ths
+    fractionLost = 4,             // of the packets for this phone since the last report, in 256ths
     fractionLostOrDiscarded = 6,  // equals fractionLost, since discarded packets are not counted
     priority = 7,                 // of the frames on a VLAN, 0 to 7
     vlan = 8,

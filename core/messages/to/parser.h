@@ -19,7 +19,7 @@ inline bool isDialable(std::string_view text) {  // false: the text has a charac
 struct DialPadMsg {
     int index = 0;         // the place of the key in DIAL_PAD
     bool pressed = true;   // false: released
-    bool feedback = true;  // false: no tone or click sounds, and the tone of the last key ends
+    bool feedback = true;  // false: makes no sound, and ends the last one. Later keys then sound tones, not clicks
 };
 inline constexpr MessageKind<DialPadMsg> DIAL_PAD_REQUEST{mtBUTTONREQUEST, stDIALPADKEY};
 
@@ -30,7 +30,7 @@ struct ButtonMsg {
 };
 inline constexpr MessageKind<ButtonMsg> BUTTON_REQUEST{mtBUTTONREQUEST, stBUTTONKEY};
 
-// These dial several digits in one message. The sender must know that the server accepts that.
+// These dial several digits in one message. The phone must be off hook already, and the server must accept that.
 inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLOC};
 // The server also completes the number by its dial plan. The number may begin with "+".
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};

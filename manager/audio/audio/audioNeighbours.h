@@ -13,8 +13,8 @@ public:
     virtual int alertingCalls() { return 0; }             // how many calls ring
     virtual bool areAllIdleOrAlerting() { return true; }  // no line is in use at this phone or on hold
     virtual bool isSelectedIdle() { return true; }        // the line that the user has selected has no call
-    virtual bool isCallRecordable() { return false; }     // there is a far end that can hear the recording tone
-    // The phone is registered without a user, and has a single call appearance.
+    virtual bool isCallRecordable() { return false; }     // the user talks, or waits for an answer
+    // The phone is registered without a user. The three answers above then ignore its only call appearance.
     virtual bool isNativeMode() { return false; }
     virtual bool isAgentLoggedIn() { return false; }  // an agent of a call centre
     virtual void redrawPhoneScreen() {}               // the screen shows whether an agent's greeting plays

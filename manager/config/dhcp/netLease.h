@@ -1,4 +1,4 @@
-// The phone's addresses, and what else it has learned from its network, from whatever source.
+// The phone's addresses outside of a VPN, and what else it has learned from its network, from whatever source.
 #pragma once
 
 #include <cstdint>

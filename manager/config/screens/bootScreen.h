@@ -1,7 +1,6 @@
 // The screen that the phone shows while it starts: the logo, and below it two lines that tell what happens.
 //
-//     bootStatusScreen->setLine(0, u"Updating Software:");
-//     showBootStatusScreen();
+//     showBootTexts(u"Updating Software:", NO_TEXT_ID);
 #pragma once
 
 #include <atomic>
@@ -30,7 +29,7 @@ void showStatusTextWrapped(std::string_view text);  // also waits two seconds, s
 void bootScreenClear();  // empties both lines, and ignores keys until setKeyHandler() is called
 
 // The page that this screen shows while the user must do something. The pages belong to the VPN, except that of the
-// certificate's password. While there is one, this screen gets the keys.
+// certificate's password, which has a screen of its own. While there is a page, its screen gets the keys.
 enum BootScreenPage {
     BOOT_PAGE_FAILURE = 0,  // there is no tunnel: the user may try again, see the details, or put the phone to sleep
     BOOT_PAGE_DETAILS = 1,  // why there is no tunnel

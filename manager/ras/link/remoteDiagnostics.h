@@ -1,5 +1,5 @@
-// Pings and traces that the call server asks for. Each call returns at once. The results go to the server as they come.
-// One ping and one trace can run at a time. A second ping is reported as failed, and a second trace is ignored.
+// Pings and traces for the call server, to an IPv4 address. Each call returns at once. The results go to the server as
+// they come. One ping and one trace can run at a time. A second ping is reported as failed, a second trace is ignored.
 #pragma once
 
 #include <string>

@@ -113,8 +113,8 @@ private:
 
 // The station is locked, or a call rings, as long as these objects live.
 struct LockedStation {
-    LockedStation() { CPhoneScreen::GetInstance().setStationLocked(true); }
-    ~LockedStation() { CPhoneScreen::GetInstance().setStationLocked(false); }
+    LockedStation() { CPhoneScreen::GetInstance().noteStationLock(true); }
+    ~LockedStation() { CPhoneScreen::GetInstance().noteStationLock(false); }
 };
 
 struct RingingCall {

@@ -108,7 +108,7 @@ bool CPhoneScreen::isShown() const {
     return m_parts->shown;
 }
 
-void CPhoneScreen::setStationLocked(bool locked) {
+void CPhoneScreen::noteStationLock(bool locked) {
     m_parts->stationLocked = locked;
 }
 

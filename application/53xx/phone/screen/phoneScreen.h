@@ -32,7 +32,7 @@ public:
     // --- For other parts of the phone application ---
     // The icon of the button's call or team member, as redraw() has last shown it; or ICON_NONE.
     int iconOf(int button) const;
-    void setStationLocked(bool locked);  // true: no soft key redials or opens another application
+    void noteStationLock(bool locked);  // only for "tPhone"; others lock and unlock the phone by lockStation()
     // Call it when the phone application has got or lost the display. A lost display leads to the home view. But if the
     // display is only `lent` and will come back, any view but the conference's stays. The caller acknowledges the
     // change, and sees to the lights of the line keys.
@@ -46,8 +46,8 @@ public:
     // For the key "Phone". Shows the home view. If that shows already, selects the top of its list; if the top is
     // selected, the current call. Also ends what a feature shows on the server's display.
     void ReturnToCAView();
-    // For events other than that key. As ReturnToCAView(), but does nothing in the feature list, and clears the
-    // server's display only if that shows the parties of a conference.
+    // For events other than that key. As ReturnToCAView(), even in the home view, where the cursor moves. But the
+    // feature list stays, and the server's display is only cleared of the parties of a conference.
     void LeaveSpecialView();
     void ShowFeatureStatusView();  // the forwarding view, and asks for the display
     // From the home view to the feature list, or back. Does nothing in any other view, or without the display.
@@ -71,7 +71,7 @@ public:
     // These two answer the button that the caller is to press, or NO_BUTTON. In the list of greetings they play the
     // greeting.
     int SelectLine(int lineKey);  // for a line key, 0 to 7: selects the row beside it
-    int SelectedButton();         // for the key "OK"; may also answer PRESS_TAKEN
+    int SelectedButton();         // only for the key "OK": may put a call on hold, or answer PRESS_TAKEN
     // These four move the cursor by a line or a page. In a list of two columns all of them move it by a page.
     void LineUp();
     void LineDown();
