@@ -1,4 +1,4 @@
-// Reads and searches records of tag, length and value ("TLV"). The phone's own files consist of them.
+// Reads and searches records of tag, length and value ("TLV"), as in the files of settings, contacts and calls.
 //
 // A record has a 32-bit tag, the 32-bit length of its value, and the value, all little-endian. The value of a container
 // is a sequence of records. A search goes through the records in the order of their bytes: a container comes first,
@@ -41,7 +41,8 @@ public:
     std::string_view text() const;       // an 8-bit text, up to the first 0
     std::u16string unicodeText() const;  // a 16-bit text, up to the first 0
 
-    static bool verify(CTlv container);  // false: a record is cut off, or bytes are left over
+    // Checks the contents, and not the container's own length. False: a record is cut off, or bytes are left over.
+    static bool verify(CTlv container);
 
 private:
     uint64_t number(size_t offset, size_t width) const;

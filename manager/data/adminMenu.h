@@ -11,7 +11,7 @@ struct AdminMenuItem {
     // What the item opens. 1: a web page; 2: the settings; 3: the log-off; 4: facts about the phone; 5: the login for
     // guests; 6: the pictures of the screen saver. 0: there is no item in this place.
     int type = 0;
-    std::string data;      // the URL of a web page
+    std::string data;      // the URL of a web page, at most 255 characters
     std::u16string label;  // of a web page; the other items have the phone's own texts
     int icon = 0;          // 1 to 25; 0: none. The phone does not show it
 

@@ -21,7 +21,7 @@ enum class Command {
     mute,                // mutes the phone, and never unmutes it
     localTonesOn,        // the keys of the dial pad sound their tones, and not a click
     localTonesOff,
-    lockStation,  // no contacts, call log, menu or browser until unlockStation (stationLock.h)
+    lockStation,  // closes contacts, call log, menu and browser (stationLock.h)
     unlockStation,
     enableProgramming,  // the phone is to accept the next GenericOptions
 };
@@ -63,9 +63,9 @@ struct RemoteAppScreen {  // of a small office's server
     OctetView octets;
 };
 struct AgentId {
-    OctetView digits;  // empty: no agent is logged in
+    OctetView packedDigits;  // two in each octet; empty: the server does not know the agent's id
 };
-struct MissedCall {
+struct MissedCall {  // a missed call that did not ring at this phone
     OctetView octets;
 };
 struct OfflineCall {  // a call that was missed while the user was logged off

@@ -46,7 +46,7 @@ void carryOut(const DisplayControl& control) { CCallMgr::DcpDisplayControl(contr
 void carryOut(const SoftKeyText& text)       { CCallMgr::DcpSoftKeyMsg(text.octets, text.utf8); }
 void carryOut(const TimeOfDay& time)         { CCallMgr::DcpE0msg(time.octets); }
 void carryOut(const RemoteAppScreen& screen) { CCallMgr::DcpRemoteAppMsg(screen.octets); }
-void carryOut(const AgentId& agent)          { CCallMgr::receiveAgentIdResponse(agent.digits); }
+void carryOut(const AgentId& agent)          { CCallMgr::receiveAgentIdResponse(agent.packedDigits); }
 void carryOut(const MissedCall& call)        { CCallMgr::SendMissedCallEntry(call.octets); }
 void carryOut(const OfflineCall& call)       { CCallMgr::SendOfflineMissedCallEntry(call.octets); }
 void carryOut(const LabelUpload& upload)     { CCallMgr::allowLabelUpload(upload.allowed); }

@@ -10,7 +10,7 @@ public:
     explicit Notices(RasEndpoint& ras) : m_ras(ras) {}
 
     // --- These show nothing during a call, or while another screen says why the phone is not logged in ---
-    // The first two also tell the VPN that no server answers, and show nothing while it tests or mends its tunnel.
+    // Otherwise the first two tell the VPN that no server answers, and show nothing while it tests or mends its tunnel.
 
     // "Discover" with the address of the server that is being asked. If there is none, or the user may not see it,
     // shows "Discovering...".

@@ -32,8 +32,9 @@ public:
     // for one that is signed with keys.
     static bool shouldAwaitKeys(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
-    // Adds the phone's offer to the request: to resume the last key exchange, or to begin a new one. Without a user it
-    // adds nothing. False: no keys can be made, and the request must not be sent.
+    // Begins a session, in place of the present one, and adds the phone's offer to the request: to resume the last key
+    // exchange, or to begin a new one. Without a user it adds nothing. False: no keys can be made, and the request must
+    // not be sent.
     bool offer(const ClientInfo& client, h225::GatekeeperRequest& request);
     // Takes what the server has chosen in its confirmation. `octets` is the whole message, for its signature.
     Verdict agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);

@@ -27,7 +27,7 @@ struct Describe {
     std::string operator()(SoftKeyText text) { return "keys " + toHex(text.octets); }
     std::string operator()(TimeOfDay time) { return "time " + toHex(time.octets); }
     std::string operator()(RemoteAppScreen screen) { return "screen " + toHex(screen.octets); }
-    std::string operator()(AgentId agent) { return "agent " + toHex(agent.digits); }
+    std::string operator()(AgentId agent) { return "agent " + toHex(agent.packedDigits); }
     std::string operator()(MissedCall call) { return "missed " + toHex(call.octets); }
     std::string operator()(OfflineCall call) { return "offline " + toHex(call.octets); }
     std::string operator()(ProgramFlags flags) { return words("flags", flags.flags, flags.isCheckOctetRight); }

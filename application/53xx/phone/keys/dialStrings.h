@@ -28,9 +28,9 @@ std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool s
 // The caller holds the lock "Dsem".
 class DialStrings {
 public:
-    // Dials on the appearance `call`, after the steps that it still has to dial. What another appearance still has to
-    // dial is given up. If exactly these steps are waiting already, the user has pressed twice: the number is dialled
-    // once.
+    // Dials on the appearance `call`, where the caller must have begun a call, after the steps that it still has to
+    // dial. What another appearance still has to dial is given up, as are these steps once the user leaves the call. If
+    // exactly these steps are waiting already, the user has pressed twice: the number is dialled once.
     void dial(const std::vector<DialStep>& steps, int call);
     void AbortStrDial();  // gives up the steps that are still to be dialled
     void takeNextStep();  // call it when PhoneTimer::dialStep has ended

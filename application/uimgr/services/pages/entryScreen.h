@@ -12,15 +12,16 @@
 // The value is a text of letters, digits and symbols.
 struct TypedText {
     int longest;            // in characters
-    bool isSecret = false;  // shows stars. Leave Entry::present empty then.
+    bool isSecret = false;  // shows a star for each character, also of Entry::present
 };
 
 struct Entry {
     int title;  // a text id
     std::u16string subTitle;
-    std::u16string present;                               // the present value
-    std::variant<TypedValue, TypedText> takes;            // what the user may type
-    std::function<bool(const std::string& typed)> store;  // gets UTF-8. False: the value is refused, and can be mended.
+    std::u16string present;                     // the present value
+    std::variant<TypedValue, TypedText> takes;  // what the user may type
+    // Gets UTF-8; a TypedText may be empty. False: the value is refused, and can be mended.
+    std::function<bool(const std::string& typed)> store;
 };
 
 class EntryScreen : public MenuScreen {
