@@ -8,7 +8,7 @@
 #include "platform/network/tlsStream.h"
 #include "platform/tasks/taskLib.h"
 
-// `head` is the request line with the headers.
+// `head` is the request line with the headers. has() searches only that, not the body.
 struct WebRequest {
     bool has(std::string_view text) const { return head.find(text) != std::string::npos; }
     std::string path() const {

@@ -608,8 +608,8 @@ void DeckReader::openDeck(Open&, const Attributes& attributes) {
     m_hasRoot = true;
     const SnakeSettings usual;
     if (!attributes.find("serpent").empty())
-        m_game = {.speed = std::clamp(attributes.number("speed", usual.speed), 1, 1000),
-                  .growth = std::clamp(attributes.number("growth", usual.growth), 1, 1000),
+        m_game = {.hundredthsPerStep = std::clamp(attributes.number("speed", usual.hundredthsPerStep), 1, 1000),
+                  .stepsPerGrowth = std::clamp(attributes.number("growth", usual.stepsPerGrowth), 1, 1000),
                   .blocks = std::clamp(attributes.number("blocks"), 0, 1000)};
 }
 
@@ -631,7 +631,7 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
     m_card->title = attributes.shownText("title");
     m_card->colours = opened.colours;
     m_card->beginsAnew = attributes.is("newcontext", "true");
-    m_card->dialPadSelects = attributes.is("dialpad", "accesskey");
+    m_card->takesDialKeysOffHook = attributes.is("dialpad", "accesskey");
     m_card->dos = m_template.dos;
     m_elements += static_cast<int>(m_template.dos.size());
     m_card->events = m_template.events;

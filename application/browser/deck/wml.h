@@ -61,7 +61,7 @@ struct WBLink {
 struct WBImage {
     static constexpr int NOT_FETCHED = -1;  // too many pictures on the page, or no usable address
 
-    std::u16string alt;       // shown if there is no picture
+    std::u16string alt;       // the hint for this line, which also replaces a missing picture
     int horizontalSpace = 0;  // on each side of the picture, in pixels
     int verticalSpace = 0;
     int picture = NOT_FETCHED;  // an index into Wml::pictures
@@ -112,7 +112,7 @@ struct Select {
     std::string indexName;  // the variable that gets their numbers; empty: none
     std::string value;      // the options chosen at first, by value, unless the task that opens the page sets `name`
     std::string index;      // the same, by number; it counts only if `value` is empty
-    std::u16string title;
+    std::u16string title;   // no heading, but the hint while the user is on an OptGroup
     bool takesSeveral = false;  // several options can be chosen. Their values are separated by ";".
 };
 
@@ -155,15 +155,15 @@ struct Card {
     std::optional<int> timerTenths;                   // after so many tenths of a second, the event "timer" happens
     bool hasAccessKeys = false;                       // on hook, the dial keys go to the card
     // Off hook, the dial keys go to the card's access keys and fields, if the user has opened the page.
-    bool dialPadSelects = false;
+    bool takesDialKeysOffHook = false;
     bool beginsAnew = false;  // showing the card resets the variables, and forgets the rest of the history
 };
 
 // A page can bring a game along, in which a snake must not run into anything.
 struct SnakeSettings {
-    int speed = 20;  // the time for a step, in hundredths of a second
-    int growth = 3;  // the number of steps after which the snake grows by one cell
-    int blocks = 0;  // obstacles on the board
+    int hundredthsPerStep = 20;  // the time for a step, in hundredths of a second
+    int stepsPerGrowth = 3;      // the snake then grows by one cell
+    int blocks = 0;              // obstacles on the board
 };
 
 struct Wml {

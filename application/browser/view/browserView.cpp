@@ -117,7 +117,7 @@ void WBView::shareDialPad() {
     const Card& card = m_page.card();
     const bool isShown = m_display.isOpen() && !m_load;
     const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();
-    const bool keepsDialPad = card.dialPadSelects && m_history.isCurrentUserInitiated();
+    const bool keepsDialPad = card.takesDialKeysOffHook && m_history.isCurrentUserInitiated();
     const bool wants = hasKeys && (keepsDialPad || !m_isOffHook);
     pageTakesDialKeysOffHook = isShown && keepsDialPad && (card.hasAccessKeys || m_editor.isOpen());
     if (wants != std::exchange(m_hasDialPad, wants))

@@ -37,7 +37,7 @@ public:
     std::optional<int> lineAbove(const PageState& page) const;
     std::optional<int> lineBelow(const PageState& page) const;
     // Returns the key of the page at this position on the phone, from 0. Null: the panel itself has handled the key, or
-    // it has no label. Only while the display is open.
+    // it has no label. Only while the display is open. Copy the key before you run it, since show() deletes it.
     const WBDo* pressSoftKey(int position);
 
 private:

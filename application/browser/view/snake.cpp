@@ -48,7 +48,7 @@ void Snake::step() {
         return;
     }
     extendTo(next);
-    if (++m_steps >= m_settings.growth) {
+    if (++m_steps >= m_settings.stepsPerGrowth) {
         m_steps = 0;
         m_bestScore = std::max(m_bestScore, ++m_score);
         return;

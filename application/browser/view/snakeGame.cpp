@@ -88,7 +88,7 @@ void SnakeGame::step() {
     if (m_snake.score() != score)
         tellScore();
     if (m_snake.state() == Snake::State::running)
-        m_timer.start(m_settings.speed * 10ms, TASK_WBMONITOR, SNAKE_STEP);
+        m_timer.start(m_settings.hundredthsPerStep * 10ms, TASK_WBMONITOR, SNAKE_STEP);
 }
 
 // Shows the score when the snake has grown for the first time, and then at every fifth time.

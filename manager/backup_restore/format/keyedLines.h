@@ -1,4 +1,5 @@
-// The form of all files on the backup server: UTF-16 with a byte-order mark, and lines like "KEY007=value".
+// The form of the backup server's files, but not of recordings and reports: UTF-16 with a byte-order mark, and lines
+// like "KEY007=value".
 #pragma once
 
 #include <optional>

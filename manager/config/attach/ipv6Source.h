@@ -40,8 +40,8 @@ private:
     std::string m_addressInUse;  // the latest address, even if it is gone
 };
 
-// Adds the IPv6 addresses and the router of an interface to `lease`. The phone's address is `givenAddress`, if the
-// interface has it. If `givenAddress` is empty, the phone chooses: once it has started, it keeps `addressInUse` until
-// that is deprecated; otherwise it takes a global address or, without one, a unique local one.
+// Adds the IPv6 addresses and the router of an interface to `lease`. The phone's address is `givenAddress`, or none
+// while the interface lacks that. If `givenAddress` is empty, the phone chooses: once it has started, it keeps
+// `addressInUse` until that is deprecated; otherwise it takes a global address or, without one, a unique local one.
 void addIPv6Addresses(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
                       NetLease& lease);

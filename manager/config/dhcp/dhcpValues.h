@@ -18,8 +18,8 @@ std::chrono::seconds secondsOf(const DhcpValues& values, const std::string& name
 bool isHostText(std::string_view text);
 std::string hostTextOf(const std::string& text);  // the text itself; empty unless isHostText
 
-// The text of a DHCP option: its printable characters, 1024 at most, up to the first zero byte, which some servers send
-// at the end.
+// The text of a DHCP option: its printable ASCII characters, 1024 at most, up to the first zero byte, which some
+// servers send at the end.
 std::string optionText(std::span<const uint8_t> bytes);
 
 // The times of a lease, counted from its grant. From `renew` on, the client asks the same server for more time; from

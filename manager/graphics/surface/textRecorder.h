@@ -12,11 +12,11 @@ class TextRecorder {
 public:
     // The painter draws this text now, with its present font. `baseline` is the left end of the text.
     void addText(const QPainter& painter, QPointF baseline, const QString& text);
-    // The painter fills this area now: texts below it can no longer be read.
+    // The painter fills this area now, which hides the texts under it.
     void cover(const QPainter& painter, const QRectF& area);
 
-    // The texts that can still be read, in UTF-8. Each line of the display is a line of the result, with its texts from
-    // left to right and two blanks between them.
+    // The texts that can still be read, in UTF-8. Each line of the display that has any is a line of the result, with
+    // its texts from left to right and two blanks between them.
     std::string lines() const;
 
 private:

@@ -21,7 +21,7 @@ public:
     void stopKeepAlive();                  // sends none at that pace any more
     void startShortKeepAlive();            // sends them at the short pace, from now on
     void stopshortKeepAlive();             // sends none at the short pace any more
-    void stopBoth();
+    void stopBoth();                       // a keep-alive that awaits its answer is still repeated
 
     void sendNow();  // sends one at once, even after stopBoth(). processRCF() may then plan the next one
     // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next one. At the

@@ -1,4 +1,4 @@
-// One call server with its addresses, one of them the current one.
+// A ServerList is one call server with its addresses, one of them the current one.
 #pragma once
 
 #include <cstddef>

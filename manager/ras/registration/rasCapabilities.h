@@ -9,7 +9,7 @@
 enum class ServerFeature : uint32_t {
     NO_BUTTON_UP = 1,               // the phone need not report when a dial key is released
     ENBLOC_DIALLING = 3,            // takes a whole number in one message
-    SMART_ENBLOC = 4,               // the same for a number as people write it, such as +49 30 123
+    SMART_ENBLOC = 4,               // completes such a number by its own dial plan, also one like +4930123
     DIAL_PLAN_EXPANSION = 5,        // not used by the phone
     NATIVE_SUPPORT = 6,             // sends the states of calls, not only lamps
     SWITCH_CAPABILITY_MESSAGE = 7,  // takes the user's labels in UTF-8; the name is the server's

@@ -39,7 +39,7 @@ enum class HookReport : uint8_t { change = 0, answer = 1 };  // answer: the serv
 void ccms_send_hook(bool offHook, HookReport report = HookReport::change);
 void ccms_send_button(int group, int button);                     // named as in ButtonMsg
 void ccms_send_dial_digit(int index, bool pressed);               // the place of the key in "0123456789*#"
-void ccms_send_dial_string(std::string_view digits, bool smart);  // smart: as people write it, such as +49 30 123
+void ccms_send_dial_string(std::string_view digits, bool smart);  // smart: may begin with "+", but has no blanks
 // The last key press that made the phone send a frame, whatever its kind. The server's next frame may answer it.
 KeyPress lastKeyForServer();
 

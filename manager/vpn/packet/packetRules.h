@@ -10,7 +10,7 @@
 struct TunnelFacts {
     enum State {
         none,    // there is no tunnel: every packet passes
-        broken,  // packets that belong into the tunnel are dropped until it is up again
+        broken,  // until it is up again, only packets pass that may do so outside the tunnel
         up
     };
     State state = none;
@@ -35,7 +35,7 @@ public:
     // For the test of the tunnel, which sends packets from the phone to itself; see PacketHook::TunnelLoopbackCheck.
     static constexpr uint16_t PROBE_PORT = 1645;
     static constexpr size_t PROBE_CONTENT_OCTETS = 252;
-    // How many test packets outgoing() and incoming() have seen. Never reset.
+    // How many test packets outgoing() has seen, and how many have come back through the tunnel. Never reset.
     std::atomic<int> probesSent{0};
     std::atomic<int> probesReturned{0};
 

@@ -115,7 +115,7 @@ TEST(History, ForgetsWhatLiesAheadOnceTheUserTurnsOff) {
 }
 
 TEST(SnakeGame, EndsAtTheWallAndBeginsAnew) {
-    Snake snake({.growth = 2}, 1);
+    Snake snake({.stepsPerGrowth = 2}, 1);
     snake.pauseOrPlay();
     int steps = 0;
     while (snake.state() == Snake::State::running) {

@@ -1,5 +1,5 @@
-// Takes news from the server: a lamp has changed, or the call of a button has another state. The caller holds the lock
-// "Dsem".
+// Takes news from the server: a lamp has changed, or the call of a button has another state. The caller holds a
+// CallChange (callLock.h).
 #pragma once
 
 #include "application/53xx/phone/buttons/buttonIndex.h"

@@ -9,7 +9,8 @@ public:
     static CHeadsetBiDir& getInstance();
 
     // --- Any task may call these ---
-    // The value of the setting HEADSETBIDIR. 0: the headset is told nothing; 1: everything; 2: all but a ring.
+    // Call it with each new value of the setting HEADSETBIDIR. 0: the headset is told nothing; 1: everything; 2: all
+    // but a ring.
     void SetHeadsetBidDirMode(int mode) { m_mode = mode; }
     bool isEnabled() const { return m_mode != OFF; }
 
