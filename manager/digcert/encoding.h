@@ -1,5 +1,4 @@
-// Reads and writes certificates and keys in the formats PEM, DER and PKCS#7. After a failure the result is null or
-// empty.
+// Converts certificates and keys from and to PEM, DER and PKCS#7. After a failure the result is null or empty.
 #pragma once
 
 #include <string>
@@ -7,7 +6,7 @@
 
 #include "manager/digcert/certificate.h"
 
-Certificates loadCertChain(std::string_view pem);  // reads all up to the first damaged one
+Certificates loadCertChain(std::string_view pem);  // all in the text, up to the first damaged one
 std::string dc_x509_to_pem(const Certificates& certificates);
 
 // Without a password the key is written unencrypted. To read an unencrypted key, any password will do.

@@ -1,4 +1,4 @@
-// The "format" of an input field: which characters the user may enter. "NNN" allows three digits, "*M" anything in
+// The "format" of an input field: which characters the user may enter. "NNN" wants three digits, "*M" anything in
 // capitals, "2N\:2N" a time.
 //
 //     A   a capital letter or punctuation      a   a small letter or punctuation

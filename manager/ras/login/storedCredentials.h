@@ -3,8 +3,9 @@
 
 #include "core/messages/to/tunnel.h"
 
-Credentials currentCredentials();   // of the user who is logged in, or whom the phone is trying to log in
-Credentials previousCredentials();  // of the last login that succeeded; empty when the phone has forgotten it
+Credentials currentCredentials();  // of the user who is logged in, or whom the phone is trying to log in
+// Of the last login that succeeded: usually also the present user's. Empty when the phone has forgotten it.
+Credentials previousCredentials();
 // Of the owner, while a guest or the user of a USB drive has the phone. At any other time they are outdated.
 Credentials ownerCredentials();
 

@@ -27,7 +27,7 @@ enum class RasRequestCode {
     unregistrationRequest = 38,
     unregistrationConfirm = 39,  // the phone's answer to a server that unregisters it; gets no answer
     admissionRequest = 41,
-    nonStandardMessage = 55,  // a message of the call servers' own kind; gets no answer
+    nonStandardMessage = 55,  // of the call servers' own kind. Never sent again; the server answers by another one
     keepAlive = 63,           // the same message as registrationRequest; the owner marks it as a keep-alive
     cancel = 65,              // makes no message: forgets the open request with this sequence number, if there is one
 };
@@ -133,13 +133,13 @@ StackStatus ras_parse_message(std::span<const std::uint8_t> encoded, h225::RasMe
 // Finds the request to which a received message is the answer. `result.flags` says what the message is:
 //
 // - rasIndication and rasRelease: the answer to an open request, which has ended;
-// - rasIndication alone: a message that is no answer, such as a request of the server; or "request in progress" for an
-//   open request, which from now on may be sent two more times;
+// - rasIndication alone: a request of the server, or a nonStandardMessage; or "request in progress" for an open
+//   request, which from now on may be sent two more times;
 // - 0: an answer to no open request, to be ignored.
 StackStatus ras_proc_message(RasContext& context, const h225::RasMessage& message, RasResult& result);
 
-// Opens a request again, with the attempts that it had left. Call it when the owner cannot use the answer, which may be
-// forged. It fails when this request was not answered, or when newer ones have replaced it.
+// Opens a request again with the attempts that it had left, and starts its timer anew. Call it when the answer cannot
+// be used: it may be forged. Fails when this request was not answered, or when newer ones have replaced it.
 StackStatus ras_refuse_answer(RasContext& context, std::uint16_t sequenceNumber);
 
 // Call it when the timer with this cookie has expired. With the flag rasSend the owner must build and send

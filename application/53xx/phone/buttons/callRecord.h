@@ -18,8 +18,8 @@ public:
     const std::u16string& name() const { return m_name; }
     const std::u16string& number() const { return m_number; }
 
-    // Looks for name and number in the display text. `merged`: the text comes from a directory that joins several texts
-    // (the setting DBMERGESTAT).
+    // Looks for name and number in the display text. A later text can complete them; one about somebody else changes
+    // neither. `merged`: several call servers share one directory (the setting DBMERGESTAT).
     void readDisplay(std::u16string_view display, bool merged);
     // Takes name and number from a server that says where they stand. readDisplay() then changes them no more.
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);
@@ -35,7 +35,7 @@ public:
     // --- What the user dials ---
     const std::u16string& digits() const { return m_digits; }
     void StoreDigit(char16_t digit);
-    void StoreDialedName(std::u16string_view name);  // of the contact or log entry that the user has dialled
+    void StoreDialedName(std::u16string_view name);  // of a dialled contact or log entry; a second name is ignored
     void dropAuthorisationCode();                    // "9#1234#5551" becomes "9#5551"
     void forgetDialling();                           // forgets the digits and the name, but not the two fields below
 
@@ -44,8 +44,9 @@ public:
     bool collectsDigits = true;
 
     // --- The entry for the call log ---
-    void SetCallLogInfo(CallKind kind, const CallTime& time);  // `time`: when the call began, or was missed
-    CallLogEntryMsg takeEntry();                               // also forgets the other party and the marks
+    // `time`: when the call began, or was missed. For an outgoing call, the dialled name replaces name().
+    void SetCallLogInfo(CallKind kind, const CallTime& time);
+    CallLogEntryMsg takeEntry();  // also forgets the other party and the marks
 
     CallMarks marks;  // more that the entry says: forwarded, picked up, and the like
 

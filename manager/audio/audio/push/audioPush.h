@@ -1,5 +1,5 @@
 // Pushed audio: a server of the site has the phone play an announcement (a receive push), or has the user speak to that
-// server (a transmit push). Meanwhile calls do not have the audio. Any task may call, and no call waits.
+// server (a transmit push). Meanwhile calls do not have the audio. Any task may use these functions; none waits.
 #pragma once
 
 #include <cstdint>
