@@ -74,7 +74,7 @@ void Focus::release(int application) {
     settle();
 }
 
-void Focus::lockStation() {
+void Focus::onStationLocked() {
     std::erase_if(m_claims, [](const FocusClaim& claim) { return isClosedByStationLock(claim.application); });
     erase(UIAPP_PHONE);
     insert(LAST_RESORT);

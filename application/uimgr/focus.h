@@ -39,9 +39,9 @@ public:
     // Changes the priority of the application's claim. The claim is removed if another one is as important already,
     // unless one of the two is for a status screen.
     void setPriority(int application, ScreenPriority priority);
-    // The menu, the lists and the browser lose their claims, and the phone screen gets one. A more important screen
-    // stays in front.
-    void lockStation();
+    // The phone is locked now: menu, lists and browser lose their claims, and the phone screen gets one. A more
+    // important screen stays in front.
+    void onStationLocked();
 
     void onAcknowledged(int application);                  // the application that loses the focus is ready
     void checkTime(Clock::time_point now = Clock::now());  // gives the winner the focus if the deadline() has passed

@@ -120,7 +120,7 @@ bool UiManager::handleStationLock(const TaskMessage& message) {
     sendToTask(TASK_OPTIONS, locked ? STATION_LOCKED : STATION_UNLOCKED);
     if (locked) {
         CUSBMgr::OnLogoff();
-        m_focus.lockStation();
+        m_focus.onStationLocked();
     }
     return true;
 }

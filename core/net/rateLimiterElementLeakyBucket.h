@@ -22,7 +22,7 @@ public:
     void setLimit(uint32_t events) { m_limit = events; }
     void setPeriod(uint32_t seconds) { m_periodSeconds = seconds; }
 
-    Answer allow(Clock::time_point now = Clock::now());  // tells whether an event may happen now, and counts it if so
+    Answer allow(Clock::time_point now = Clock::now());  // counts an event if it may happen now. Not a bool: 0 is yes
 
 private:
     void drain(Clock::time_point now);

@@ -163,15 +163,15 @@ UserData dataForFile(UserData data, const UserData& file) {
     return data;
 }
 
-bool applyRestoredData(const UserData& data, const UserData& phones) {
+bool applyRestoredData(const UserData& data, const UserData& present) {
     applyOptions(data);
     applyWeather(data);
     bool isStored = true;
-    if (usersMayChangeContacts() && (data.contacts != phones.contacts || data.favourites != phones.favourites))
+    if (usersMayChangeContacts() && (data.contacts != present.contacts || data.favourites != present.favourites))
         isStored = CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites);
-    if ((setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0) && data.calls != phones.calls)
+    if ((setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0) && data.calls != present.calls)
         CCallLogDataCall::Restore(data.calls, data.dateFormat);
-    if (maySetLabels() && (data.phoneLabels != phones.phoneLabels || data.moduleLabels != phones.moduleLabels)) {
+    if (maySetLabels() && (data.phoneLabels != present.phoneLabels || data.moduleLabels != present.moduleLabels)) {
         isStored &= saveRestoredLabels(data.phoneLabels, RESTORED_PHONE_LABELS) &&
                     saveRestoredLabels(data.moduleLabels, RESTORED_MODULE_LABELS);
         CCallMgr::RestoreUserLabels();

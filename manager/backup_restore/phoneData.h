@@ -16,10 +16,10 @@ UserData dataForFile(UserData data, const UserData& file);
 // restart has reset.
 void recallChangedOptions(const UserData& data);
 
-// Applies what the administrator's settings permit. `phones` has the phone's present data: contacts, calls and labels
-// that are the same in both are not written again. Options that `data` lacks stay as they are. False: something could
-// not be stored.
-bool applyRestoredData(const UserData& data, const UserData& phones);
+// Applies what the administrator's settings permit. Options that `data` lacks stay as they are, but contacts, calls and
+// labels that `data` lacks are deleted. If these are the same as in `present`, the phone's data now, they are not
+// written again. False: something could not be stored.
+bool applyRestoredData(const UserData& data, const UserData& present);
 // Applies data that the user's telephone program on a PC has written: only the options and calls.
 void applySoftClientData(const UserData& data);
 void dropRestoredLabels();  // deletes restored labels that are not in use yet

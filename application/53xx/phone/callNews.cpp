@@ -96,7 +96,7 @@ void CallNews::showSigns() {
         sendToTask(TASK_TOPLINE, TOP_LINE_UNNAMED, m_model.nativeMode);
 }
 
-void CallNews::sendSignsAgain() {
+void CallNews::noteSignsLost() {
     m_routing.reset();
     m_unnamed.reset();
 }

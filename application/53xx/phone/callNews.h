@@ -18,9 +18,8 @@ public:
     // Compares the model with what was last told, and tells what differs. CallChange calls it after each change.
     void publish();
     void showExtension();  // shows the user's extension in the top line, or the id of an agent
-    // Call it when the top line has lost the signs for forwarding and for "no user": the next publish() sends them
-    // again.
-    void sendSignsAgain();
+    // The top line has lost the signs for forwarding and for "no user": the next publish() sends them again.
+    void noteSignsLost();
 
 private:
     void tellOfCalls(const CallSummary& before, const CallSummary& now);

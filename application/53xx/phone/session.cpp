@@ -50,7 +50,7 @@ void HandleUserLogin(CallServerSide::User user) {
 
 void showUserInTopLine() {
     callNews().showExtension();
-    callNews().sendSignsAgain();
+    callNews().noteSignsLost();
     serverClock().SendDateTimeToTopLine();
 }
 

@@ -22,7 +22,7 @@ public:
         ON_TO_THE_NEXT_SERVER,  // to the next server
         ON_TO_THE_NEXT_BACKUP,  // to the next backup server
     };
-    // What to do with marked servers. PASS_OVER also removes their marks: each is passed over only once.
+    // What to do with a marked server. Either way it loses its mark, so it is passed over only once.
     enum class Marked { PASS_OVER, TRY_TOO };
 
     // Adds an address to the server with this identifier, or a new server. An empty address is ignored, and so is one

@@ -78,8 +78,8 @@ int Dsp::runClock() {
             runPeriod(card);
         if (stopClockIfIdle())
             card.close();
-        isCardPlaying = card.isPlaying();
-        isCardRecording = card.isRecording();
+        isCardPlaying = card.isLoudspeakerOpen();
+        isCardRecording = card.isMicrophoneOpen();
     }
     return 0;
 }

@@ -92,7 +92,7 @@ void SoundCard::close() {
 }
 
 std::optional<std::chrono::milliseconds> SoundCard::roundTrip() const {
-    if (!isPlaying() || !isRecording())
+    if (!isLoudspeakerOpen() || !isMicrophoneOpen())
         return std::nullopt;
     return FRAME_TIME * (m_playback.stream->delayInSamples() + m_capture.stream->delayInSamples()) / FRAME;
 }

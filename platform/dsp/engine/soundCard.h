@@ -20,8 +20,8 @@ public:
     void closeMicrophone() { m_capture = {.isCapture = true, .hasFailed = m_capture.hasFailed}; }
     void close();
 
-    bool isPlaying() const { return m_playback.isRunning; }
-    bool isRecording() const { return m_capture.isRunning; }
+    bool isLoudspeakerOpen() const { return m_playback.isRunning; }
+    bool isMicrophoneOpen() const { return m_capture.isRunning; }
     // The time that sound spends in the queues to the loudspeaker and from the microphone. None: one of them is closed.
     std::optional<std::chrono::milliseconds> roundTrip() const;
 
