@@ -6,7 +6,8 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// Sent whenever a figure may have changed. After a call, all but `codec` are as on a faultless line.
+// Sent whenever a figure may have changed. After a call, `codec` and `packetizationDelay` stay, and the others are as
+// on a faultless line.
 struct CallQualityMsg {
     std::string codec = "--";  // such as "G711"
     int lossPercent = 0;       // between the last two RTCP reports

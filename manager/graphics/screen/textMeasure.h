@@ -22,7 +22,7 @@ int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int lengt
 int TextFitsWidth(const UNICODE_CHAR* text, int length);  // returns the width of so many units; below 0: of all
 int DrawTextClipped(const UNICODE_CHAR* text);  // draws nothing: returns how many units fit on a line of a list
 
-// While such an object exists, its task measures in the font of a list, whatever size the task has chosen.
+// While such an object exists, its task measures and draws in the font of a list, whatever size the task has chosen.
 class RowFont {
 public:
     RowFont();

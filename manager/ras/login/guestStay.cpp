@@ -48,7 +48,7 @@ void onGuestStayOver() {
     if (!CLoginScreen1::mustGuestLeave() || isLookingForItsServer())
         return lookAgainIn(BETWEEN_LOOKS_AT_THE_CALL);
     logNotice("The time of the %s is over", phoneUser() == PhoneUser::visitor ? "visiting user" : "guest");
-    CLoginScreen1::endStay();
+    CLoginScreen1::forgetStay();
     changeUser({ChangeBy::timeOver});
 }
 
@@ -64,7 +64,7 @@ void CLoginScreen1::startStay() {
     startGuestWarningTimer();
 }
 
-void CLoginScreen1::endStay() {
+void CLoginScreen1::forgetStay() {
     stay = Stay::none;
     stayTimer().cancel();
     closeGuestWarningScreen();

@@ -32,8 +32,8 @@ public:
 
     void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
     // Nobody has pressed a key for a minute. After a guest, or a user who has logged in with a USB drive, the phone
-    // returns to its owner. Otherwise this sends what has been typed, if that is complete, or lets the phone work
-    // without a user. A form that has been sent is left alone.
+    // returns to its owner. Otherwise this sends the form if it is filled in and the last key was no digit, or lets the
+    // phone work without a user. A form that has been sent is left alone.
     void onLoginTimeOver();
 
     // --- For the form's timers ---

@@ -25,8 +25,8 @@ public:
     CLoginScreen1() = delete;
 
     // --- Logging in ---
-    // Shows the login screen. `offered`: the phone works without a user meanwhile, and the screen goes away after a
-    // minute without a key.
+    // Shows the login screen. `offered`: the phone works without a user meanwhile. The screen then replaces no other
+    // form, and goes away after a minute without a key.
     static void displayLoginScr(bool offered = false);
     static void onLoggedOff();  // the next login screen offers the last user's extension, if a setting allows that
     // Removes the login screen. But a form that has not been sent stays if the phone works behind it: without a user,
@@ -41,7 +41,7 @@ public:
     static void onLoginTimeStarted();  // registration begins to wait for a login: removes a form that has been sent
     // Registration waits for a login, and nobody has pressed a key for a minute. A form that has been sent is left
     // alone. Otherwise a phone that is lent to a guest or to the user of a USB drive returns to its owner. Any other
-    // phone sends the form if it is complete, or registers without a user.
+    // phone sends the form if it is filled in and the last key was no digit, or else registers without a user.
     static void onLoginTimeOver();
 
     // --- Guests and visiting users ---
@@ -49,7 +49,7 @@ public:
     static void closeGuestScreen();  // removes the guest's form
     static void onAudioPush();       // pushed audio begins: the guest's form goes, and a guest is logged off
     static void startStay();         // begins the hours of the stay, unless they run already
-    static void endStay();           // forgets those hours: the guest has left
+    static void forgetStay();        // the guest has left: their hours no longer run
     static bool mustGuestLeave();    // the hours of the guest or visiting user are over, and there is no call
 
     // --- Why the phone is not registered ---
@@ -57,7 +57,7 @@ public:
     static void displayStatusScr(RasFailure reason);
     static void displayStatusScrMls(int textId);                                           // a text of textIds.h
     static void displayStatusText(std::u16string_view reason, std::u16string_view value);  // two lines
-    // withReset: with the soft key "Reset", which restarts the phone.
+    // withReset: with the soft key "Reset", which restarts the phone, without its user if no server has answered.
     static void displayProgress(std::u16string_view text, bool withReset);
     static void removeStatusScr();
 

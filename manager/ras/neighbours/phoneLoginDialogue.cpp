@@ -36,7 +36,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
     }
 
     void onUserLeaves() override {
-        Screens::endStay();
+        Screens::forgetStay();
         Screens::closeGuestScreen();
     }
 

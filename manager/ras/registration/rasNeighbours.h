@@ -85,8 +85,8 @@ public:
     virtual void onLoggedOff() = 0;   // the next login screen offers that user's extension, if a setting allows it
     virtual void onLoginTimeStarted() = 0;  // registration begins to wait for a login: removes a form that was sent
     // Nobody has pressed a key for a minute. A guest, or the user of a USB drive, gives the phone back to its owner.
-    // Otherwise the phone logs in with what has been typed, or works without a user if that is not complete. Does
-    // nothing while a login that was entered is being tried.
+    // Otherwise the phone logs in with what has been typed, or works without a user if that is not complete or the last
+    // key was a digit. Does nothing while a login that was entered is being tried.
     virtual void onLoginTimeOver() = 0;
 
 protected:
