@@ -83,7 +83,7 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
         m_display.close();
         shareDialPad();
         pushedPageIsShown = pushedPageIsShown && focus.pending;
-        showPushedPage();  // a page that had to wait can be shown now
+        continuePushes();  // a page that had to wait can be shown now
     }
     acknowledgeFocus(focus);
 }

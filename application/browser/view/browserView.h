@@ -88,7 +88,7 @@ private:
     void showIdlePage(const PageOutcome& outcome);
     void showUnrequested(const std::shared_ptr<const FetchedPage>& page);
     bool takeFromPush(const TaskMessage& message);
-    void showPushedPage();  // if there is one to show, and no load of the user is going on
+    void continuePushes();  // shows the page that may be shown now, and fetches the next; both wait for the user's load
     bool isHalfTyped() const;
 
     // --- Links and tasks ---
@@ -100,7 +100,7 @@ private:
     Payload runSteps(const WBSteps& steps);
     void follow(const std::string& href, const WBGo& how = {}, Payload payload = {});
     // True: the user has caused what the browser does now, by a key or by opening the present page. Only then may it
-    // ask for a login, send a form with the user's login, or use the phone (phoneLinks.h).
+    // use the phone (phoneLinks.h), send a form with the user's login or, except for the idle page, ask for a login.
     bool isUserInitiated() const { return m_isKeyHandled || m_history.isCurrentUserInitiated(); }
     std::string resolved(const std::string& href) const { return url_resolve(href, m_page.url()); }
     bool isOnThisPage(const std::string& url) const;
@@ -152,7 +152,7 @@ private:
     bool m_hasDialPad = false;    // the dial keys are for the page
     bool m_isOffHook = false;
     std::optional<Load> m_load;
-    // Keys that were pressed while a page was loaded. Each page that comes gets one of them.
+    // Keys that were pressed while a page was on its way. Each page that comes gets one of them.
     std::deque<int> m_typedAhead;
     int m_eventsInARow = 0;            // events of pages since the last key or timer
     std::optional<Move> m_unseenMove;  // a card was opened in this way; its events wait until the browser is in front

@@ -52,14 +52,14 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
               .isByKey = m_isKeyHandled};
     m_display.showAround(m_page, situation());
     shareDialPad();
-    showPushedPage();
+    continuePushes();
 }
 
 void WBView::giveUpLoad() {
     m_loader.cancel();
     m_load.reset();
     m_typedAhead.clear();
-    showPushedPage();
+    continuePushes();
 }
 
 void WBView::finishLoad(const PageOutcome& outcome) {
@@ -81,7 +81,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
         m_typedAhead.clear();
         showPage();
         startTimer();
-        return showPushedPage();
+        return continuePushes();
     }
     m_isErrorPage = outcome.end != End::page;
     m_isRetrying = m_isErrorPage && !load.isPost && outcome.end != End::loginCancelled;
@@ -91,7 +91,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     openCard(cardIdOf(page->url), load.move);
     if (outcome.end == End::noWml && m_requestedGame)
         startGame();
-    showPushedPage();
+    continuePushes();
     if (m_typedAhead.empty() || m_load)  // with a load, the page has already led on to another one
         return;
     const int key = m_typedAhead.front();

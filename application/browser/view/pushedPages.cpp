@@ -98,11 +98,11 @@ bool WBView::takeFromPush(const TaskMessage& message) {
     } else {
         return false;
     }
-    showPushedPage();
+    continuePushes();
     return true;
 }
 
-void WBView::showPushedPage() {
+void WBView::continuePushes() {
     if (m_load) {
         if (m_granted || m_pushes.areWaiting())
             m_loader.skipPictures();

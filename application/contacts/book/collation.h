@@ -18,7 +18,7 @@ public:
     // Of two texts, the one with the smaller key comes first.
     std::u16string keyOf(std::u16string_view text) const;
 
-    void sort(Contacts& contacts) const;  // contacts with the same name are sorted by their first number
+    void sort(Contacts& contacts) const;  // contacts with the same name are sorted by their primary number
     // The index of the first contact whose name begins with that text; none: no name does.
     std::optional<int> find(const Contacts& sorted, std::u16string_view beginning) const;
 

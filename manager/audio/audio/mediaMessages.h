@@ -9,7 +9,7 @@
 #include "manager/encryption/createCryptoContexts.h"
 
 struct RtpDestination {
-    std::string address;  // empty: no stream starts, unless `port` is 0
+    std::string address;  // 0.0.0.0 or "::": the phone only receives. Empty: no stream starts, unless `port` is 0
     uint16_t port = 0;    // 0: the phone only receives
     bool operator==(const RtpDestination&) const = default;
 };

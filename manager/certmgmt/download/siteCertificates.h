@@ -4,6 +4,6 @@
 
 // Installs the certificates that ZELT_SITE_CERTS names, in place of all that were installed. Downloads them first if
 // the names have changed, or if a download failed last time. A file that cannot be downloaded leaves the former one in
-// its place. If ZELT_SITE_CERTS names none, or ZELT_SITE_AUTH_FACTOR does not have 10 to 20 characters, none stays
-// installed. Does nothing on a board without the program.
+// its place. None stays installed if ZELT_SITE_CERTS names none or has a blank before a name, or if
+// ZELT_SITE_AUTH_FACTOR does not have 10 to 20 characters. Does nothing without the program.
 void installSiteCertificates();

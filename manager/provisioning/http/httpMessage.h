@@ -25,7 +25,8 @@ enum HttpStatus {
     HTTP_GATEWAY_TIMEOUT = 504,
 };
 
-// True for 502, 503 and 504: the server, or one behind it, is away or overloaded. Later it may answer.
+// True for 502, 503 and 504: the server, or one behind it, is away or overloaded. Later it may answer. For 0, no
+// response, the result is false.
 constexpr bool isServerAway(int status) {
     return status >= HTTP_BAD_GATEWAY && status <= HTTP_GATEWAY_TIMEOUT;
 }

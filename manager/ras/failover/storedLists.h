@@ -24,4 +24,4 @@ std::optional<GKAgent> loadSavedAGL();
 // second addresses. `currentServer`: the index, from 0, of the server that becomes the current one.
 GKAgent rebuildFromGKList(size_t currentServer);
 
-void storeServerInUse(const CDSIPAddress& address);  // for the screens that name the server
+void storeServerInUse(const CDSIPAddress& address);  // for screens, reports and the login at the backup server

@@ -39,7 +39,7 @@ inline constexpr auto REFUSED_KEEP_ALIVE_SHOWN = 2s;
 inline constexpr auto PORT_MISMATCH_SHOWN = 5s;   // that a NAT has changed the phone's port
 inline constexpr auto UNREGISTRATION_SHOWN = 5s;  // with the server's own reason, or that the user is logged out
 inline constexpr auto NEXT_STEP_SHOWN = 7s;       // what the phone does next, after an unregistration without a reason
-inline constexpr auto RESTART_SHOWN = 2s;
+inline constexpr auto RESTART_SHOWN = 2s;         // that the phone restarts, since no server answers
 
 // --- Others ---
 // Nobody presses a key on the login screen: then a guest's phone, or that of a USB drive's user, returns to its owner.

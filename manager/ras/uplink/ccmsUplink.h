@@ -12,13 +12,19 @@
 
 void ccms_send_terminal_type();     // the phone's model and its personal ring
 void ccms_send_agent_id_inquiry();  // asks which call-centre agent is logged in
-// Tells of a change at the phone. `value` is the server's number for what has changed, such as 255 for the language,
-// and `text` says what it is now.
-void ccms_send_key_event(uint8_t value, std::string_view text);
+
+// Each of these sends a label that the user has chosen for a button; empty: the user has removed the label. The phone's
+// own buttons count from 1 to 24, those of the modules go on from 25. 0 with an empty label: the user has removed all
+// labels.
+void ccms_send_display_text(int button, std::string_view label);  // in several frames; only the first 15 octets
+void ccms_send_text_reply(int button, std::string_view label);    // in one frame, for a server that reads UTF-8
 
 // --- To a small office's server, which draws screens of its own on the phone ---
 void ccms_send_remote_key(uint8_t key);  // a key pressed at such a screen, by the server's number
 void ccms_send_label_key();              // the key beside the labels of a button module
+// Tells of a change at the phone. `value` is the server's number for what has changed, such as 255 for the language,
+// and `text` says what it is now.
+void ccms_send_key_event(uint8_t value, std::string_view text);
 enum class FormStatus : uint8_t {
     moreFollows = 1,  // another piece of the answer follows
     cancelled = 4,    // by the user
@@ -27,12 +33,6 @@ enum class FormStatus : uint8_t {
 };
 // Sends one piece, three octets at most, of what the user has typed into a form. `form` is the server's number for it.
 void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);
-
-// Each of these sends a label that the user has chosen for a button; empty: the user has removed the label. The phone's
-// own buttons count from 1 to 24, those of the modules go on from 25. 0 with an empty label: the user has removed all
-// labels.
-void ccms_send_display_text(int button, std::string_view label);  // in several frames; only the first 15 octets
-void ccms_send_text_reply(int button, std::string_view label);    // in one frame, for a server that reads UTF-8
 
 // --- Only for "tPParse" and the signalling link ---
 enum class HookReport : uint8_t { change = 0, answer = 1 };  // answer: the server has asked

@@ -48,7 +48,7 @@ struct Q931TimerServices {
 
 void q931_init_library(Q931TimerServices services);  // call it before the functions below
 
-// Makes a new call with a random identifier and the usual time limits. False: no random value could be had.
+// Makes a new call with a random identifier and the default time limits. False: no random value could be had.
 bool q931_init_call_object(Q931Call& call);
 
 enum class Q931Request { SETUP = 14, RELEASE_COMPLETE = 15, FACILITY = 22, INFORMATION = 24 };
