@@ -30,7 +30,7 @@ bool H323Control::isRebooting() const {
     return m_endpoint.rebooting;
 }
 
-void H323Control::setRebooting() {
+void H323Control::noteRestart() {
     m_endpoint.rebooting = true;
 }
 

@@ -12,16 +12,16 @@ public:
     static H323Control* getInstance();  // never null
 
     // --- Without waiting ---
-    // True while the user's keys cannot reach the server. With TTS: while there is no signalling channel. Without TTS:
-    // while the channel or the registration is lost, but only if countLostChannel is true.
+    // With TTS: there is no signalling channel. Without TTS: the phone has lost its channel or its registration, and
+    // countLostChannel is true; false if there was no channel yet.
     bool isInFailover(bool countLostChannel) const;
     bool GetCallState() const;  // the phone is off hook in a call; with some servers, also while dialling
-    bool isRebooting() const;   // a restart is due
-    void setRebooting();        // from now on the phone asks no server any more
+    bool isRebooting() const;   // registration restarts the phone, or noteRestart() was called
+    void noteRestart();         // from now on the phone asks no server any more. The caller restarts it
     // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, only the
     // failure of an active channel counts, and not if the server has reset the connection.
     bool isRecoveringLink() const;
-    void CSChannelREquesting();  // only with TTS: asks the server to open the channel, which the user needs now
+    void CSChannelREquesting();  // asks the server to open the channel, which the user needs now. Call it only with TTS
     void EndCall();              // the phone went on hook: without a channel, it now looks for a server again
 
     // --- What becomes of the signalling channel ---

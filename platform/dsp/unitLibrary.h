@@ -41,7 +41,7 @@ bool p_duascsync_UnitSetReq(int unit, std::string_view element, std::string_view
 // --- Tables of parameters ("UMT") with their values ---
 class ParameterTable {
 public:
-    void add(UnitParameter parameter, uint32_t value);
+    void add(UnitParameter parameter, uint32_t value);  // UNIT_PATH and MICROPHONE_STATE do not fit into a table
     bool empty() const { return m_records.size() == 0; }
     std::vector<uint8_t> octets() const;
 

@@ -15,7 +15,7 @@ public:
 
     // Adds a page after the present one, and makes it the present page. The pages that came after are forgotten.
     void add(const std::string& url, bool isUserInitiated = true);
-    void replaceCurrent(const std::string& url);  // the present page gets another address; without one, adds a page
+    void replaceCurrent(const std::string& url);  // gives the present page this address; an empty history gets a page
     void goBack();
     void goForward();
     void clear() { *this = {}; }  // forgets all pages

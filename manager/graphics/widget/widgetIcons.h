@@ -1,5 +1,5 @@
-// Numbers for CWidget::setIcon and StatusLineRecord::stateIcon. They choose the picture behind a whole line. The icons
-// in the fields of a line have other numbers (iconIds.h).
+// Numbers for CWidget::setIcon and StatusLineRecord::stateIcon. On a medium display they choose the picture behind a
+// line of a list. The icons in the fields of a line have other numbers (iconIds.h).
 #pragma once
 
 enum WidgetIcon : int {
@@ -15,7 +15,7 @@ enum WidgetIcon : int {
     WIDGET_ICON_ROW_CONFERENCE = 12,
     WIDGET_ICON_ROW_CONFERENCE_HELD = 14,
 
-    // The selected call, on the top line
+    // The state of the selected call, which the top line of any display shows by an icon
     WIDGET_ICON_TOP_ACTIVE = 27,
     WIDGET_ICON_TOP_ALERTING = 28,
     WIDGET_ICON_TOP_HELD = 29,

@@ -26,7 +26,7 @@ enum HttpResult {
     eHTTP_HTTP_ERROR,  // no request ends so
     eHTTP_TIMEOUT,
     eHTTP_BAD_URL,
-    eHTTP_LOGIN_DENIED,
+    eHTTP_LOGIN_DENIED,  // no request ends so
     eHTTP_PROXY_UNRESOLVED,
     eHTTP_HOST_UNRESOLVED,
     eHTTP_CONNECT_FAILED,

@@ -118,7 +118,7 @@ void forgetUnansweredLogin() {
     setPhoneUser(next.user);
     storeCurrentCredentials(next.credentials);
     erasePreviousCredentials();
-    failover.setRebooting();
+    failover.noteRestart();
 }
 
 }  // namespace

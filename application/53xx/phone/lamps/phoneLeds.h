@@ -12,15 +12,15 @@
 class PhoneLeds {
 public:
     void Init();         // call it once, when the buttons exist
-    void RefreshLeds();  // sets the lights that have changed. Call it after the screen is redrawn
+    void RefreshLeds();  // sets the lights that have changed. CallChange calls it after redrawing the screen
 
     // The application that has the screen also has the lights of the line keys. Call these with true when it comes to
     // the front, and with false when it leaves the front: the lights then return to the application that had them
     // before.
     static void takeLineKeyLeds(bool take);         // for the phone application
     static void lendLineKeyLeds(bool toRemoteApp);  // for the remote application
-    // True keeps the light of the key "History" dark while the phone is registered without a user. False lets the call
-    // log set it.
+    // True, for a phone that is registered without a user, keeps the light of the key "History" dark. False lets the
+    // call log set it.
     static void takeHistoryLed(bool take);
 
 private:
