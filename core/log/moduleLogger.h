@@ -1,5 +1,5 @@
 // The module logger. It prints traces on the console, for developers. The file "LMM.config" on the phone sets the
-// lowest priority that each module prints, at first LMM_PRIO_TRACE.
+// lowest priority that each module prints, at first LMM_PRIO_TRACE. A module that is not in the file prints nothing.
 #pragma once
 
 enum LMM_ModuleId {
@@ -23,7 +23,7 @@ enum LMM_Priority {
     LMM_PRIO_CRITICAL = 5,
 };
 
-// Prints one line. `module` is an LMM_ModuleId, `priority` an LMM_Priority.
+// Prints one line of at most 1023 characters. `module` is an LMM_ModuleId, `priority` an LMM_Priority.
 void LMM_Log(int module, int priority, const char* format, ...) __attribute__((format(printf, 3, 4)));
 
 // Reads "LMM.config" again; if there is none, LMM_Log prints nothing from then on. Called after the signal SIGHUP, but

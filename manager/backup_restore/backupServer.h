@@ -46,7 +46,7 @@ public:
     // Uses that login for all later requests to its server, or notes that the user has declined.
     void logIn(const BackupServerLogin& typed);
     bool isAsking() const { return m_question.isAsking(); }  // a screen asks the user for a login
-    void allowQuestion() { m_hasUserDeclined = false; }  // a user who has declined is not asked again before this call
+    void allowQuestion() { m_hasUserDeclined = false; }  // after a user has declined, nobody is asked before this call
     void stopAsking() { m_question.withdraw(); }         // closes that screen
 
     Fetched get(const FileRequest& file);  // gets any file, without a judgement on its content

@@ -26,7 +26,7 @@ public:
     // Gives a thread a real-time priority (SCHED_FIFO) from 1 to 99, the highest. A PC does nothing.
     virtual void scheduleThread(pid_t thread, int realTimeLevel) = 0;
 
-    virtual void restart() = 0;  // returns only when it has failed. On a PC the phone's program ends instead
+    virtual void restart() = 0;  // only for restartMachine() (restart.h). On a PC the phone's program ends instead
     virtual int setTime(const timespec& time) = 0;  // 0, or -1 with errno
     // Runs a program that changes the machine, and waits for its end. Answers its exit status; -1: it has not started,
     // or was killed. A PC runs nothing, and answers 0.

@@ -2,6 +2,7 @@
 // end.
 //
 // A descriptor also counts as ready when it has failed or its peer has closed it. The next read or write tells which.
+// A negative descriptor is never ready.
 #pragma once
 
 #include <optional>
@@ -15,8 +16,8 @@ int waitReadable(int descriptor, Deadline deadline);
 int waitWritable(int descriptor, Deadline deadline);
 
 // Returns those descriptors that are readable, or an empty list at the deadline. No value: the task has been asked to
-// end, or the wait has failed. Negative descriptors are ignored. To wait for a message queue as well, add its
-// msgQDescriptor. A task with an Inbox (core/messages/inbox.h) does not need this function.
+// end, or the wait has failed. To wait for a message queue as well, add its msgQDescriptor. A task with an Inbox
+// (core/messages/inbox.h) does not need this function.
 std::optional<std::vector<int>> waitAnyReadable(const std::vector<int>& descriptors, Deadline deadline);
 
 // A descriptor that is readable while the queue holds a message. Do not close it: it belongs to the queue. When the

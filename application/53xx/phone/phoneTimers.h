@@ -17,7 +17,7 @@ enum class PhoneTimer {
     labelsOverdue,    // the labels of a new user have not all come: lets the login go on
     saveLabels,       // labels have changed a moment ago: writes them to their files
     agentIdOverdue,   // the agent's id has not come: takes the one dialled at login, or has the server show it
-    agentLoggedOut,   // no work mode has been lit for a moment: logs the agent out
+    agentLoggedOut,   // no work mode has been lit for a moment: takes the agent as logged out
 };
 
 struct PhoneTimerMsg {

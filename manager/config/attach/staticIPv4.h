@@ -14,7 +14,7 @@ public:
 
     void update() override;  // call it several times a second while there is a link
     void handleRestoredLink() override { m_nextProbe = Deadline::in({}); }
-    void addTo(NetLease& lease) const override;  // replaces all of `lease` by the settings, if their address is in use
+    void addTo(NetLease& lease) const override;  // while the phone uses the address: replaces all of `lease`
     bool hasConflict() const override { return m_isTaken; }
 
 private:

@@ -68,8 +68,8 @@ public:
     // True while the phone tries again behind a screen that says why. A wait that begins during a call shows no reason.
     bool showsReason() const { return m_reason.has_value(); }
     bool showsReason(RasFailure reason) const { return m_reason == reason; }  // the screen gives this reason
-    // From now on the phone does not try again by itself. The screen with the reason stays until the caller removes or
-    // replaces it.
+    // Cancels the next of these attempts, and the time limit of the login screen. A registration under way goes on. The
+    // screen with the reason stays until the caller removes or replaces it.
     void endBackgroundWait();
     // The pause between two attempts while another phone has the extension. It is 30 seconds as long as the server may
     // mean this phone's own old registration.

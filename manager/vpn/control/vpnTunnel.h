@@ -31,9 +31,9 @@ public:
     void beginService() { m_isInService = true; }
     bool isInService() const { return m_isInService; }
 
-    bool isUp() const { return hook.vpn_ipsec_enabled(); }
-    uint32_t gateway() const { return m_gateway; }      // to which the tunnel is up, or was up last; 0: none yet
-    uint32_t lastTried() const { return m_lastTried; }  // the gateway of the last build
+    bool isUp() const { return hook.vpn_ipsec_enabled(); }  // also while the gateway is silent
+    uint32_t gateway() const { return m_gateway; }          // to which the tunnel is up, or was up last; 0: none yet
+    uint32_t lastTried() const { return m_lastTried; }      // the gateway of the last build
 
     // Whether the phone's password may be right even if `gateway` refuses it, since the tunnel was last up to another
     // gateway. False without a password, and before beginService().

@@ -12,7 +12,7 @@ enum class IpsecCounter {
     sentCompressed,
     noSa,      // not sent: there was no SA, or OpenSSL has failed
     tooLong,   // not sent: too long when encrypted
-    received,  // compressed or not
+    received,  // and accepted, compressed or not
     receivedCompressed,
 
     // --- Received and dropped ---

@@ -22,8 +22,8 @@ public:
 
     // --- The view ---
     PhoneView view() const { return m_facts.native ? PhoneView::native : m_view; }
-    int viewNumber() const;                                   // the ViewNumber, which also tells the layout
-    bool IsTwoColumn() const;                                 // usesTwoColumns(), and the phone has a user
+    int viewNumber() const;    // the ViewNumber, which also tells the layout
+    bool IsTwoColumn() const;  // calls and features are listed in two columns, even if another view shows now
     bool hasInfoLine() const { return hasInfoLine(view()); }  // a line for an agent, with what the server writes
     bool isShown() const { return m_shown; }                  // the phone application has the display
     // Notes whether the phone application has the display. A loss leads to the home view; but if the display is only
