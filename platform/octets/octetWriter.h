@@ -34,7 +34,7 @@ public:
         m_octets.resize(size() + count);
         return *this;
     }
-    OctetWriter& padTo(size_t multiple) { return zeros((multiple - size() % multiple) % multiple); }
+    OctetWriter& padToMultipleOf(size_t count) { return zeros((count - size() % count) % count); }
 
     // Overwrites octets from place `at` on, such as a length that was not known before.
     OctetWriter& setNumber(size_t at, uint64_t value, size_t octets) {

@@ -6,7 +6,7 @@ namespace {
 
 TEST(Octets, GoOutInNetworkOrderAndNothingIsReadBeyondTheEnd) {
     OctetWriter writer;
-    writer.u16(0).u24(0x010203).littleEndian(0x0405, 2).padTo(4).setNumber(0, writer.size(), 2);
+    writer.u16(0).u24(0x010203).littleEndian(0x0405, 2).padToMultipleOf(4).setNumber(0, writer.size(), 2);
     EXPECT_EQ(textOf(writer.view()), std::string_view("\0\10\1\2\3\5\4\0", 8));
 
     OctetReader reader(writer.view());

@@ -8,7 +8,7 @@
 #include "core/text/unicodeChar.h"
 #include "manager/resources/texts/textIds.h"
 
-constexpr int FIRST_TEXT_ID = SK_NULL + 1;
+constexpr int FIRST_TEXT_ID = SK_NULL + 1;  // lower ids name languages, and show nothing
 constexpr int LAST_TEXT_ID = TEXT_ID_COUNT - 1;
 constexpr int NO_TEXT_ID = SK_NULL;  // may stand wherever a text id is expected, and shows nothing
 

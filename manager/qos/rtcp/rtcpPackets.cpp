@@ -36,7 +36,11 @@ std::optional<RtcpReport> readReport(OctetReader body, bool ofSender, int blocks
 }  // namespace
 
 void RTCPBuilder::add(int type, size_t count, const OctetWriter& body) {
-    m_compound.u8(VERSION_2 | count).u8(type).u16((body.size() + WORD - 1) / WORD).append(body.view()).padTo(WORD);
+    m_compound.u8(VERSION_2 | count)
+        .u8(type)
+        .u16((body.size() + WORD - 1) / WORD)
+        .append(body.view())
+        .padToMultipleOf(WORD);
 }
 
 void RTCPBuilder::AddReport(const RtcpReport& report) {

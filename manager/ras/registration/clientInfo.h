@@ -16,7 +16,7 @@ enum class TerminalService : uint32_t { NONE = 0, UNNAMED = 1, FULL = 2 };
 struct ClientInfo {
     std::string extension;  // empty: the phone registers without a user
     std::string password;
-    bool forcedLogin = false;  // takes the extension over from another phone that is logged in with it
+    bool forcedLogin = false;  // takes the extension over from another phone; a log-off sends it as forceLogout (nsd.h)
     // A server has refused the extension as unknown, and none has confirmed it since. If the others stay silent, the
     // phone gives the login up. But for the user who was logged in last, it goes on trying.
     bool wasCalledUnknown = false;

@@ -9,7 +9,7 @@
 #include "platform/octets/octetReader.h"
 
 struct DownloadedTunnel {
-    IkeTunnel offer;                    // what the phone is to offer to this gateway. `phoneMac` is not set yet
+    IkeTunnel offer;                    // what the phone is to offer, and to which gateway. `phoneMac` is not set yet
     std::vector<Ipv4Network> networks;  // behind the gateway; never empty
     uint32_t address = 0;               // the phone's, inside the tunnel; 0: its ordinary one
     std::vector<uint32_t> nameServers;  // empty: the gateway has sent none

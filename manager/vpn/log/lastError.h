@@ -1,5 +1,4 @@
-// The errors since the last attempt to build the tunnel began. The newest one decides what the phone shows and does
-// next.
+// The errors since the last attempt to build the tunnel began. The phone shows the newest one.
 #pragma once
 
 #include <optional>

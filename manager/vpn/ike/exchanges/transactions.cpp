@@ -65,7 +65,7 @@ std::optional<DataAttribute> factAboutPhone(uint16_t type) {
         return attributeOf(type, {});
     if (type == APPLICATION_VERSION) {
         text.text(ike_get_app_version());
-        return attributeOf(type, text.padTo(TEXT_FIELD_OCTETS).take());
+        return attributeOf(type, text.padToMultipleOf(TEXT_FIELD_OCTETS).take());
     }
     if (type != VOVORA_VERSION)
         return std::nullopt;
