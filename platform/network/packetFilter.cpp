@@ -4,7 +4,7 @@
 #include "platform/host/host.h"
 #include "platform/programs/program.h"
 
-bool setPacketFilter(const std::string& commands) {
+bool changePacketFilter(const std::string& commands) {
     if (!host().ownsNetwork())
         return true;
     const MachinePath file = phonePath("/run/packetfilter.nft");

@@ -19,7 +19,7 @@ public:
     // Where the phone receives speech. None: it has offered no channel for it.
     const std::optional<SocketAddress>& rtpAddress() const { return m_rtpAddress; }
 
-    // The pair that the server chooses. Without a path, it stops the speech.
+    // The pair of channels that starts the speech on this path. Without a path: the pair that stops the speech.
     h225::FastStart channelsFor(const std::optional<MediaPath>& path, const KeyWrapping& wrapping) const;
 
 private:

@@ -27,7 +27,8 @@ inline constexpr MessageKind<TopLineText> TOP_LINE_PROGRESS{mtTOPLINE, stTLPROGR
 inline constexpr MessageKind<TopLineText> TOP_LINE_RESTORE{mtTOPLINE, stTLRESTORE};  // of a restore of the user's data
 // Stands in place of the call's timer. Only tests send it.
 inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHORTTEXT};
-inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};  // time and date; `seconds` has no effect
+// The time, a blank and the date: at most 15 characters. `seconds` has no effect.
+inline constexpr MessageKind<TopLineText> TOP_LINE_DATE{mtDATETIME};
 
 enum class CallRouting { ordinary, sentElsewhere, alsoOnAnotherPhone };
 enum class LineQuality { better, ordinary, worse };  // better: wideband speech. ordinary: also without a call
@@ -47,7 +48,8 @@ inline constexpr MessageKind<int> TOP_LINE_HEADSET_VOLUME{mtVOLUME, stTLHEADSETV
 inline constexpr MessageKind<int> TOP_LINE_HANDSET_VOLUME{mtVOLUME, stTLHANDSETVOLUME};
 inline constexpr MessageKind<int> TOP_LINE_SPEAKER_VOLUME{mtVOLUME, stTLSPEAKERVOLUME};
 
-// Removes the text of TOP_LINE_CALL_INFO, that of server, browser or push, and the line of TOP_LINE_REMOTE_APP.
+// Removes the text of server, browser or push, the line of TOP_LINE_REMOTE_APP, and the name of the call's other party.
+// That name comes back when the phone screen is next redrawn.
 inline constexpr MessageKind<> TOP_LINE_ORDINARY{mtTOPLINE, stTLORDINARY};
 // Shows the line of a small-office server (remoteAppTopLine) in place of all texts. TOP_LINE_PUSH, TOP_LINE_ORDINARY
 // and TOP_LINE_LOG_OFF end this; a text of TOP_LINE_RESTORE or TOP_LINE_PROGRESS interrupts it.

@@ -3,5 +3,5 @@
 
 #include <string>
 
-// In UTF-8. Each line of the display is a line of the result, with two blanks between its texts.
+// In UTF-8. Each line of the display that has a text is a line of the result, with two blanks between its texts.
 std::string shownTexts();

@@ -82,7 +82,7 @@ private:
             CFilterRuleSet wanted = rules();
             if (wanted == inForce)
                 continue;
-            if (!setPacketFilter(nftablesText(wanted)))
+            if (!changePacketFilter(nftablesText(wanted)))
                 logFailure("The packet filter does not take its rules");
             inForce = std::move(wanted);
         }

@@ -24,7 +24,8 @@ public:
     // Takes reports of the far end. They bring the round-trip time up to date.
     void ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival);
 
-    uint32_t ssrc() const { return m_ssrc; }               // the phone's source id in its last report; 0: none yet
+    // The phone's source id in its last report. 0: it has none yet, and no report may be sent.
+    uint32_t ssrc() const { return m_ssrc; }
     int roundTripTime() const { return m_roundTripTime; }  // milliseconds; 0: not known, or less than one
 
 private:

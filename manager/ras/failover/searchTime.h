@@ -11,7 +11,7 @@ class SearchTime {
 public:
     SearchTime(const Agenda& agenda, std::chrono::seconds length) : m_agenda(agenda), m_length(length) {}
 
-    void setLength(std::chrono::seconds length) { m_length = length; }
+    void setLength(std::chrono::seconds length) { m_length = length; }  // also changes a time that runs
     void restart() { m_start = m_agenda.now(); }
     void start() { m_start = m_start.value_or(m_agenda.now()); }  // no effect if it runs or is over
     void clear() { m_start.reset(); }

@@ -1,4 +1,4 @@
-// The call server's public value in a Diffie-Hellman exchange.
+// The other side's public value in a Diffie-Hellman exchange: for the phone, that of the call server.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,5 @@
 // The labels that the user has given to buttons. They come from the phone's own screen, from the server, or from a
-// backup. The caller holds the lock "Dsem".
+// backup. The caller holds a CallLock, and for a change a CallChange (callLock.h).
 //
 // The phone's own buttons have the indices 0 to 23. Those of its modules follow.
 #pragma once
@@ -9,7 +9,7 @@
 
 class UserLabels {
 public:
-    // What the screen needs to edit the label of this button. None: the button has no use.
+    // The label of this button, to be edited only if `flags` has LABEL_MAY_BE_CHANGED. None: the button has no use.
     std::optional<LabelEdit> labelEditOf(int index) const;
     bool SaveLabel(const LabelEdit& edit);  // false: not saved, as the server has changed the button meanwhile
     // Takes a label that the server has kept for the user. `number` counts the buttons of the phone from 0, or those of
@@ -19,7 +19,7 @@ public:
     void RestoreFBacp();       // removes every label that the user has given, at the server, too
     void RestoreUserLabels();  // takes the labels of a restored backup. Does nothing before `restoreAllowed`
 
-    bool uploadAllowed = false;   // the server wants to know the user's labels: it is sent each change
+    bool uploadAllowed = false;   // the server wants to know the user's labels, and is sent each change
     bool restoreAllowed = false;  // the server has said what the buttons are
 
 private:

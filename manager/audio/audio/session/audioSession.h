@@ -15,10 +15,10 @@ struct SessionParameters {
     Duplex duplex = Duplex::FULLDUPLEX;
     RtpDestination remote;
     uint16_t localPort = 0;
-    uint32_t format = 0;             // AudioFormat::id
-    uint8_t receivePayloadType = 0;  // the DSP drops packets of any other type
-    MediaCryptoParams encryptParams, decryptParams;
-    std::optional<PacketPosition> receivedUpTo;  // where an earlier session of the same stream has ended
+    uint32_t format = 0;                             // AudioFormat::id
+    uint8_t receivePayloadType = 0;                  // the DSP drops packets of any other type
+    MediaCryptoParams encryptParams, decryptParams;  // for SRTP, CreateCryptoContexts() must have completed them
+    std::optional<PacketPosition> receivedUpTo;      // where an earlier session of the same stream has ended
 };
 
 // It has no lock: CAudioManager lets only one task in at a time.

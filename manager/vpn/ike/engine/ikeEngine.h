@@ -35,7 +35,7 @@ public:
     void closeSessions(TellGateway tell);  // the SAs for traffic stay
 
     // From now on the engine answers when the gateway of this tunnel begins a phase 1. It ignores all other gateways.
-    // startXauth does so, too.
+    // When startXauth begins a phase 1, it calls this.
     void setTunnel(const IkeTunnel& tunnel);
 
     IkeStatus status() const;
