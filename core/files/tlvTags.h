@@ -21,7 +21,7 @@ constexpr int tagClass(TLV_Tag tag) {  // the code in bits 16 to 23
     return tag >> 16 & 0xFF;
 }
 
-// GENERICOPTIONS, PROGRAMFLAGS and CALIB_DATA are only known so that dumps can name them.
+// Only SYSDATA and CHECKSUM decide what the files contain. The others only name records in dumps.
 inline constexpr TLV_Tag eTAG_DATA_GENERICOPTIONS = 0x00000001;
 inline constexpr TLV_Tag eTAG_DATA_PROGRAMFLAGS = 0x00000002;
 inline constexpr TLV_Tag eTAG_AB_NUMBER_1_TYPE = 0x00010001;  // a NumberType (contact.h), such as the number at work

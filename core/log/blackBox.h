@@ -20,7 +20,8 @@ public:
     // The first call, at the start of the phone, makes the recent log of the last run the reset log.
     static CBlackBox& getInstance();
 
-    // Texts with a level below the threshold are recorded: 0 records nothing, 8 everything (logLevel.h).
+    // Texts with a level below the threshold are recorded: 0 records nothing, 8 everything (logLevel.h). Until
+    // "tMoam" has set it, nothing is recorded.
     // SetThreshold returns the threshold. -1: it is not from 0 to 8, and the old one stays.
     static int SetThreshold(int threshold);
     static int GetThreshold();

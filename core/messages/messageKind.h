@@ -13,7 +13,7 @@
 struct TaskMsgHeader {
     int32_t nType = 0;
     int32_t nSubType = 0;
-    int32_t nTaskID = 0;  // the id of the sending task; 0: a timer routine has sent it
+    int32_t nTaskID = 0;  // the id of the task that made the message, or started its timer; 0: no task did
 };
 
 struct NoContent {};

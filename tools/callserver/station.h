@@ -59,7 +59,7 @@ public:
     bool sendsAllCalls = false;          // "Send All" is on: no other user can call this one
     std::optional<OfficeScreen> screen;  // only a small-office server draws one
 
-    // Put into the next frame, before and after the states of calls and the lamps.
+    // Put into the next frame, before and after the states of calls and the lamps. Lost while the phone has no channel.
     Stimuli before, after;
 
     std::optional<ButtonKey> keyOf(int appearance) const;  // none: this user has no such appearance
@@ -72,7 +72,7 @@ public:
     void showText(int appearance, const std::string& text);  // on the appearance's line of the display
     void showParty(int appearance);  // writes there who the other side is; for a conference, empties the line
 
-    void greet();  // the phone has a new channel: everything is sent again, except the speech, which may go on
+    void greet();  // the phone has a new channel: sendChanges() then sends everything again. The speech may go on
     const std::optional<MediaPath>& media() const { return m_media; }
 
     // These tell the phone what has changed, in this order. Each is called for all users before the next one: the keys

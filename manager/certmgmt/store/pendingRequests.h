@@ -1,5 +1,5 @@
 // Stores the certificate requests that a SCEP server has left pending, so that the phone can ask for them after a
-// restart. Only the task "tCertManager" may call.
+// restart. Only the task "tCertManager" may call, and network set-up to delete all of them.
 #pragma once
 
 #include <string>

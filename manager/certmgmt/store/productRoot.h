@@ -5,10 +5,10 @@
 
 #include "manager/digcert/certificate.h"
 
-Certificate builtInRoot();  // the maker's root certificate: trusted until the administrator names other authorities
+Certificate builtInRoot();  // the maker's root certificate: trusted until other authorities are downloaded
 
-// Certificates below the maker's root are accepted whatever their name, and are not checked for revocation. By HTTPS
-// they are accepted even when they have expired.
+// While the maker's root is trusted, certificates below it are accepted whatever their name, and are not checked for
+// revocation. By HTTPS they are accepted even when they have expired.
 //
 // isProductRoot only compares names, and a peer can send a certificate with any name. So call it only with the last
 // certificate of a chain that has already been verified.

@@ -42,7 +42,8 @@ public:
 
     // The functions below answer 1 unless a comment says otherwise.
 
-    // The application's keys. The first three functions do not repaint.
+    // The application's keys. The first three functions do not repaint. After "More" setSoftKeys() goes on showing the
+    // later keys: to begin with the first ones, call deleteSoftKeys() before.
     int setSoftKeys(const D_SOFTKEY* records, int count);  // -1: edit keys show, so nothing has changed
     // Changes one key, but not its type. 0: there is no such key; -1: edit keys show, so nothing has changed.
     int setSoftKey(int index, const D_SOFTKEY& record);
@@ -56,7 +57,7 @@ public:
     // of the key, from 0, if the result is SOFTKEY_SAVE, SOFTKEY_OWN_TEXT or SOFTKEY_TEXT, and otherwise -1.
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
     // `confirm`: there is something to confirm, so "Save" and its like show. The application's key `index` stands out
-    // if `confirm` and `highlight` are true, and otherwise looks as usual. -1: no key changes its look.
+    // if `confirm` and `highlight` are true, and otherwise looks as usual. With `index` -1 no key changes its look.
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
     // The edit keys.

@@ -65,8 +65,8 @@ StatusScreenView::~StatusScreenView() {
 
 // --- Showing ---
 
-void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen) {
-    if (!isNewScreen && content == m_content)
+void StatusScreenView::show(const StatusScreenContent& content, bool drawsAnew) {
+    if (!drawsAnew && content == m_content)
         return;
     StatusScreenContent former;
     {
@@ -75,11 +75,11 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
     }
     m_softKeys = softKeysOf(content);
     m_panel = content.startupScreen ? static_cast<CPanel*>(&startupPanel()) : &listPanel();
-    fillPanel(isNewScreen || entryOf(former) != entryOf(content) ? nullptr : &former);
+    fillPanel(drawsAnew || entryOf(former) != entryOf(content) ? nullptr : &former);
 
     CViewManager& views = *CViewManager::getInstance();
     views.setCurrentScrollPanel(TASK_STATUSAPP, VIEW, m_panel->getPanelId());
-    if (isNewScreen)
+    if (drawsAnew)
         views.showScreen(TASK_STATUSAPP);
     showEntry();
 }

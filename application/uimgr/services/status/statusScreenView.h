@@ -19,10 +19,10 @@ public:
     StatusScreenView(const StatusScreenView&) = delete;
     StatusScreenView& operator=(const StatusScreenView&) = delete;
 
-    // `isNewScreen`: another screen, or none, was shown before. False: the user can go on typing and reading where they
-    // were, unless `content` has another entry field or another long text. `content` must include what they have
-    // typed: the entry field takes its text from there.
-    void show(const StatusScreenContent& content, bool isNewScreen);
+    // `drawsAnew`: needed for another screen, after leave(), and in another language. False: the user can go on typing
+    // and reading where they were, unless `content` has another entry field or another long text. `content` must
+    // include what they have typed: the entry field takes its text from there.
+    void show(const StatusScreenContent& content, bool drawsAnew);
     // Call it when another application gets the display. The view then forgets its content, which may hold a password.
     void leave();
 
