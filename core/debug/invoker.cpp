@@ -82,7 +82,7 @@ constexpr Command COMMANDS[] = {
     {"debugShowInt", 1, debugShowInt},
     {"dbgSetMemUsage", 1, withNumber<dbgSetMemUsage>},
     {"printErrorLog", 0, request<TASK_MOAM, PRINT_ERROR_LOG>},
-    {"logOff", 0, request<TASK_PTUNNEL, LOG_OFF>},
+    {"logOff", 0, request<TASK_PTUNNEL, SIGN_OFF>},
     {"phoneReport", 0,
      [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, PhoneReportKind::phone); }},
     {"audioReport", 0,

@@ -17,7 +17,7 @@ int bindSocket(int socket, const SocketAddress& address);
 
 // Connects, and waits until the deadline (ETIMEDOUT) or until the calling task is asked to end (ECANCELED). 0, or -1
 // with errno. After the deadline the system goes on connecting: close the socket to give up, or call this again for the
-// result. EALREADY: there is none yet.
+// result. That call does not wait: EALREADY means that there is no result yet.
 int connectSocket(int socket, const SocketAddress& address, Deadline deadline);
 
 // Each answers false or none with errno when it fails.

@@ -1,8 +1,8 @@
 // Messages to "tPTunnel". This task logs users in and off, and sends data on the signalling channel to the call server.
 //
-// Messages of other headers: changeUser() (userChange.h) logs a user in. WENT_ON_HOOK (application.h) ends a call that
-// goes on without a channel to the server. WENT_OFF_HOOK closes a login screen that OFFER_LOGIN has opened. At
-// RESTART_PHONE (configuration.h) the task logs off.
+// Messages of other headers: changeUser() (userChange.h) logs a user in. At WENT_ON_HOOK (application.h), a phone that
+// has lost its channel during the call looks for a server again. WENT_OFF_HOOK closes a login screen that OFFER_LOGIN
+// has opened. At RESTART_PHONE (configuration.h) the task logs off.
 #pragma once
 
 #include <cstdint>
@@ -18,12 +18,12 @@ struct Credentials {
     bool operator==(const Credentials&) const = default;
 };
 // Registers the present user again, and takes the extension over from any other phone that has it.
-inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};
+inline constexpr MessageKind<> TAKE_EXTENSION_OVER{mtCONTROL, stReRegister};
 // Send it only while the phone works without a user: shows the login screen, until no key is pressed for a minute or
 // the phone goes off hook.
 inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};
-
-inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // logs the present user off, and shows the login screen
+// Logs the present user off, and shows the login screen. Even after a guest, the phone does not go back to its owner.
+inline constexpr MessageKind<> SIGN_OFF{mtCONTROL, stLOGOFF};
 
 // Sends these bytes. Without a signalling channel they are lost.
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};

@@ -42,10 +42,9 @@ struct UserData {
 // it would be too long, the oldest calls are left out.
 std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start = {}, const KeyedLineWriter& end = {});
 
-// Reads a user's file. None: the text is no such file at all. Cuts names and numbers that are too long, but not the
-// labels of buttons.
+// Reads a user's file. None: the text is too long, or no such file at all. Cuts names and numbers that are too long,
+// but not the labels of buttons.
 std::optional<UserData> parseBackupFile(std::string_view file);
 
-// Reads another file of the same form: the main menu that an administrator has defined for the phones. None: the text
-// is no such file at all.
+// Reads another file of the same form: the main menu that an administrator has defined for the phones. None: as above.
 std::optional<AdminMenu> parseAdminMenu(std::string_view file);

@@ -226,7 +226,7 @@ void RegistrationStatus::takeKey(int keyClass, int id) {
             LoginProcedure::instance().showAfterRefusal();
             return remove();
         case Action::takeOver:
-            sendToTask(TASK_PTUNNEL, REGISTER_AGAIN);
+            sendToTask(TASK_PTUNNEL, TAKE_EXTENSION_OVER);
             return remove();
         case Action::cancelUsbLogin:
             changeUser({ChangeBy::driveGone});

@@ -32,11 +32,11 @@ bool takeForRegistration(const TaskMessage& message) {
     CRASComm& registration = *CRASComm::getInstance();
     if (const auto change = message.get(CHANGE_USER))
         RASchangeUser(*change);
-    else if (message.is(LOG_OFF))
+    else if (message.is(SIGN_OFF))
         RASchangeUser({ChangeBy::signOff});
     else if (message.is(RESTART_PHONE))
         registration.logOffPhone(false);
-    else if (message.is(REGISTER_AGAIN))
+    else if (message.is(TAKE_EXTENSION_OVER))
         RASreregister();
     else if (message.is(WENT_ON_HOOK))
         H323Control::getInstance()->EndCall();

@@ -93,8 +93,8 @@ DeskAnswer audioState(Words) {
          << "speaker gain: " << settings.gain(SPEAKER_GAIN) << "\n"
          << "ringer gain: " << settings.gain(RING_MELODY_GAIN) << "\n"
          << "transmit gain: " << settings.gain(TRANSMIT_GAIN) << "\n"
-         << "card: " << (Dsp::instance().isCardPlaying ? "open" : "closed") << "\n"
-         << "microphone: " << (Dsp::instance().isCardRecording ? "open" : "closed") << "\n";
+         << "card: " << (Dsp::instance().isLoudspeakerOpen ? "open" : "closed") << "\n"
+         << "microphone: " << (Dsp::instance().isMicrophoneOpen ? "open" : "closed") << "\n";
     if (dsp->session)
         describe(text, *dsp->session);
     else

@@ -78,8 +78,8 @@ int Dsp::runClock() {
             runPeriod(card);
         if (stopClockIfIdle())
             card.close();
-        isCardPlaying = card.isLoudspeakerOpen();
-        isCardRecording = card.isMicrophoneOpen();
+        isLoudspeakerOpen = card.isLoudspeakerOpen();
+        isMicrophoneOpen = card.isMicrophoneOpen();
     }
     return 0;
 }

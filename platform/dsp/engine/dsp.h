@@ -50,9 +50,9 @@ public:
     std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
     std::atomic<void (*)(Generator)> melodyEnded{nullptr};  // a melody has ended by itself
 
-    // The sound card is open for playing, and for recording. Only the console shows this.
-    std::atomic<bool> isCardPlaying{false};
-    std::atomic<bool> isCardRecording{false};
+    // States of the sound card, true also during silence. Only "./bench audio" shows them.
+    std::atomic<bool> isLoudspeakerOpen{false};
+    std::atomic<bool> isMicrophoneOpen{false};
 
 private:
     Dsp();

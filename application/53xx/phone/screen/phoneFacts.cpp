@@ -66,7 +66,7 @@ void PhoneFacts::gather() {
     current = calls.currentCA;
     lastDisplayed = calls.lastDisplayedCA;
     addressed = calls.DisplayCA();
-    displayLine = calls.generalText;
+    generalText = calls.generalText;
     model = calls.buttons.model;
     seconds = calls.seconds;
     native = calls.nativeMode;

@@ -29,7 +29,7 @@ struct ButtonFacts {
     std::u16string callerNumber;
     bool contactFound = false;  // the name is that of a contact
     bool isPinCall = false;     // the number must not be shown
-    std::u16string callTimer;   // how long the call has lasted
+    std::u16string callTimer;   // how long the call has lasted. Stays for five seconds after its end
     std::u16string holdTimer;   // how long it has been on hold
 
     bool isCallAppearance() const { return kind == ownAppearance || kind == bridgedAppearance; }
@@ -58,7 +58,7 @@ struct PhoneFacts {
     // The appearance that the server's display is about now. NO_BUTTON: it is about none. CallModel::FOREIGN_BUTTON: it
     // is about one that this phone does not have.
     int addressed = NO_BUTTON;
-    std::u16string displayLine;  // the server's text about no call; empty once the server has erased the display
+    std::u16string generalText;  // the server's text about no call; empty once the server has erased the display
 
     TerminalModel model;
     int seconds = 0;      // since the start

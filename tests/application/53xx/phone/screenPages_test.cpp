@@ -109,7 +109,7 @@ TEST_P(Pages, TellAnAgentHisWorkStateAndAllOfALongDisplay) {
     addFeature(facts, FEATURE_QUEUE_CALLS, u"Queue").statusRate = LampRate::ringing;
     call(0, CS_ACTIVE, u"Ben  202");
     facts.lastDisplayed = 0;  // and then came a text about the queue
-    facts.displayLine = u"WWW MAXIMUM WAIT 0:42 WWWWWWWWWWWWWW END";
+    facts.generalText = u"WWW MAXIMUM WAIT 0:42 WWWWWWWWWWWWWW END";
     EXPECT_THAT(shown("agent"), AllOf(HasSubstr("Pending\nWWW MAXIMUM"), Not(HasSubstr("END"))));
     facts.seconds += 2;
     facts.agent.shownRate = LampRate::off;

@@ -77,7 +77,7 @@ StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const 
 
 StatusLineRecord agentInfoLine(const PhoneFacts& facts) {
     const bool isAboutCall = facts.addressed != NO_BUTTON && setting<eDATA_AGTCAINFOLINE>() != 0;
-    const std::u16string& text = isAboutCall ? facts.button(facts.addressed).display : facts.displayLine;
+    const std::u16string& text = isAboutCall ? facts.button(facts.addressed).display : facts.generalText;
     StatusLineRecord line{.lineMode = LINE_INFO};
     line.fields[0].setText(halfInTurn(squeezed(text), facts.seconds).c_str());
     return line;

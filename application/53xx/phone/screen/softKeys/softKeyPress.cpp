@@ -57,7 +57,7 @@ void LightOff() {
 }
 
 void goToSleep() {
-    sendToTask(TASK_PTUNNEL, LOG_OFF);
+    sendToTask(TASK_PTUNNEL, SIGN_OFF);
     CIdleTimer::getInstance()->switchLightOff();
     startSleepMode();
 }
