@@ -78,7 +78,7 @@ private:
             m_userData.noteLogin(message.is(NEW_USER_LOGGED_IN));
         else if (const auto pattern = message.get(SERVER_RING_PATTERN))
             m_userData.SetServerRingPattern(*pattern);
-        else if (message.is(REGISTRATION_ENDED) || message.is(ABORT_TRANSFER))
+        else if (message.is(REGISTRATION_ENDED) || message.is(STOP_ASKING_FOR_BACKUP_LOGIN))
             abort();
         else if (message.is(USER_HAS_LEFT))
             m_userData.uploadForAbsentUsers();

@@ -9,8 +9,8 @@ struct KeptData {
     std::optional<UserFile> pendingUpload;  // written for the server, which has not yet been seen to have it
     std::string ownerHash;                  // of an absent user: tells whose data they are (dataAside.h)
 
-    // Both functions merge the changes of phone and server. Where phone and server have changed the same entry, the
-    // phone wins for a present user. For an absent user the server wins: they have been at another phone since.
+    // Both functions merge the changes of phone and server (merge.h). Where both have changed the same value, the phone
+    // wins for a present user. For an absent user the server wins: they have been at another phone since.
     UserData mergedForPresentUser(const UserFile& serverFile) const;
     UserFile mergedForAbsentUser(const UserFile& serverFile) const;  // merges pendingUpload, which must exist
 

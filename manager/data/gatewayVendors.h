@@ -5,7 +5,7 @@
 #include <cstdint>
 
 enum class GatewayVendor : uint8_t {
-    none,  // the phone downloads the tunnel's configuration from the gateway. NVVPNSVENDOR cannot choose this
+    none,  // the phone would download the tunnel's configuration from the gateway. No setting can choose this
 #define PROFILE(...)
 #define VENDOR(vendor, number, ...) vendor = number,
 #include "manager/data/gatewayVendors.inc"
@@ -21,7 +21,7 @@ struct VpnVendor {
     GatewayVendor vendor;
     const char16_t* name;         // as the menus show it
     std::array<int, 5> profiles;  // the number of the profile for each NVVPNAUTHTYPE, 3 to 7; 0: no such login
-    VpnPresets presets;           // applied when the vendor is chosen, unless NVVPNCFGPROF is a profile of this vendor
+    VpnPresets presets;           // applied at a change to this vendor, unless NVVPNCFGPROF is one of its profiles
 };
 inline constexpr VpnVendor VPN_VENDORS[] = {
 #define PROFILE(...)
@@ -35,7 +35,7 @@ inline constexpr VpnVendor VPN_VENDORS[] = {
 struct VpnProfile {
     int number;  // in the setting NVVPNCFGPROF
     GatewayVendor vendor;
-    VpnPresets presets;  // applied when the profile is chosen
+    VpnPresets presets;  // applied at a change to this profile
 };
 inline constexpr VpnProfile VPN_PROFILES[] = {
 #define PROFILE(number, vendor, ...) {number, GatewayVendor::vendor, __VA_ARGS__},

@@ -6,8 +6,8 @@
 
 #include "manager/data/dataTag.h"
 
-// Sets the setting `name`. Commas separate the elements of a list. New servers replace the old ones, but new numbers
-// are added to the old ones.
+// Sets the setting `name`. Commas separate the elements of a list. A list of servers replaces the old one, but a list
+// of numbers is added to the old one.
 //
 // False: the phone refuses this name or value. It is then among the bad settings of CDataMgr. A refused DHCP option is
 // also logged at once; a refused line of a script is not, because the phone may not know its log server yet.

@@ -6,7 +6,8 @@
 // On a PC the phone ends with this exit status when it wants to be started again. ./run does so.
 constexpr int RESTART_STATUS = 75;
 
-// Asks the watchdog daemon, and if there is none, restarts the machine itself. Returns only when both have failed.
+// Only for ReBootIPT() (core/process/reboot.h), which first saves the phone's data. Asks the watchdog daemon, and if
+// there is none, restarts the machine itself. Returns only when both have failed.
 void restartMachine();
 
 enum WatchdogMessage : int32_t {

@@ -29,7 +29,7 @@ inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
 // Makes a report about the phone or its sound, for the maker, and uploads it to the backup server.
 inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
-// Drops a request that waits until the user has typed the login for the backup server. A running transfer goes on.
-inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};
+// Sent at a log-off: closes the question for the login to the backup server, and drops the request that waits for it.
+inline constexpr MessageKind<> STOP_ASKING_FOR_BACKUP_LOGIN{mtWEB, stABORTTRANSFER};
 // Has the SNMP settings applied again, since the phone has learnt the time.
 inline constexpr MessageKind<> CLOCK_FIRST_SET{mtCLOCKSET};

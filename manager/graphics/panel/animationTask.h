@@ -1,4 +1,4 @@
-// A task that changes a widget again and again while the widget is shown. The widget owns it.
+// A task that changes a widget again and again, until the widget calls stop() or is deleted. The widget owns it.
 //
 // start(), stop() and the destructor do not wait for the task, so they may be called under the display lock. After
 // stop() the task ends by itself, and does not touch the widget any more.

@@ -125,7 +125,7 @@ class Applications final : public PhoneApplications {
 
     void onLoggingOff() override {
         stopVolumeBackupTimer();
-        sendToTask(TASK_BACKUPRESTORE, ABORT_TRANSFER);
+        sendToTask(TASK_BACKUPRESTORE, STOP_ASKING_FOR_BACKUP_LOGIN);
         sendToTask(TASK_ADDRBK, CLOSE_USB_MENU);
         websCloseListen();
     }
