@@ -1,4 +1,5 @@
-// Runs debug commands. A developer writes them into "/tmp/invoke.dat" and sends SIGUSR2 to the phone.
+// Runs debug commands. A developer writes them into the phone's file "/tmp/invoke.dat" (phonePath.h), and sends SIGUSR2
+// to the phone.
 //
 // Each line has the name of a command, up to three numbers (decimal, or hexadecimal after "0x") and the word NULL:
 //

@@ -16,7 +16,7 @@ class CDSIPAddress;
 struct Server {
     uint32_t ip = 0;         // IPv4, the first octet in the most significant byte; 0: none
     std::string ipStr;       // the same as text; without an IPv4 address "0.0.0.0" or empty
-    std::string name;        // empty for a server that was given by its address
+    std::string name;        // a host name, or another text that is no address, such as "10.1.1.1:80"; may be empty
     IPv6Bytes ip6Address{};  // for an IPv4 server its address in the form "::ffff:10.1.1.1"
     std::string ip6Str;      // the same as text
 
@@ -96,7 +96,7 @@ public:
     static bool isHostName(std::string_view text);
 
     // Pings the other servers with an IPv4 address, beginning after the one in use. The first that answers is in use
-    // from now on, and its address is the result. 0: none has answered.
+    // from now on, and its address is the result. 0: none has answered. Nothing in the phone calls it.
     uint32_t findReachable();
 
     void show() const;  // prints the list on the console

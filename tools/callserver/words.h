@@ -37,7 +37,7 @@ std::string hexadecimal(std::span<const uint8_t> octets);  // "05 38 00"
 Octets randomOctets(size_t count);
 
 // These print a line for a message, such as "201 < RRQ keepalive" or, for a sent one, "201 > RCF". `phone` is the
-// extension, or the phone's address if the extension is unknown. Tests wait for such lines.
+// extension, "unnamed" without a user, or "unknown" or the address if it is not registered. Tests wait for such lines.
 void reportReceived(const std::string& phone, const std::string& what);
 void reportSent(const std::string& phone, const std::string& what);
 void report(const std::string& line);  // prints just this line

@@ -5,5 +5,5 @@
 
 #include "platform/network/socketAddress.h"
 
-// Loss and delay are random, but the same in every run. Returns only when the socket fails.
+// `chanceOfLoss`: 0 to 1. Loss and delay are random, but the same in every run. Returns only when the socket fails.
 void servePoorEcho(const SocketAddress& own, double chanceOfLoss, std::chrono::milliseconds longestDelay);

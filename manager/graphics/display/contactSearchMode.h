@@ -5,8 +5,8 @@
 #include <atomic>
 
 struct ContactSearchMode {
-    std::atomic<bool> isOn{false};      // the name to be found is typed in the line above the list
-    std::atomic<bool> hasMatch{false};  // false: no contact begins with the typed text, so no character can be added
+    std::atomic<bool> isOn{false};      // the name is typed above the list; false while "No match found" shows there
+    std::atomic<bool> hasMatch{false};  // false while `isOn`: no contact begins with the text, so it cannot grow
     // The contacts' message queue. It gets CHARACTER_COMMITTED when no further tap has followed, so that the last
     // character is final.
     std::atomic<int> characterQueue{0};

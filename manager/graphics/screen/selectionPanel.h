@@ -17,8 +17,8 @@ class CSelectionPanel : public CPanel {
 public:
     using CPanel::CPanel;
 
-    // These set what belongs to the panel. From the next repaint on, it stands in place of what the selected line has,
-    // until the list is next updated. The results are those of CPanel.
+    // These set what belongs to the panel. When the list is next painted, what the selected line has replaces it again.
+    // The results are those of CPanel.
     void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;

@@ -154,10 +154,10 @@ void PacketHook::EnableIPsecPktProcessing(const TunnelFacts& tunnel) {
     vpnInformation("IPSec Packet Processing is enabled");
 }
 
-void PacketHook::closeForAllBut(uint32_t gateway) {
+void PacketHook::closeForAllBut(uint32_t address) {
     const std::lock_guard lock(m_mutex);
     m_facts.state = TunnelFacts::broken;
-    m_facts.gateway = gateway;
+    m_facts.gateway = address;
 }
 
 void PacketHook::setFacts(const TunnelFacts& facts) {

@@ -17,7 +17,7 @@ public:
     // Starts the task, which starts "vpnd", and starts it again if it ends. False: the task cannot be started, or the
     // phone does not own the machine's network (host.h).
     bool start();
-    // Sets the one chore that the task runs every minute while the tunnel is up.
+    // Sets the one chore that the task runs every minute while the tunnel is up. No packet passes until it returns.
     void onEveryMinute(std::function<void()> chore);
 
     // Answers the messages of "vpnd" until the socket's other end closes or the task must end. Tests call it, too.
@@ -28,10 +28,10 @@ public:
 
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);  // packets now go through it; its `state` is ignored
     void DisableIPsecPktProcessing() { setFacts({}); }         // there is no tunnel: all packets pass
-    // Call it when the tunnel is broken. Until the tunnel is up again, the phone can reach only this gateway (IPv4, in
-    // host order) and DHCP servers. If the setting DROPCLEAR is 0, it can also reach addresses outside the
-    // tunnel's networks.
-    void closeForAllBut(uint32_t gateway);
+    // Call it when the tunnel is broken. Until the tunnel is up again, the phone can reach only DHCP servers and this
+    // address (IPv4, in host order): a gateway, or a name server that knows gateways. If the setting DROPCLEAR is 0, it
+    // can also reach addresses outside the tunnel's networks.
+    void closeForAllBut(uint32_t address);
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;
 

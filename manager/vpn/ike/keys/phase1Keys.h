@@ -27,7 +27,8 @@ struct Phase1Keys {
 };
 
 bool usesPreSharedKey(IkeAuthentication authentication);
-bool usesXauth(IkeAuthentication authentication);              // the gateway then asks for the user's name and password
+// True: the gateway asks for the user's name and password. False: it does so only with IkeTunnel::userFollows.
+bool usesXauth(IkeAuthentication authentication);
 bool needsPhoneCertificate(IkeAuthentication authentication);  // false for hybrid: only the gateway has one
 
 // `authentication` is that of the tunnel, which `agreed` does not contain. None: OpenSSL has failed, or the secrets
