@@ -11,6 +11,7 @@
 #include "manager/module/moduleFace.h"
 #include "platform/tasks/mutex.h"
 
+// The module sends these soon after it gets power. Until then they are empty.
 struct ModuleFacts {
     std::string name;
     std::string version;
@@ -28,7 +29,7 @@ public:
     // --- For "tModMgrLayer2" ---
     // Call it before reading the wishes, so that a later change wakes the task.
     void beginUpdate() { m_isTold = false; }
-    ModuleWish wish(int place) const;
+    ModuleWish wish(int place) const;                            // a copy, always with the font of the phone's language
     void setFacts(int place, std::optional<ModuleFacts> facts);  // none: the module has gone
     void loadLevels(int place);  // when a module gets power: takes brightness and contrast from the settings
 

@@ -15,7 +15,7 @@ struct WireFrame {
     enum Kind : uint8_t { data = 0, keepAlive = 0x40, registration = 0x80 };
 
     Kind kind = data;
-    int interface = 0;   // to a module or from it. 0: to all modules, or from one that has no number yet
+    int interface = 0;   // the module's number, from 3. 0: to all modules, or from one that has no number yet
     int segment = 0;     // which part of a message this frame carries, from 0
     bool isLast = true;  // this is the last part
     OctetView payload;   // readWireFrame: lies in the frame that was read

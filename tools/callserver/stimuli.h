@@ -12,7 +12,7 @@ enum class LampRate : uint8_t { Off = 0x0, Held = 0x2, Ringing = 0x8, SoftHeld =
 
 struct ButtonKey {
     int group;   // 0 the phone, 1 the first button module, 2 the keys that concern the display, such as "Message"
-    int number;  // in that group, from 1
+    int number;  // in that group, from 1; the phone's call appearances begin at 7
     bool operator==(const ButtonKey&) const = default;
 };
 

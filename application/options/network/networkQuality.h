@@ -20,7 +20,7 @@ public:
     // The figures of the test from beginTest() to endTest(), otherwise those of the call.
     std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 
-    // True: there is a test server, no test runs, and the phone is not in use.
+    // True: the settings name a test server, no test runs, and the phone is not in use.
     bool mayBeginTest() const;
     void beginTest();
     void endTest();  // call it when the page closes. Does nothing without a test

@@ -59,7 +59,7 @@ char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 // needs room for count + 1 units.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
-// Like utf8_to_ustr, but drops no control characters.
+// Like utf8_to_ustr, but keeps the other control characters, and prints a line for each.
 void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);
 
 // Spaces and line ends. ustr_remove_spaces_n reads at most `count` units, and needs room for one more.
@@ -73,7 +73,7 @@ void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination)
 
 // Removes spaces at both ends, and makes one space of several in a row. Call it for all pieces of a page in their
 // order, and before them once with a null source. A piece of several spaces becomes empty. A piece of one space
-// is copied, but not after another such piece: then the destination stays as it was, as for an empty piece.
+// is copied, but not right after another such piece: then the destination stays as it was, as for an empty piece.
 void ustr_collapse_spaces(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
 // Prints "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].

@@ -28,7 +28,8 @@ void retrieve_trustcerts();
 // Replaces a list. Only the first six different certificates count. False: it cannot be written, and nothing has
 // changed.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names);
-void cmt_clear_trustcerts(TrustList list);  // deletes the downloaded list; of the authorities the maker's root remains
+// Deletes the downloaded list. Without downloaded authorities, the phone trusts the maker's root again.
+void cmt_clear_trustcerts(TrustList list);
 
 // True: the authorities have come by TLS, from a file server that the phone knew or that was a new phone's first. Then
 // scripts must come by TLS, too. False: anybody may have sent them, or none have been downloaded.

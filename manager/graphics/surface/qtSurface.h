@@ -24,7 +24,7 @@ class CQTSurface {
 public:
     static CQTSurface* getInstance();
 
-    // Put a widget on the display, or take it off. The widgets that lie on it come and go with it.
+    // Put a widget on the display, or take it off. Its children come and go with it.
     void AddItem(CWidget* widget);
     void RemoveItem(CWidget* widget);
 
@@ -36,8 +36,8 @@ public:
     void setRecorder(TextRecorder* recorder) { m_recorder = recorder; }
 
     // --- Fonts. Every task has its own size; the font family follows the phone's language ---
-    // Changes the font of all tasks. But while a widget is being painted, it only changes the font for the rest of that
-    // widget. `language` is a LanguageFont::name, such as "Korean".
+    // Changes the font of all tasks, but repaints nothing. Within CWidget::draw it only changes the font for the rest
+    // of that widget. `language` is a LanguageFont::name, such as "Korean"; any other text means the default font.
     void SelectLanguageFont(std::string_view language);
     // Does the same. Null or "": the rest of the widget that is being painted has the font of all tasks again.
     void SelectLanguageFontByName(const UNICODE_CHAR* language);

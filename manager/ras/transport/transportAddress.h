@@ -21,7 +21,8 @@ AddressAndPort addressOf(const nsd::TransportAddress& transport);
 // An empty address becomes 0.0.0.0 or ::.
 h225::TransportAddress transportAddress(const CDSIPAddress& address, uint16_t port);
 
-// None: `address` was not set. A link-local address is taken for one on the phone's interface.
+// None: `address` was not set. The result is for an IPv6 socket, unless the phone uses only IPv4. A link-local address
+// is taken for one on the phone's interface.
 std::optional<SocketAddress> socketAddressOf(const CDSIPAddress& address, uint16_t port);
 CDSIPAddress addressOf(const SocketAddress& address);
 

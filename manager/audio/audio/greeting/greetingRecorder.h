@@ -1,6 +1,8 @@
-// Lets an agent record a greeting and listen to it, by the transducer that is selected. Any task may call.
+// Lets an agent record a greeting and listen to it. Any task may call.
 //
-// Each recording or playback runs in a task of its own. Paths are those of the phone's file system.
+// Both use the transducer that is selected: outside of a call, first select the headset by
+// IAudioAdaptor::HeadsetActiveByDefault(). Each recording or playback runs in a task of its own. Paths are those of the
+// phone's file system.
 #pragma once
 
 #include <chrono>
@@ -15,5 +17,7 @@ bool Alsa_Play(int device, const std::string& path);
 // another recording goes on.
 bool Alsa_Record(int device, const std::string& path, std::chrono::seconds length);
 
-void Alsa_Stop(AlsaStream stream);     // returns at once. What has been recorded until then is saved
-bool isAlsaActive(AlsaStream stream);  // a recording counts as active until it is saved
+void Alsa_Stop(AlsaStream stream);  // does not wait for the end. What has been recorded until then is saved
+// After Alsa_Stop() it stays true until the playback has ended or the recording is saved. Wait for that before you
+// start another.
+bool isAlsaActive(AlsaStream stream);

@@ -1,4 +1,4 @@
-// Reads the messages of IKE. A message is refused if a part of it would reach beyond its end.
+// Reads the messages of IKE. A message is refused if a payload has an unknown kind or goes beyond the message's end.
 #pragma once
 
 #include <optional>
