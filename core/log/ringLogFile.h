@@ -24,7 +24,7 @@ public:
 
     void append(std::string_view record);  // adds a text, cut to 255 bytes
 
-    // `index` counts from 0, so the oldest text is read(first() - 1). None: the slot is empty, or the file cannot be
+    // `index` is the slot minus 1: the oldest text is read(first() - 1). None: the slot is empty, or the file cannot be
     // read.
     std::optional<std::string> read(int index) const;
     int count() const;  // how many texts there are

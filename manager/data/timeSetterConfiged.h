@@ -7,7 +7,8 @@
 class CTimeSetterConfiged {
 public:
     virtual ~CTimeSetterConfiged() = default;
-    virtual int SetTime(const tm& time) = 0;            // 0, or negative on failure
+    virtual int SetTime(const tm& localTime) = 0;  // 0, or negative on failure
+    // Nothing calls these two.
     virtual std::wstring GetTimeZoneName() const = 0;   // in which the board's clock counts
-    virtual bool IsConfigured() const { return true; }  // false: the clock cannot be set. Nothing calls it
+    virtual bool IsConfigured() const { return true; }  // false: the clock cannot be set
 };

@@ -5,9 +5,10 @@
 
 #include "manager/graphics/display/geometry.h"
 
-enum Alignment { ALIGN_CENTRE = 1, ALIGN_LEFT = 2, ALIGN_RIGHT = 3 };  // any other number counts as ALIGN_LEFT
+enum Alignment { ALIGN_CENTRE = 1, ALIGN_LEFT = 2, ALIGN_RIGHT = 3 };
 
 // The left edge for something of that width, in pixels. Something wider than the box begins at the box's left edge.
+// A number that is no Alignment counts as ALIGN_LEFT.
 inline int alignedLeft(int alignment, const CRect& box, int width) {
     const int room = std::max(0, box.width() - width);
     if (alignment == ALIGN_RIGHT)

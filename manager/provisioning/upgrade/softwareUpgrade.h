@@ -7,7 +7,7 @@ enum class ImageResult {
     installed,    // the new software runs after a restart, which the caller must begin
     failed,       // the phone keeps its software
 };
-ImageResult CheckNewImage();  // fetches and installs the image if it is new, which may take half an hour
+ImageResult CheckNewImage();  // fetches and installs the image, also an older one. May take half an hour
 
 // Stores the version of the running software in the setting APPINUSE, and that of the backup software in BACKUPAPP.
 void noteSoftwareInUse();

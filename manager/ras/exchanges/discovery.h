@@ -20,13 +20,12 @@ public:
     // present one, if that is free.
     void registerWithGK();      // asks at once, from the present RAS port
     void reregisterNextPort();  // asks at once, from the next RAS port
-    // For after a failure: puts the phone on hook, and asks after a pause, from the next RAS port. A connected call
-    // goes on if the server has no "TTS".
+    // Hangs up, except during a call at a server without "TTS". Asks after a pause, from the next RAS port.
     void registerWithCurrentGk();
 
     void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }  // forgets how often servers have refused the former user
 
-    // Opens the next RAS port. False: none is free. Give the work up then: `again` is to begin it anew a second later.
+    // Opens the next RAS port. False: none is free. Just return then: `again` is called a second later.
     bool openNextPort(void (*again)(RasEndpoint&));
 
     // Takes the server's answer: a confirmation (GCF) or a refusal (GRJ). `octets` is the whole message, by which its
