@@ -35,7 +35,7 @@ bool tellUiManager(int key, bool pressed) {
 }  // namespace
 
 void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
-    const int key = keyCodeOfNumber(event.number);
+    const int key = keyCodeOfLinuxKey(event.number);
     if (key == 0)
         return;
     if (event.pressed && !admitPress(key, now))

@@ -60,12 +60,12 @@ std::span<const KeypadKey> keypadKeys() {
     return KEYS;
 }
 
-int keyCodeOfNumber(int number) {
+int keyCodeOfLinuxKey(int number) {
     const auto* key = std::ranges::find(KEYS, number, &KeypadKey::number);
     return key == std::end(KEYS) ? 0 : key->code;
 }
 
-int numberOfKeyCode(int code) {
+int linuxKeyOf(int code) {
     const auto* key = std::ranges::find(KEYS, code, &KeypadKey::code);
     return key == std::end(KEYS) ? 0 : key->number;
 }

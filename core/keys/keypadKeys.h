@@ -13,5 +13,5 @@ struct KeypadKey {
 
 std::span<const KeypadKey> keypadKeys();
 
-int keyCodeOfNumber(int number);  // a KeyCode. 0: no key has this number
-int numberOfKeyCode(int code);    // 0: the keypad has no such key
+int keyCodeOfLinuxKey(int number);  // a KeyCode. 0: no key has this number
+int linuxKeyOf(int code);           // 0: the keypad has no such key

@@ -1,4 +1,4 @@
-// The "Response" document to which a push leads. It says what the phone is to show, to play or to do.
+// The "Response" document to which a push leads, unless it pushes a page: what the phone is to show, to play or to do.
 //
 //     <Response><Topline>Fire drill at noon</Topline></Response>
 //     <Response><Audio codec="PCMU"><AudioTimer value="30"/><Url href="RTPRx://START"/></Audio></Response>
@@ -27,7 +27,7 @@ struct AudioContent {
 };
 
 struct SubscribeContent {
-    std::string server;  // tell this one of SUBSCRIBELIST again where the phone is; empty: tell all of them
+    std::string server;  // the entry of SUBSCRIBELIST to be told again where the phone is; empty: all of them
 };
 
 using PushContent = std::variant<TopLineContent, AudioContent, SubscribeContent>;

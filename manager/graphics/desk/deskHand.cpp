@@ -4,7 +4,7 @@
 #include "platform/board/keypad.h"
 
 bool moveKey(KeyCode key, bool pressed) {
-    return moveDeskKey({numberOfKeyCode(key), pressed});
+    return moveDeskKey({linuxKeyOf(key), pressed});
 }
 
 // Puts the handset on its cradle or lifts it. Besides setting the state, this presses or releases the key that the

@@ -45,7 +45,7 @@ std::shared_ptr<QImage> CViewManager::getImageBuffer(int index, int width, int h
     std::shared_ptr<QImage>& buffer = m_imageBuffers[index];
     if (!create || (buffer && buffer->size() == QSize(width, height)))
         return buffer;
-    if (!fitsArea(width, height, layout.width, layout.height))
+    if (!pixelCountFits(width, height, layout.width, layout.height))
         return nullptr;
     buffer = std::make_shared<QImage>(width, height, QImage::Format_ARGB32_Premultiplied);
     buffer->fill(Qt::transparent);

@@ -302,7 +302,7 @@ CBrowserImage::CBrowserImage(const void* data, size_t size) {
 
 CBrowserImage::CBrowserImage(int width, int height, const unsigned char* rows, size_t size) {
     const QRect page = pageRect();
-    if (!rows || !fitsArea(width, height, page.width(), page.height()))
+    if (!rows || !pixelCountFits(width, height, page.width(), page.height()))
         return;
     const int rowBytes = TwoColourPicture{width, height}.rowBytes();
     if (size < static_cast<size_t>(rowBytes) * height)

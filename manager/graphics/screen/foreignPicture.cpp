@@ -6,7 +6,7 @@
 
 #include "manager/graphics/surface/pictureDecoder.h"
 
-bool fitsArea(int width, int height, int areaWidth, int areaHeight) {
+bool pixelCountFits(int width, int height, int areaWidth, int areaHeight) {
     return width > 0 && height > 0 && int64_t{width} * height <= int64_t{areaWidth} * areaHeight;
 }
 
@@ -20,6 +20,6 @@ QImage decodeForeignPicture(const void* data, size_t size, int areaWidth, int ar
     if (reader.format() != "jpeg" && reader.format() != "png")
         return {};
     const QSize announced = reader.size();
-    return fitsArea(announced.width(), announced.height(), areaWidth, areaHeight) ? decodePicture(data, size)
-                                                                                  : QImage();
+    return pixelCountFits(announced.width(), announced.height(), areaWidth, areaHeight) ? decodePicture(data, size)
+                                                                                        : QImage();
 }

@@ -6,8 +6,8 @@
 #include <cstddef>
 
 // Whether a picture has no more pixels than the area. It may still be wider or higher. False for an empty picture.
-bool fitsArea(int width, int height, int areaWidth, int areaHeight);
+bool pixelCountFits(int width, int height, int areaWidth, int areaHeight);
 
-// A null image when the bytes cannot be read as a JPEG or PNG, when the picture does not fit the area (fitsArea), or
+// A null image when the bytes cannot be read as a JPEG or PNG, when the picture has more pixels than the area, or
 // when it is wider or higher than LARGEST_PICTURE (pictureDecoder.h).
 QImage decodeForeignPicture(const void* data, size_t size, int areaWidth, int areaHeight);

@@ -11,7 +11,7 @@ struct RasEndpoint;
 // Applies the settings, the name of the backup file and, by `dialogue`, the language that come with an accepted login.
 // The caller deals with the rest, such as the buttons and the quality of service.
 void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dialogue);
-void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);  // their types and their labels
+void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras);  // replaces all types and labels
 
 // What the caller has to do next, after it has released the lock.
 enum class Sequel {

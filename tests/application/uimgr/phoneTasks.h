@@ -91,7 +91,7 @@ public:
     // Presses a key by a message. The key then keeps its place among the other messages of the test.
     static void stroke(int key) { sendToTask(TASK_UIMGR, KEY_STROKE, {key}); }
     // Presses or releases a key of the keypad. False: nobody reads the keypad.
-    static bool move(int key, bool pressed) { return moveDeskKey({numberOfKeyCode(key), pressed}); }
+    static bool move(int key, bool pressed) { return moveDeskKey({linuxKeyOf(key), pressed}); }
     static void tap(int key) {
         if (!move(key, true) || !move(key, false))
             throw std::runtime_error("the keypad is not read");

@@ -14,8 +14,9 @@ public:
     size_t cursor() const { return m_cursor; }
     size_t cursorBeforeEcho() const { return m_cursorBeforeEcho; }  // where the server has left the cursor
 
-    // The index of the call appearance that the text is about: 0 for "a=". NO_BUTTON: it is about no call. `byNumber`:
-    // the server has native call states, and sends the character with the code 1 in place of "a", and so on.
+    // The index of the call appearance that the text is about: 0 for "a=". The phone may lack it: see
+    // CallModel::DisplayCA(). NO_BUTTON: the text is about no call. `byNumber`: the server has native call states, and
+    // sends the character with the code 1 in place of "a", and so on.
     int addressee(bool byNumber) const;
     std::u16string callText() const;  // what follows the address, without the blanks at its end
 

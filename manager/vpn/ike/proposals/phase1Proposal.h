@@ -3,7 +3,7 @@
 
 #include "manager/vpn/ike/proposals/attributeTable.h"
 
-enum class IkeRole { initiator, responder };  // the initiator has begun the phase 1
+enum class IkeRole { initiator, responder };  // the initiator has begun the phase 1 or 2
 
 // One choice of algorithms as a message names it: by the numbers of RFC 2409, appendix A.
 struct Phase1Method {

@@ -33,7 +33,7 @@ struct AgreedPhase2 {
     std::optional<uint16_t> vovoraUdpPort;  // Vovora's gateway wants ESP in UDP to this port of its own
 };
 // Chooses the first of the phone's offers that the gateway's message contains. None: there is none, the message is
-// invalid, or the gateway has changed the group of the phone's offer. `phone` is the phone's role.
+// invalid, or the gateway has changed the group of the phone's offer. `phone` is the phone's role in phase 2.
 std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Offer> own, IkeRole phone);
 SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);  // `spi` as in phase2Offer
 
