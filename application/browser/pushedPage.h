@@ -28,7 +28,7 @@ inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 
 enum class PushedPageEnd {
     shown,
-    deferred,  // the user sees the page later, unless a log-off or another deferred page comes first
+    deferred,  // the browser keeps the page, but does not come to the front. The user may never see the page
     refused,   // the UI manager does not allow the interruption, or could not be asked
     failed,    // the page could not be fetched or read
     dropped,   // the user has logged off, or too many pushes wait already

@@ -11,7 +11,8 @@ class BackgroundTask {
 public:
     BackgroundTask(const char* name, int priority) : m_name(name), m_priority(priority) {}
 
-    // True also when the task runs already: then `body` is ignored. False: it could not be started; the log says so.
+    // True also while the task still runs, even if its work is done: then `body` is ignored. False: the task could not
+    // be started; the log says so.
     bool start(TaskBody body);
     // Asks the task to end, and waits until it has. The task itself must not call this, and the destructor does not.
     void stop();

@@ -1,4 +1,5 @@
-// Closes the port on which servers push pages, texts and sound to the phone. Only a login opens the port again.
+// Closes the port on which servers push pages, texts and sound to the phone. The port opens again once the phone has
+// registered for a user.
 #pragma once
 
 #include "platform/questions/question.h"

@@ -7,7 +7,7 @@
 class CBuffer {
 public:
     CBuffer() = default;
-    explicit CBuffer(int size) : m_bytes(size > 0 ? size : 0) {}
+    explicit CBuffer(int size) : m_bytes(size > 0 ? size : 0) {}  // begins with so many zeros
 
     void Copy(const void* bytes, int size) {  // replaces the old contents
         m_bytes = copyOf(bytes, size);

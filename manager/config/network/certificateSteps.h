@@ -15,7 +15,7 @@ NetSetupResult checkDot1xServer();
 // Fetches the files that TRUSTCERTS and OCSP_TRUSTCERTS name. Does nothing until the settings have arrived.
 NetSetupResult fetchTrustedCertificates();
 // Gets the phone's certificate from the file that PKCS12URL names. Without a file, or without the user's password
-// for it, the phone enrols for a certificate (SCEP).
+// for it, the phone enrols for a certificate at MYCERTURL (SCEP). If MYCERTURL is empty, the phone then has none.
 NetSetupResult getOwnCertificate();
 // Installs the certificates with which the maker's service staff log in at the phones of this site. Does nothing until
 // the settings have arrived.

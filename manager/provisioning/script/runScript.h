@@ -32,5 +32,5 @@ std::string valueAfter(const SettingLines& lines, DATA_TAG setting);
 std::vector<ScriptSlip> applyLines(const SettingLines& lines);  // sets them, and answers those that are refused
 void reportSlips(const std::vector<ScriptSlip>& slips);         // to the log and the screen that lists refused settings
 
-// Reads and applies a single script, and reports its slips. A GET in it only ends the script.
+// Reads and applies a single script, and reports its slips. A GET in it fetches nothing, and ends the script.
 void IPTrunScript(std::string_view text);

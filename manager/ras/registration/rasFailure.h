@@ -27,7 +27,7 @@ enum RasFailure : int {
     RAS_INVALID_ALIAS = 26,          // the extension is not valid
     RAS_PRODUCT_LIMIT_REACHED = 27,  // the server takes no more phones of this kind
     RAS_INVALID_TERMINAL_TYPE = 28,
-    // The server refuses the phone's address for the signalling connection, or the phone cannot reach the server's.
+    // The server refuses the phone's address for the signalling connection, or names none that the phone can use.
     RAS_INVALID_CALL_SIGNAL_ADDRESS = 29,
     RAS_CALL_NOT_PRESENT = 30,  // the server does not know of the call that the phone is in
     RAS_PASSWORD_ERROR = 31,    // only for the screen: a wrong password. A refusal for it has RAS_SECURITY_DENIAL

@@ -55,7 +55,7 @@ void dumpConfiguration(FILE* file) {
 }
 
 void dumpCallCount(FILE* file) {
-    std::fprintf(file, "Total calls since last reboot: %u.\n", CAudioManager::instance().callsSoFar());
+    std::fprintf(file, "Total calls since last reboot: %u.\n", CAudioManager::instance().endedSessionCount());
 }
 
 }  // namespace

@@ -81,7 +81,7 @@ AudioResult CAudioManager::requestFor(SessionId session, Work work) {
 
 AudioResult CAudioManager::audioStopAndDestroySession(SessionId session, AudioStats& stats) {
     return requestFor(session, [&](CAudioSession& found) {
-        printLine("Calls so far: %u", ++m_calls);
+        printLine("Calls so far: %u", ++m_endedSessions);
         stats = found.readStatistics();
         m_running.reset();
     });

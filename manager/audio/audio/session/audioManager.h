@@ -17,8 +17,8 @@ public:
 
     static CAudioManager& instance();
 
-    // From now on packets pass between DSP and network. The caller must then start the DSP's own stream, by
-    // IAudioAdaptor::StartAudioSession. Only one session runs at a time, since the DSP has one channel. After an error,
+    // From now on packets pass between DSP and network. The caller must start the DSP's own stream after this, and stop
+    // it at the end (IAudioAdaptor). Only one session runs at a time, since the DSP has one channel. After an error,
     // `session` is 0.
     AudioResult audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session);
     // `stats` gets the last figures, but 0 for CurrentJitterBufferDelay and InterarrivalJitter.
@@ -31,8 +31,8 @@ public:
     void audioRtpCallbackToNetwork(OctetView packet);                       // sends the user's speech
     void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);  // hands speech that has arrived to the DSP
 
-    std::string describeStream();                    // for a person who looks for lost sound; empty without a session
-    uint32_t callsSoFar() const { return m_calls; }  // how many sessions have ended since the phone's start
+    std::string describeStream();  // for a person who looks for lost sound; empty without a session
+    uint32_t endedSessionCount() const { return m_endedSessions; }  // since the phone's start
 
 private:
     CAudioManager();
@@ -41,7 +41,7 @@ private:
     AudioResult requestFor(SessionId session, Work work);
 
     SessionId m_lastId = 0;
-    std::atomic<uint32_t> m_calls{0};
+    std::atomic<uint32_t> m_endedSessions{0};
     Mutex m_runningMutex;                    // guards m_running, also while a packet passes through it
     std::optional<CAudioSession> m_running;  // its number is m_lastId
 };
