@@ -1,5 +1,5 @@
 // The numbers of the phone's tasks, and the message queue of each. manager/config/taskTable.cpp lists the tasks with
-// their names.
+// their names. The number 24 is taken, too: pushPort.h has it.
 #pragma once
 
 enum TaskNumber {

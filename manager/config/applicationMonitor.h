@@ -1,4 +1,4 @@
-// The task "tAppMon" sends each other task a greeting every 30 seconds, and logs tasks that no longer answer.
+// The task "tAppMon" greets the other tasks of taskTable.cpp every 30 seconds, and logs those that do not answer.
 #pragma once
 
 #include <chrono>

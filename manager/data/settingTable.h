@@ -60,5 +60,5 @@ const char* getTagName(DATA_TAG tag);          // empty: there is no such settin
 // False: this phone is the conference model and has no use for the setting, which always has its default.
 bool isTagAvailableForModel(DATA_TAG tag);
 
-// True for passwords, keys and what they are made from. They are never shown or logged.
+// True for passwords, keys and what they are made from: the caller must not show or log the value.
 bool isSecretSetting(DATA_TAG tag);

@@ -24,7 +24,7 @@ struct ModuleWish {
     int brightness = 4;          // 1 (dark) to 5
     int contrast = 8;            // 1 to 15
     bool isDark = false;         // the light is off, because the phone is not in use
-    bool relabelling = false;    // the user changes labels: all lamps are dark
+    bool relabelling = false;    // the user changes labels: all lamps are dark, and no icon changes
     unsigned lampClearings = 0;  // each increase switches all lamps off once, and then sets them anew
     std::string font;            // of the labels
 

@@ -11,8 +11,8 @@ std::atomic<bool> isSet{false};
 
 }  // namespace
 
-int time_SetSystemTime(const tm& utc) {
-    tm fields = utc;
+int time_SetSystemTime(const tm& localTime) {
+    tm fields = localTime;
     const std::time_t seconds = timegm(&fields);
     if (seconds < 0 || host().setTime({seconds, 0}) != 0)
         return -1;

@@ -1,11 +1,11 @@
-// The phone's time of day. Without power the board's clock stops, so the call server sets it after each start, to
-// the server's local time, counted as if it were UTC.
+// The phone's time of day. Without power the board's clock stops, so the call server sets it after each start, and
+// corrects it later. The phone counts the server's local time as if it were UTC.
 #pragma once
 
 #include <ctime>
 
 // On a PC this changes only phoneTime(), and not the machine's clock.
-int time_SetSystemTime(const tm& utc);  // 0, or -1 when it fails
+int time_SetSystemTime(const tm& localTime);  // 0, or -1 when it fails
 std::time_t phoneTime();
 
 bool IsSystemTimeSet();  // while it is not set, the dates of certificates cannot be checked

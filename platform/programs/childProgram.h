@@ -18,7 +18,7 @@ public:
     pid_t id() const { return m_child; }  // -1: nothing runs. Only runs() notices an end, so call it before
     bool runs();
     void signal(int number);  // sends a signal, such as SIGTERM, if the program still runs
-    void end();               // asks the program to end, and kills it if it still runs after two seconds
+    void end();               // asks the program to end, and waits for that; kills it after two seconds
 
 private:
     pid_t m_child = -1;

@@ -1,5 +1,5 @@
-// Reads and writes the contacts file of a USB drive. It is in UTF-16, the low byte first, and has a line for each
-// contact:
+// Reads and writes the contacts file of a USB drive. It is in UTF-16, the low byte first. Each contact has a line,
+// which must end with CR and LF:
 //
 //     Anna Berg    201    /1/    0171 555    /2/    /*/
 //
@@ -24,7 +24,7 @@ struct UsbContacts {
     State state = State::good;
     // All valid ones, in the order of the file. There may be more than MOST_CONTACTS; ContactBook::useUsb() needs all.
     Contacts entries;
-    int invalidLines = 0;
+    int invalidLines = 0;  // lines of up to eight characters, with the CR, are skipped and not counted
 };
 
 UsbContacts parseUsbContacts(std::string_view bytes);     // the content of a file: `good` or `notUnicode`

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-bool audioIsOffHook();    // handset, headset or speaker is in use
+bool audioIsOffHook();    // handset, headset or speaker is in use, also for pushed audio
 bool audioIsHandsetOn();  // the wired handset is in use
 bool audioIsSpeakerOn();
 bool audioIsHeadsetOn();        // the wired headset is in use

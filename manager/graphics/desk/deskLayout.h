@@ -31,7 +31,7 @@ struct DeskLamp {
 };
 
 struct DeskLayout {
-    QSize size;
+    QSize size;  // of the window without button modules
     QRect display;
     int magnification = 1;  // 2: each pixel of a small display is drawn as 2 x 2 pixels
     QRect arrowCross;       // the arrow keys, with "OK" between them

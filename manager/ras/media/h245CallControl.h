@@ -27,6 +27,7 @@ struct H245CallControl {
     // The session of the present registration, for the keys of encrypted speech. Null: such speech is refused.
     static void setCryptoSession(std::shared_ptr<ICryptoSession> session);
 
-    // Ends speech and ringing, and switches off speaker and headset. A lifted handset or HEADSYS can keep one on.
+    // Ends speech and ringing, and switches off speaker and headset. A lifted handset or HEADSYS can keep one on. Only
+    // for SignallingLink::endMedia(), which also removes the calls.
     static void endCallInProgress();
 };

@@ -35,7 +35,7 @@ public:
     void takeFeatures(const std::optional<h225::FeatureSet>& features);
     static bool mayUseTts();                  // false in a VPN, unless the setting VPNTTS allows it there
     bool tts() const { return m_tts; }        // TTS is in use; any task may ask
-    bool ttsTls() const { return m_ttsTls; }  // with TTS: the server opens the connection with TLS
+    bool ttsTls() const { return m_ttsTls; }  // only counts if `tls` is set: the server opens the connection by TLS
     // With TTS: the time from one keep-alive to the next while there is no signalling connection.
     std::chrono::seconds shortTtl() const { return m_shortTtl; }
     void endTts() { m_tts = false; }  // tts() is false until the next takeFeatures()

@@ -48,8 +48,8 @@ struct RasEndpoint : RasNeighbours {
     }
     // Gives up all requests, the keep-alives and the next step. The signalling connection stays.
     void cancelActiveOperations();
-    // Calls cancelActiveOperations(), and closes the signalling connection. Nothing more happens until UserLogin or
-    // Discovery begins anew.
+    // Calls cancelActiveOperations(), closes the signalling connection, and ends a registration without telling the
+    // server. Nothing more happens until UserLogin or Discovery begins anew.
     void stopRegistering();
     // Restarts the phone after the pause. Nothing cancels that, but calling this again begins a new pause.
     void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});

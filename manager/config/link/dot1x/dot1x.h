@@ -16,8 +16,9 @@ Dot1xMethod dot1xMethod();
 // Starts the task, with the method of the settings if none is set. Answers 0, also when the task runs already. -1: the
 // phone does not own its network interface, the settings name no known method, or the task cannot be started.
 int IPTdot1xSuppStart();
-void dot1xSuppStop();   // ends the task, and waits for its end
-bool dot1xIsPending();  // true: the task runs, but the network has not accepted the phone
+void dot1xSuppStop();  // ends the task, and waits for its end
+// True: the task runs, but the network has not accepted the phone. In a network without 802.1X that never ends.
+bool dot1xIsPending();
 
 // The files with the phone's certificates, for the method TLS. manager/certmgmt/ answers this question. If a name is
 // empty, the phone does not log in.
