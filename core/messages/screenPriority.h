@@ -4,8 +4,8 @@
 enum class ScreenPriority {
     craftMenu,  // the menu for administrators
     noLink,     // the network cable has no link
-    // A push is something that a server sends to the phone; a barging one may interrupt a call. A transmit push records
-    // the user's voice for the server, and a receive push plays sound.
+    // A push is something that a server sends to the phone; a barging one may interrupt a call. A transmit push sends
+    // the user's voice to the server, and a receive push plays sound.
     bargingTransmitPush,
     urgent,  // a barging page, or trouble with the network or a dialled number
     bargingReceivePush,

@@ -48,7 +48,7 @@ std::vector<const User*> OfficeScreen::found() const {
     return users;
 }
 
-std::vector<Stimuli> OfficeScreen::changes(const Call& call) {
+std::vector<Stimuli> OfficeScreen::takeChanges(const Call& call) {
     m_call = call;
     const std::vector<Stimuli> wanted = page(call);
     std::vector<Stimuli> frames;

@@ -16,7 +16,7 @@ public:
     };
     // What must be sent to the phone so that its screen is right. Each element is a frame of its own. Empty when the
     // phone shows everything already.
-    std::vector<Stimuli> changes(const Call& call);
+    std::vector<Stimuli> takeChanges(const Call& call);
     void forgetShown() { m_shown.clear(); }  // the phone has a new channel, and needs everything again
 
     // What the user wants by a key.
@@ -24,7 +24,7 @@ public:
         std::string number;     // they want to call it; empty: no call
         bool endsCall = false;  // they want to end the present call
     };
-    // Both may change the screen: call changes() afterwards.
+    // Both may change the screen: call takeChanges() afterwards.
     Wish take(const RemoteKey& key);
     void take(const FormAnswer& answer);  // the search begins when the text in the form is complete
 

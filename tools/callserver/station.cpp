@@ -198,7 +198,7 @@ void Station::sendChanges() {
     m_shown = wanted;
     if (!stimuli.add(last).empty())
         terminal->send(stimuli);
-    for (const Stimuli& line : screen ? screen->changes(callOnScreen()) : std::vector<Stimuli>())
+    for (const Stimuli& line : screen ? screen->takeChanges(callOnScreen()) : std::vector<Stimuli>())
         terminal->send(line);
 }
 

@@ -52,7 +52,7 @@ inline constexpr MessageKind<> LOGIN_COMPLETE{mtRASLOGIN};
 inline constexpr MessageKind<> LOGIN_RENEWED{mtRASLOGIN, stKEEPAPPEARANCES};
 // "tPhone" has taken over the buttons of a new user, so the login is over.
 inline constexpr MessageKind<> LOGIN_HANDLED{mtRASLOGIN, stLOGINHANDLED};
-// Closes what the user has left open. Registration also sends this message to the applications themselves.
+// Closes what the user has left open. Registration also sends this to applications: "tCallLog" then deletes its log.
 inline constexpr MessageKind<> USER_LOGGED_OFF{mtLOCALKEYS, stUSERLOGOFF};
 inline constexpr MessageKind<> CONTACTS_READY{mtCONTACTS, stCONTACTSREADY};  // nothing waits for it
 // While the options restore the user's data, a FOCUS_REQUEST of UIAPP_WEB or UIAPP_REMOTEAPP cannot take their focus.
@@ -70,7 +70,7 @@ enum class PushType {
     audio = 2,      // sound in either direction: the server tells later which
     subscribe = 3,  // the phone is to tell the server its address again. It interrupts nobody, so nobody asks
     receive = 6,    // the phone plays sound
-    transmit = 7,   // the phone records the user's voice for the server
+    transmit = 7,   // the phone sends the user's voice to the server
     multicast = 9,  // the phone plays sound that many phones get
 };
 

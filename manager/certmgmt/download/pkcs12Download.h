@@ -1,9 +1,9 @@
 // Fetches the phone's own certificate as a PKCS#12 file, and asks the user for the file's password.
 #pragma once
 
-// For the start. Uses the file that the phone has stored. Without one, fetches it, and waits for the file server and
-// the user. True: the phone's certificate now comes from such a file. False: no file is wanted or has come, or the user
-// has not opened it.
+// For the start. If PKCS12URL is empty, deletes the file that the phone has stored. Otherwise uses that file, or
+// fetches one, and waits for the file server and the user. True: the phone's certificate now comes from such a file.
+// False: no file is wanted or has come, or the user has not opened it.
 bool PKCS12_DnldFile();
 
 // --- After the start ---

@@ -26,7 +26,8 @@ enum SshStatus {
 class CLinuxSshdManager {
 public:
     static void startWithPhone();  // at the phone's start: starts the server if SSH_ALLOWED is SSH_ALWAYS
-    // True: starts the server, whatever SSH_ALLOWED says. False: stops it, and ends all logins.
+    // True: starts the server, whatever SSH_ALLOWED says, and the maker's remote access. False: stops both, and ends
+    // all logins.
     static void switchOnDemand(bool on);
     static SshStatus status();
 

@@ -119,7 +119,7 @@ private:
     std::chrono::seconds m_connectTimeout{0};
     std::chrono::seconds m_timeout{0};
     std::chrono::seconds m_stallTimeout{0};
-    Peer m_peer = Peer::any;
+    Peer m_peer = Peer::other;
     std::string m_proxy;
     HttpAuthScheme m_authScheme = HttpAuthScheme::any;
     HttpAuthScheme m_proxyAuthScheme = HttpAuthScheme::basic;

@@ -11,7 +11,7 @@ namespace {
 
 using Https = FreshPhone;
 
-HttpResult requestFrom(const Identity& server, const Identity& issuer, Peer peer = Peer::any) {
+HttpResult requestFrom(const Identity& server, const Identity& issuer, Peer peer = Peer::other) {
     const auto show = [&](SSL_CTX* context) {
         return SSL_CTX_use_cert_and_key(context, server.get(), server.key.get(), nullptr, 1) &&
                SSL_CTX_add1_chain_cert(context, issuer.get());
