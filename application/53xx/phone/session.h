@@ -12,4 +12,4 @@ void HandleUserLogin(CallServerSide::User user);
 // Forgets the user, the agent, the calls and the time. The buttons keep their labels, in case the same user comes back.
 void LogOff();
 void showUserInTopLine();  // also date, time, and the signs for forwarded calls and for a phone without a user
-void forgetCalls();        // stops the ringer. The calls get no entry in the call log, and the server is not told
+void forgetCalls();        // also all lamps; stops the ringer. The call log gets no entry, and the server is not told

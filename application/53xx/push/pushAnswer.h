@@ -24,7 +24,7 @@ enum PushStatusCode {
     RTP_PORT_TOO_LOW = 312,         // below 10001
     RTP_PORT_TOO_HIGH = 313,        // above 65535
     GROUP_OUT_OF_RANGE = 314,       // the multicast group does not begin with 239
-    PUSHER_NOT_TRUSTED = 402,       // TPSLIST does not admit the address of the content
+    CONTENT_NOT_TRUSTED = 402,      // TPSLIST does not admit the address of the content
     NO_SUCH_PUSH_SERVICE = 501,     // the post went to another form than /forms/push, such as /forms/page
     SUBSCRIBED_LATELY = 503,        // an earlier push has made the phone subscribe less than a minute ago
 };

@@ -33,7 +33,7 @@ PushVerdict judge(const std::string& document, const PushConditions& now) {
     if (const PushStatusCode fault = WBXMLParse(document, push); fault != NO_PUSH_STATUS)
         return {{HttpAnswer::ok, fault}};
     if (!WebPushSecurityHandler(push.href))
-        return {{HttpAnswer::forbidden, PUSHER_NOT_TRUSTED}};
+        return {{HttpAnswer::forbidden, CONTENT_NOT_TRUSTED}};
     const PushStatusCode status = statusOf(push, now);
     const bool isFollowed = status == PUSH_ACCEPTED || status == DISPLAY_PUSH_DEFERRED;
     return {{HttpAnswer::ok, status}, isFollowed ? std::optional(push) : std::nullopt};

@@ -6,7 +6,7 @@
 struct PowerQuestions {
     virtual ~PowerQuestions() = default;
 
-    // Shows a notice that the phone is locked. Call it when the locked phone refuses a key.
+    // Only shows a notice that the phone is locked. Call it when the locked phone refuses a key.
     virtual void EnterScreenLock() {}
     virtual void LeaveScreenLock() {}  // closes that notice, if it is shown
 

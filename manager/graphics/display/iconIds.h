@@ -87,7 +87,7 @@ enum IconId : int {
     ICON_SAVE_CONTACT = 52,
     ICON_SPACE = 53,          // a sign that stands for a blank in the symbol picker
     ICON_BACKLIGHT_OFF = 73,  // on the soft key that switches the light of the display off
-    ICON_CHECK_MARK = u'✓',   // marks the current choice; this one is drawn as a character, not as a picture
+    ICON_CHECK_MARK = u'✓',   // marks the current choice; drawn as a character, not as a picture
 
     // --- The cells of level bars. ON is filled; HIGHLIGHTED is for the selected row ---
     ICON_BRIGHTNESS_ON_HIGHLIGHTED = 254,

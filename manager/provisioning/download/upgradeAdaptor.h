@@ -19,7 +19,8 @@ class CKestrelUpgrade {
 public:
     static CKestrelUpgrade& getInstance();
 
-    void Init();  // forgets the server and all files; call it whenever network set-up begins to fetch files
+    void
+    Init();  // forgets the server and all files; settings() is notAsked. Call it when network set-up begins to fetch
 
     enum class ScriptResult {
         done,       // the server in use has the upgrade script; settings() tells whether everything has arrived
@@ -28,7 +29,7 @@ public:
         restart,    // the scripts have changed DHCPSTAT: the phone must restart
     };
     // Asks the servers of TLSSRVR or of HTTPSRVR in turn, until one has the upgrade script. Applies its scripts, unless
-    // their end seems to be cut off.
+    // their end seems to be cut off. Looks up no names: call CServerList::resolveDNS first.
     ScriptResult http_getScript(FileServer::Kind kind);
 
     enum class LateScripts {
@@ -38,12 +39,12 @@ public:
     };
     // Asks the file servers for scripts again, for a phone that has started without all scripts or files. A server that
     // has given all its scripts at this start is not asked. If the phone has kept the same scripts, this applies only
-    // the settings that it never keeps (linesNotKept).
+    // the settings that it never keeps (linesNotKept). Looks up no names, either.
     LateScripts fetchLateScripts();
 
     enum class Settings {
         notAsked,      // no server has been asked yet
-        none,          // the servers say that they have no scripts, and the phone has kept none from before
+        none,          // scripts are missing: the servers have no such files, and the phone has kept none from before
         incomplete,    // scripts are missing or cut off, but a server may still have them
         filesMissing,  // the settings have arrived, but another file is missing, or a server was skipped
         arrived,       // the settings and all other files have arrived

@@ -46,8 +46,8 @@ public:
     void turnTo(const CDSIPAddress& address);
     // Like turnTo(), for the server of a visiting user. If the list does not have it, it becomes the only one.
     void visit(const CDSIPAddress& address);
-    // Reads the administrator's servers again. True: there is a new address, which is now the current one. False: there
-    // is none, or the phone is at the server of a visiting user, and stays there.
+    // Reads the administrator's servers again, but looks up no names. True: there is a new address, which is now the
+    // current one. False: there is none, or the phone is at the server of a visiting user, and stays there.
     bool followMovedServers();
     // With "TTS", lets only the current server open a signalling connection without TLS. A list that a server sends
     // later admits all servers in it. Without "TTS", lifts the limit.

@@ -14,7 +14,7 @@ public:
     // None when OpenSSL fails: the key exchange must end.
     static std::optional<EKEKey> encrypt(const DHLocalKey& key, std::string_view password);
 
-    const std::vector<uint8_t>& getKey() const { return m_key; }  // as long as the public value
+    const std::vector<uint8_t>& getKey() const { return m_key; }  // the encrypted value, as long as the public one
     const AESEncrypter::IV& getIV() const { return m_iv; }
 
 private:

@@ -13,7 +13,7 @@ struct Page {
 
     std::u16string title;
     std::u16string subTitle;
-    std::u16string prompt;
+    std::u16string prompt;                       // unless empty, shown in place of title and sub-title
     std::optional<StatusLineRecord> agentTitle;  // in a call centre: in place of title, sub-title and prompt
     std::optional<StatusLineRecord> infoLine;    // for an agent: what the server's display says
 

@@ -151,7 +151,7 @@ TEST(PushAnswer, IsWhatPushServersRead) {
               "HTTP/1.0 200 OK\nPragma: no-cache\nCache-control: no-cache\nContent-Type: text/html\n"
               "x-Push-Status: 200 Push Message Accepted\n\n"
               "<html>\n<body><h2>Push Status: 200 Push Message Accepted</h2></body>\n</html>\n");
-    EXPECT_EQ(answerText({HttpAnswer::forbidden, PUSHER_NOT_TRUSTED}, true),
+    EXPECT_EQ(answerText({HttpAnswer::forbidden, CONTENT_NOT_TRUSTED}, true),
               "HTTP/1.0 403 Forbidden\nPragma: no-cache\nCache-control: no-cache\nContent-Type: text/vnd.wap.wml\n"
               "x-Push-Status: 402 Push security failure\n\n"
               "<?xml version=\"1.0\"?>\n<wml>\n<card id=\"one\" title=\"Push Response\">\n<p>\n"
