@@ -131,7 +131,11 @@ std::optional<IkeIdentity> identityOf(const VpnSettings& settings) {
 }
 
 std::optional<Octets> secretOf(const VpnSettings& settings) {
-    return settings.isVovora() ? VovoraLogin(settings).key() : ikeSecret(settings.vendor, settings.secret);
+    if (settings.isVovora())
+        return VovoraLogin(settings).key();
+    if (settings.usesSignatures() || settings.authentication == VpnAuthentication::hybrid)
+        return Octets{};
+    return ikeSecret(settings.vendor, settings.secret);
 }
 
 }  // namespace

@@ -55,6 +55,14 @@ TEST_F(VpnSettingsTest, keepAPasswordOnlyWhereItMayBeKept) {
     }
 }
 
+TEST_F(VpnSettingsTest, needASecretOnlyWhereTheGatewayAsksForIt) {
+    for (const auto& [authentication, isNeeded] : {std::pair{"3", true}, {"4", true}, {"6", false}, {"7", false}}) {
+        const VpnSettings settings =
+            set({{eDATA_NVIKEPSK, ""}, {eDATA_NVVPNAUTHTYPE, authentication}, {eDATA_NVIKEIDTYPE, "3"}});
+        EXPECT_EQ(!BuildIkeCfgFromVPNConfig(settings, 0x0A010101), isNeeded) << authentication;
+    }
+}
+
 TEST_F(VpnSettingsTest, offerAllThatIsNotChosen) {
     const auto all = BuildIkeCfgFromVPNConfig(set({{eDATA_NVPFSDHGRP, "5"}}), 0x0A010101);
     ASSERT_TRUE(all);
