@@ -814,7 +814,7 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
 
     setSetting<eDATA_APPSTAT>(1);
-    setSetting<eDATA_OPSTAT>(7);
+    setSetting<eDATA_OPSTAT>(111);
     DataOwner owner;
     UserBackup restarted(m_server, owner);
     restarted.noteLogin(false);
