@@ -13,10 +13,10 @@ struct DebugValue {
     bool (*mayChange)() = nullptr;        // null: it may always be changed
 };
 
-extern const DebugValue SERIAL_PORT;     // for button modules, for a console, or off
-extern const DebugValue LOG_TO_FILE;     // whether the log is also written to a file
-extern const DebugValue PORT_MIRRORING;  // whether the PC port gets a copy of the phone's network traffic
-extern const DebugValue SSH;             // lets technicians log in by SSH. Switched on here, it ends after one login
+extern const DebugValue SERIAL_PORT;         // for button modules, for a console, or off
+extern const DebugValue LOG_TO_FILE;         // whether the log is also written to a file
+extern const DebugValue PORT_MIRRORING;      // whether the PC port gets a copy of the phone's network traffic
+extern const DebugValue SSH;                 // lets technicians log in. Switched on here, it ends after one login
 extern const DebugValue SIGNALING_OVER_TLS;  // whether the phone may offer the call server TLS for its signaling
 // The SLA monitoring agent is a program for the maker's support.
 extern const DebugValue SERVICE_CONTROL;  // whether the agent may press the phone's keys from afar

@@ -19,8 +19,8 @@ class CKestrelUpgrade {
 public:
     static CKestrelUpgrade& getInstance();
 
-    void
-    Init();  // forgets the server and all files; settings() is notAsked. Call it when network set-up begins to fetch
+    // Forgets the server and all files; settings() is notAsked again. Call it whenever network set-up begins to fetch.
+    void Init();
 
     enum class ScriptResult {
         done,       // the server in use has the upgrade script; settings() tells whether everything has arrived
