@@ -6,7 +6,8 @@
 
 UserData changedOptions();   // only the options that the user has changed
 UserData presentUserData();  // changedOptions(), and the data of all applications
-UserData allUserData();      // as presentUserData(), but with all options if there is no backup server
+// What the phone keeps for a user who leaves: as presentUserData(), but with all options if there is no backup server.
+UserData allUserData();
 
 // The phone's data as they are to be written to the server's file. What this phone does not handle, for example
 // contacts where the administrator has switched them off, is taken from the file, so that it is not lost there.
@@ -20,6 +21,8 @@ void recallChangedOptions(const UserData& data);
 // labels that `data` lacks are deleted. If these are the same as in `present`, the phone's data now, they are not
 // written again. False: something could not be stored.
 bool applyRestoredData(const UserData& data, const UserData& present);
-// Applies data that the user's telephone program on a PC has written: only the options and calls.
+// Applies only the options and calls. `data`: the file of the user's telephone program on a PC, merged with the phone's
+// data (merge.h). Otherwise calls could be lost.
 void applySoftClientData(const UserData& data);
-void dropRestoredLabels();  // deletes restored labels that are not in use yet
+// Call it when another user has logged in: deletes the last user's restored labels that are not in use yet.
+void dropRestoredLabels();

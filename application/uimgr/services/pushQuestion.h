@@ -4,10 +4,10 @@
 // "tUIMgr" itself must not call these functions, and no task may call them while it holds a lock. `barge`: the server
 // wants to interrupt even a call. Then only PUSHCAP, a password entry or the craft menu stops the push. The results:
 //   granted     the push may interrupt the user now
-//   deferred    only for a page or a text: the user is in a call or enters a text, or a call rings. A page can wait in
-//               the browser. A text is refused when it is announced, but shown if it has come already.
-//   rejected    a call needs the sound, the user is entering a password for a web page, or the craft menu is open. Do
-//               not ask for PushType::subscribe, which interrupts nobody: the answer would be the same.
+//   deferred    the user is in a call or enters a text, or a call rings. Accept a page all the same: it can wait in the
+//               browser. Refuse a text that is only announced, but show one that has come already.
+//   rejected    a call needs the sound, the user is entering a password for a web page, or the craft menu is open.
+//               PushType::subscribe is always rejected: it interrupts nobody, so do not ask for it.
 //   disabled    the setting PUSHCAP forbids this kind of push, or permits it only with `barge`
 //   none        the UI manager could not be asked, or has not answered within three seconds
 #pragma once

@@ -3,8 +3,8 @@
 
 #include "platform/dsp/melody.h"
 
-// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it sounds one to four times, until the
-// number of gaps in the burst is a multiple of four.
+// A tone, then a gap; either may be 0 ms long. A step with both is a warble: it sounds four times, or less often after
+// lone gaps, so that the number of gaps in the burst becomes a multiple of four.
 struct ToneStep {
     int hertz = 0;
     int toneMs = 0;

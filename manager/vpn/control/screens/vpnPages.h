@@ -15,5 +15,5 @@ enum class VpnPage {
 // Shows this page and those that the user chooses there. True: try to build the tunnel again. The user wants that, or
 // has pressed no key for a while, which also clears the last errors. False: the calling task is to end.
 bool showVpnPages(VpnPage first);
-// Shows the page for the last error, `wrongUser` or `failure`, and returns the result of showVpnPages().
+// The same, beginning with the page for the last error: `wrongUser` or `failure`.
 bool vpnGetLastError();
