@@ -11,7 +11,8 @@ class CallLogApp {
 public:
     void start();                           // loads the log, and shows the number of missed calls. Call it first.
     bool take(const TaskMessage& message);  // false: the message is unknown
-    // Saves changes a minute after the first one. Call it after each message, and at the time that it has returned.
+    // Saves what has changed, a minute after the first change. Returns when to call it next; also call it after each
+    // message.
     Deadline saveWhenDue();
 
 private:

@@ -42,10 +42,9 @@ public:
     // Prints a Q.931 message from the phone, and obeys it if `answers` is true.
     void receive(const Octets& encoded, bool answers);
 
-    // station.h explains these three.
-    bool listens() const override { return m_link && m_callReference; }
+    bool listens() const override { return m_link && m_callReference; }  // there is a signalling channel
     void send(const Stimuli& stimuli) override;
-    void talk(const std::optional<MediaPath>& path) override;
+    void talk(const std::optional<MediaPath>& path) override;  // starts the phone's speech; none: ends it
 
     void sendNsd(const Octets& encoded);  // an encoded non-standard message
     void sendReleaseComplete();           // tells the phone that the channel ends

@@ -1,5 +1,5 @@
-// The list of languages. When the user has chosen one, a question in the old and the new language asks them to confirm
-// it.
+// The list of languages. When the user has chosen another one, a question in the old and the new language asks them to
+// confirm it.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// Tokens and keys of H.235. Most components that the phone neither sends nor reads are left out. `places` tells where
+// Tokens and keys of H.235. Some components that the phone neither sends nor reads are left out. `places` tells where
 // the alternatives of a choice stand in the standard's list, from 1.
 #pragma once
 

@@ -146,8 +146,8 @@ struct EmergencyCallHandling : asn1::Choice<std::string> {
 struct LoginRequest {
     bool forceLogin = false;  // takes the extension over from another phone
     bool audioCapable = false;
-    CallSigProtocol callSigProtocol = CallSigProtocol::h323AnnexL_P;
-    std::optional<std::string> voicePathDest;  // the phone never sends it
+    CallSigProtocol callSigProtocol = CallSigProtocol::h323AnnexL_P;  // the phone sends no other
+    std::optional<std::string> voicePathDest;                         // the phone never sends it
     std::optional<ConnectionType> connectionType;
     std::optional<EmergencyCallHandling> emergencyCallHandling;
     std::optional<std::array<std::uint8_t, 6>> macAddress;
@@ -343,7 +343,7 @@ struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>,
                                       NumberAlternative, TextAlternative> {
     using Choice::Choice;
     static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
-    // For the member `place` of the other alternatives. Numbers and texts mean the same as LoginAccepted's fields of
+    // Values of `place` for the other alternatives. Their numbers and texts mean the same as LoginAccepted's fields of
     // these names.
     enum : std::uint16_t {
         forgetExtPwd = 1,  // has no value: takes the extension away from the phone

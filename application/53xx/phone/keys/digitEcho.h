@@ -14,8 +14,8 @@ void AddDialString(std::string_view digits);  // call it when the phone has sent
 // Call it when the server begins a new display line for this appearance. If the user can dial there, the call takes the
 // digits typed ahead, and the line then shows all digits of the call.
 void echoDigitsTypedAhead(CCaFb& button);
-// Call it when this appearance has come into use. The call takes the digits typed ahead if the appearance was idle
-// before; otherwise they are forgotten.
+// Call it when this appearance has come into use. If it was idle before, its call takes the digits typed ahead. If not,
+// they are forgotten.
 void keepDialledDigits(CCaFb& button, bool wasIdle);
 // Call it at PhoneTimer::digitsUnused, with the button of that timer. Forgets the digits that have led to no call.
 void DigitTimerExpired(int index);

@@ -19,9 +19,9 @@ public:
     StatusScreenView(const StatusScreenView&) = delete;
     StatusScreenView& operator=(const StatusScreenView&) = delete;
 
-    // `drawsAnew`: needed for another screen, after leave(), and in another language. False: the user can go on typing
-    // and reading where they were, unless `content` has another entry field or another long text. `content` must
-    // include what they have typed: the entry field takes its text from there.
+    // `drawsAnew`: true for another screen, after leave(), and in another language. False: the user goes on typing and
+    // reading where they were, unless `content` has another entry field or another long text. Either way the entry
+    // field gets its text from `content`, so include there what the user has typed.
     void show(const StatusScreenContent& content, bool drawsAnew);
     // Call it when another application gets the display. The view then forgets its content, which may hold a password.
     void leave();
