@@ -34,7 +34,7 @@ void installOwners() {
     answerCallLogQuestions();
     answerRegistrationQuestions();
     answerUsbQuestions();
-    answerSnmpQuestions();
+    answerSnmpSettingsQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();
     answerPhoneQuestions();

@@ -9,10 +9,11 @@ struct KeptData {
     std::optional<UserFile> pendingUpload;  // written for the server, which has not yet been seen to have it
     std::string ownerHash;                  // of an absent user: tells whose data they are (dataAside.h)
 
-    // Both functions merge the changes of phone and server (merge.h). Where both have changed the same value, the phone
-    // wins for a present user. For an absent user the server wins: they have been at another phone since.
+    // Merges the changes of phoneFile and server (merge.h). Where both have changed the same value, the phone wins.
     UserData mergedForPresentUser(const UserFile& serverFile) const;
-    UserFile mergedForAbsentUser(const UserFile& serverFile) const;  // merges pendingUpload, which must exist
+    // The same with pendingUpload, which must exist, in place of phoneFile. But here the server wins: the absent
+    // user may have been at another phone since.
+    UserFile mergedForAbsentUser(const UserFile& serverFile) const;
 
     // Call it when the phone has taken over what the server's file says, or has uploaded its own file. That file
     // becomes the common one, and an upload that it includes is no longer pending.

@@ -1,4 +1,5 @@
-// The HTTP proxy in the settings WMLPROXY and WMLPORT, whatever the exceptions in WMLEXCEPT say (core/net/url.h).
+// The HTTP proxy in the settings WMLPROXY and WMLPORT. The browser heeds the exceptions in WMLEXCEPT (core/net/url.h);
+// requests for certificates do not.
 #pragma once
 
 #include <string>

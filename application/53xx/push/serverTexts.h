@@ -1,5 +1,5 @@
 // The entries of a server list as an administrator has written them: names and addresses, some with a port or a path.
-// An IPv6 address is left out if it has neither.
+// A bare IPv6 address is left out.
 #pragma once
 
 #include <string>

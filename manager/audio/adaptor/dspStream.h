@@ -17,8 +17,9 @@ public:
     // These four answer whether they have succeeded. All fail while detached. start() ends a running stream first.
     bool start(const DspSession& session, bool isWideband);  // isWideband: the DSP is tuned for wideband voice
     bool stop();                                             // true also when no stream ran
-    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);  // to "PCMA" or "PCMU" only
-    bool restore() { return update(m_SessionParams); }                                // to the codec of the last start
+    // `codecName` is "PCMA" or "PCMU": any other would silence the stream.
+    bool change(const std::string& codecName, std::chrono::milliseconds packetTime);
+    bool restore() { return update(m_SessionParams); }  // to the codec of the last start
     const RtpParameters& lastStarted() const { return m_SessionParams; }
 
     int channel() const { return m_channel; }            // NO_CONNECTION while detached

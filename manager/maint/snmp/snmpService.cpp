@@ -200,6 +200,6 @@ void startSnmpService() {
         logFailure("SNMP: the task cannot be started");
 }
 
-void answerSnmpQuestions() {
+void answerSnmpSettingsQuestions() {
     applySnmpSettings.answerWith(settingsHaveChanged);
 }

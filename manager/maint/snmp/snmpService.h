@@ -4,5 +4,5 @@
 #pragma once
 
 void startSnmpService();  // starts the task
-// Answers no managers, but lets applySnmpSettings() make the task read the settings anew. Call it once, at the start.
-void answerSnmpQuestions();
+// Call it once, at the start. From then on applySnmpSettings() makes the task read the settings anew.
+void answerSnmpSettingsQuestions();

@@ -10,7 +10,9 @@ struct ServerLabel {
     enum class Place {
         phone,
         module,
-        alternate,  // the user's own label, on a module if `flags` has LABEL_OF_MODULE; of no use without LABEL_BY_USER
+        // The user's own label for a button on the phone or, with LABEL_OF_MODULE in `flags`, on a module. One without
+        // LABEL_BY_USER is of no use.
+        alternate,
     } place;
     int index;      // of the button on the phone or on the modules, from 0
     uint8_t flags;  // LabelFlags, such as LABEL_IN_UTF8

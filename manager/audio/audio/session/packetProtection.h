@@ -13,9 +13,9 @@ class CryptoContext;
 
 class PacketProtection {
 public:
-    // SRTP needs the context that CreateCryptoContexts adds to `crypto`: without it, AES alone protects the packets.
-    // `leftAt` is the position() at which an earlier session that received the same stream ended. Decryption depends on
-    // how often the sequence number has rolled over since the stream began, and no packet tells that.
+    // For SRTP, CreateCryptoContexts() must have completed `crypto`; otherwise AES alone protects the packets. If an
+    // earlier session received the same stream, `leftAt` is its last position(): no packet tells how often the sequence
+    // number has rolled over.
     explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
     // The highest index of the received stream so far, earlier sessions included. None: no packet has come yet.
     std::optional<PacketPosition> position() const { return m_position; }
