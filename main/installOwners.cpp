@@ -12,7 +12,7 @@
 #include "manager/autologin/autoLoginReceive.h"
 #include "manager/backup_restore/brTransfer.h"
 #include "manager/certmgmt/certificateManager.h"
-#include "manager/config/bootAnswers.h"
+#include "manager/config/restartAnswers.h"
 #include "manager/data/settingAnswers.h"
 #include "manager/maint/maintenanceAnswers.h"
 #include "manager/maint/power/powerManager.h"
@@ -27,7 +27,7 @@ void installOwners() {
     answerSettingsQuestions();
     answerMaintenanceQuestions();
     answerUiServiceQuestions();
-    answerBootQuestions();
+    answerRestartQuestions();
     answerContactsQuestions();
     answerOptionsQuestions();
     answerSignOnQuestions();

@@ -14,7 +14,7 @@ enum LMM_ModuleId {
 };
 
 enum LMM_Priority {
-    LMM_PRIO_WIRE = -1,  // messages to and from servers, without their secrets
+    LMM_PRIO_WIRE = -1,  // messages to and from servers, without their secrets; at first not printed
     LMM_PRIO_TRACE = 0,
     LMM_PRIO_DEBUG = 1,
     LMM_PRIO_INFO = 2,

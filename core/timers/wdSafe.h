@@ -1,4 +1,5 @@
 // The timer functions of platform/tasks/taskLib.h, under a common lock. New code uses messageTimer.h.
+// A routine that has begun may still be running when wdCancelSafe or wdDeleteSafe returns.
 #pragma once
 
 #include "platform/tasks/taskLib.h"

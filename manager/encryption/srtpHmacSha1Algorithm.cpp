@@ -31,11 +31,11 @@ int SRTPHMACSHA1Algorithm::setKey(std::span<const uint8_t> masterKey, std::span<
     return 0;
 }
 
-int SRTPHMACSHA1Algorithm::tag(uint8_t* out, const RTPPacketData& packet) {
+int SRTPHMACSHA1Algorithm::tag(uint8_t* start, const RTPPacketData& packet) {
     HmacSha1::Digest digest;
     if (!authenticate(packet.data, packet.index, digest))
         return -1;
-    std::copy_n(digest.begin(), m_tagLength, out + packet.data.size());
+    std::copy_n(digest.begin(), m_tagLength, start + packet.data.size());
     return 0;
 }
 

@@ -11,9 +11,9 @@ public:
     int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
                size_t tagLength) override;
 
-    // Writes the tag behind the packet's data, which begin at `out`. There must be room for the tag. 0 on success.
+    // Writes the tag behind the packet's data, which begin at `start`. There must be room for the tag. 0 on success.
     // -1: no key is set, or OpenSSL has failed.
-    int tag(uint8_t* out, const RTPPacketData& packet) override;
+    int tag(uint8_t* start, const RTPPacketData& packet) override;
 
     // Checks the tag at the end of the packet's data. 0: it is right. 1: it is wrong. 2: the data are shorter than a
     // tag. -1: no key is set, or OpenSSL has failed.

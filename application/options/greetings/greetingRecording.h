@@ -12,7 +12,7 @@ public:
 
     // A new recording gets the file name `waveName`, without a folder (greetingWaveName()).
     GreetingRecording(const AgentGreeting& greeting, std::string waveName);
-    ~GreetingRecording();  // deletes a recording that was not stored
+    ~GreetingRecording();  // calls stop(), and deletes a recording that was not stored
     GreetingRecording(const GreetingRecording&) = delete;
     GreetingRecording& operator=(const GreetingRecording&) = delete;
 

@@ -20,6 +20,7 @@ struct AudioStatus {
     std::atomic<uint32_t> packetsReceived{0};  // since the last audioTakeEventCount(); the DSP's task counts them
 
     // Any task may change these, by audioQueries.h and alerter.h. Volumes are steps from 0, which is soft, not silent.
+    // But RingerVolStep is also 0 while the ringer is off.
     std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};
     std::atomic<bool> handsetAgc{false}, headsetAgc{false}, speakerAgc{false};
 };

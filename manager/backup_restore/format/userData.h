@@ -42,8 +42,8 @@ struct UserData {
 // it would be too long, the oldest calls are left out.
 std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start = {}, const KeyedLineWriter& end = {});
 
-// Reads a user's file. None: the text is too long, or no such file at all. Cuts names and numbers that are too long,
-// but not the labels of buttons.
+// Reads a user's file. None: the text is too long, or has no byte-order mark. A foreign text that has one gives empty
+// data. Cuts names and numbers that are too long, but not the labels of buttons.
 std::optional<UserData> parseBackupFile(std::string_view file);
 
 // Reads another file of the same form: the main menu that an administrator has defined for the phones. None: as above.

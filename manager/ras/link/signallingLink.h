@@ -29,7 +29,8 @@ void accept2ndConnect(bool withSetup);
 void dropSecondSocket();  // closes the second connection, if there is one, and keeps the first
 
 bool hasSignallingConnection();  // also while it is being opened
-uint16_t getCallSigPort();       // a random local port from the range of the settings, which is reset if it is invalid
+// A random local port from the range of the settings. If that is invalid, resets it and also the range for speech.
+uint16_t getCallSigPort();
 
 // --- Sending ---
 bool sendRasOverTls(std::span<const uint8_t> message);  // false: not sent, for instance without a TLS connection

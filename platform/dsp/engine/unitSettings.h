@@ -24,7 +24,7 @@ public:
     // is storedTableOf(path). False: the octets are no table.
     bool storeTable(ElementId number, OctetView octets);
 
-    std::map<std::string, std::string> named;  // the parameters that have a name in place of a number
+    std::map<std::string, std::string> named;  // what was set by names, as "element.parameter"; only stored
 
 private:
     using Table = std::vector<std::pair<UnitParameter, uint32_t>>;

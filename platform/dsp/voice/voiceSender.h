@@ -1,4 +1,4 @@
-// Makes RTP packets from the voice. It sends silence like any other sound.
+// Makes RTP packets from the voice, also from silence. The caller sends them.
 #pragma once
 
 #include "platform/dsp/voice/codec.h"
@@ -11,7 +11,7 @@ public:
     // Changes the codec; sequence numbers and timestamps go on. Sound that does not fill a packet yet is dropped.
     // Without a codec, no packets are made.
     void use(const CodecKind* codec, uint8_t payloadType, std::chrono::milliseconds packetTime);
-    std::vector<uint8_t> take(const Frame& voice);  // answers a packet when this frame completes one, else nothing
+    std::vector<uint8_t> take(const Frame& voice);  // the packet that this frame completes; empty: none yet
     unsigned packets() const { return m_packets; }  // how many packets it has made so far
 
 private:

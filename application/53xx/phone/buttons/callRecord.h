@@ -19,7 +19,8 @@ public:
     const std::u16string& number() const { return m_number; }
 
     // Looks for name and number in the display text. A later text can complete them; one about somebody else changes
-    // neither. `merged`: several call servers share one directory (the setting DBMERGESTAT).
+    // neither. If a second number follows the known one, the call was redirected, and number() becomes the second.
+    // `merged`: several call servers share one directory (the setting DBMERGESTAT).
     void readDisplay(std::u16string_view display, bool merged);
     // Takes name and number from a server that says where they stand. readDisplay() then changes them no more.
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);

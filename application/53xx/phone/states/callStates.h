@@ -1,5 +1,5 @@
-// The table of call states: the state of every call appearance as the user thinks of it, with conferences and
-// transfers.
+// The table of call states: the state of every call appearance but NATIVE_BUTTON as the user thinks of it, with
+// conferences and transfers.
 //
 // Some servers name the state of each call: they have "native call states". With any other server the table works the
 // states out from the lamps and from what the user presses. After a key it notes what it expects the server to do, and
@@ -110,7 +110,7 @@ public:
     void SetNativeMode(bool on);
     bool IsNativeSupport() const { return m_native; }
 
-    // `ca` is the index of a call appearance. For anything else the answer is CS_IDLE, 0 or NO_BUTTON.
+    // `ca` is the index of an appearance in the table. For anything else the answer is CS_IDLE, 0 or NO_BUTTON.
     AppearanceState State(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].state : CS_IDLE; }
     // The last NativeCode that has set the state; 0 without native call states.
     int SwitchState(int ca) const { return isOrdinaryButton(ca) ? m_entries[ca].nativeCode : 0; }

@@ -8,4 +8,4 @@
 // A button has two lamps: `kind` tells which one has changed. `lamp` may also be one without a button, such as
 // MESSAGE_LAMP.
 void takeLamp(ButtonAddress lamp, LampRate rate, LampKind kind);
-void takeNativeCallState(ButtonAddress button, int code);  // `code`: a NativeCode
+void takeNativeCallState(ButtonAddress button, int code);  // `code`: the server's number, such as a NativeCode

@@ -1,5 +1,5 @@
-// The exchanges that go on under one phase 1, and the message ids of exchanges that have ended recently. A message
-// with such an id is old, and is dropped: somebody may have recorded it.
+// The exchanges under one phase 1, for a while also the finished ones, and the message ids of those removed lately. A
+// message with such an id is old, and is dropped: somebody may have recorded it.
 #pragma once
 
 #include <deque>
@@ -20,7 +20,7 @@ public:
     void removeEarlierTransactions(const Conversation& newest);
 
     bool isUsedId(uint32_t messageId) const;
-    void addUsedId(uint32_t messageId);
+    void addUsedId(uint32_t messageId);  // for a notice, which is no conversation
 
     bool areAllFinished() const;  // no exchange waits for the gateway any more
     List::const_iterator begin() const { return m_list.begin(); }

@@ -2,4 +2,4 @@
 // addresses back, and ends the task for 802.1X.
 #pragma once
 
-void answerBootQuestions();  // sets this up; call it once, at the phone's start
+void answerRestartQuestions();  // sets this up; call it once, at the phone's start
