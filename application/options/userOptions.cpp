@@ -72,7 +72,7 @@ bool UserOptions::take(const TaskMessage& message) {
         sendToTask(TASK_BACKUPRESTORE, RETURN_DATA_ASIDE);
         startRestore(RESTORE_USER_DATA);
         sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
-    } else if (message.is(NEW_AGENT_LOGGED_IN)) {
+    } else if (message.is(LOAD_AGENT_GREETINGS)) {
         setAgentGreetings(greetingsOfNewAgent());
         if (agentHasGreetings())
             startRestore(RETRIEVE_GREETINGS);

@@ -19,7 +19,7 @@ public:
     // Call it when "tPhone" has taken over the buttons of the new user. Registration goes on, the top line shows the
     // user, and servers may push. Does nothing if registration does not wait any more.
     void onButtonsTakenOver();
-    void onLogOff();  // call it after a log-off: closes the lists and the browser, and refuses pushes from now on
+    void onLogOff();  // call it after a log-off: closes contacts, call log and browser, and permits no more pushes
 
     // When the deadline has passed, registration goes on and servers may push, although "tPhone" has not answered.
     void checkTime(Clock::time_point now = Clock::now());

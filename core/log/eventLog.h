@@ -16,6 +16,6 @@ void logInfo(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logDebug(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-// Logs an important event of a start in the same places, but in the black box's log of all starts.
+// Logs an important event of a start in the same places. The black box keeps it in its log of all starts.
 void logStartupEvent(LogLevel level, std::string_view text);
 void logToSyslog(const char* text);  // only into the machine's own log: why the phone restarts. Null: just that it does

@@ -15,14 +15,14 @@ public:
     // With TTS: there is no signalling channel. Without TTS: the phone has lost its channel or its registration, and
     // countLostChannel is true; false if there was no channel yet.
     bool isInFailover(bool countLostChannel) const;
-    bool GetCallState() const;  // the phone is off hook in a call; with some servers, also while dialling
+    bool GetCallState() const;  // the user is in a call, as CCallMgr::IsCallActive() says
     bool isRebooting() const;   // registration restarts the phone, or noteRestart() was called
     void noteRestart();         // from now on the phone asks no server any more. The caller restarts it
     // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, only the
     // failure of an active channel counts, and not if the server has reset the connection.
     bool isRecoveringLink() const;
     void CSChannelREquesting();  // asks the server to open the channel, which the user needs now. Call it only with TTS
-    void EndCall();              // the phone went on hook: without a channel, it now looks for a server again
+    void EndCall();  // call it when the phone has gone on hook: without a channel, it then looks for a server
 
     // --- What becomes of the signalling channel ---
     void CSChannelActive();          // the server has connected it

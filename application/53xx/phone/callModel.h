@@ -28,12 +28,12 @@ struct CallModel {
     // The appearance that the server has last written about. With the setting CALLAPPRSELMODE 1, the phone may choose
     // another one. NO_BUTTON once its call has ended.
     int lastDisplayedCA = NO_BUTTON;
-    bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
+    bool callersOnTopLine = false;  // CADISPMODE: the top line says who calls; rows do only with DBMERGESTAT 1
 
     // The display may show dialled digits. False: the number is complete, or a feature uses the display.
     bool displayTakesDigits = true;
     bool serverAllowsEditing = false;  // of a number before the phone dials it. PHNEDITDIAL must allow it, too
-    int emergencyDialPending = 0;      // presses of the emergency key since "Drop", less the blocks of digits dialled
+    int emergencyDialPending = 0;      // presses of the emergency key since "Drop", less the numbers dialled
 
     // At least one call appearance is in this state. While the server refuses a key (LampState::denial), the state
     // before that counts.

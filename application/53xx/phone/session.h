@@ -9,7 +9,7 @@ void setNativeMode(bool on);
 // Call it after each login, also after one without a user. Leads to the home view, and shows the user in the top line.
 // Unless the same user has come again, forgets the former user and the agent, but not their calls.
 void HandleUserLogin(CallServerSide::User user);
-// Forgets the user, the agent, the calls and the time. The buttons keep their labels, in case the same user comes back.
+// Call it after a log-off: forgets user, agent, calls and time. The buttons keep their labels: the user may return.
 void LogOff();
 void showUserInTopLine();  // also date, time, and the signs for forwarded calls and for a phone without a user
 void forgetCalls();        // also all lamps; stops the ringer. The call log gets no entry, and the server is not told

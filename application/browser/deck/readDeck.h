@@ -16,7 +16,7 @@ enum class WmlFault {
 struct DeckReading {
     std::shared_ptr<const Wml> deck;  // null: the page cannot be shown, because of `fault`
     WmlFault fault = WmlFault::none;
-    // The page asks for the game. From now on, a page without a deck may start the game, even this one.
+    // The page asks for the game. The browser may start it in place of a page that cannot be shown, even this one.
     std::optional<SnakeSettings> game = {};
 };
 DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer = {});

@@ -35,8 +35,8 @@ public:
     std::int64_t number(const schema::Type& type);
     std::size_t enumerated(const schema::Type& type);  // place among the enumerators, from 0; an unknown one is higher
 
-    // Reads the length of a value, such as a text. A long value comes in several fragments: part(count) is called for
-    // each with its number of characters, octets or elements, and must read them.
+    // Reads the length of a value. Then part(count) must read so many characters, octets, bits or elements: it is
+    // called once, or for each fragment of a long value.
     template <class Part>
     void sized(const schema::Type& type, Part&& part);
 

@@ -29,8 +29,8 @@ public:
     void constrained(std::uint64_t value, std::uint64_t range);  // a number from 0 to `range`
     void number(std::int64_t value, const schema::Type& type);
 
-    // Writes the length of a value of `count` characters, octets or elements. A long value is cut into fragments:
-    // part(first, count) is called for each, and must write it.
+    // Writes the length of a value of `count` characters, octets, bits or elements. Then part(first, count) must write
+    // the value: it is called once, or for each fragment of a long value.
     template <class Part>
     void sized(std::size_t count, const schema::Type& type, Part&& part);
 

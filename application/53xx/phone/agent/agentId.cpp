@@ -93,7 +93,7 @@ void AgentId::adopt(const std::u16string& id) {
     m_awaitsDisplay = false;
     if (setting<eDATA_AGTGREETINGSTAT>() != 0 && std::exchange(m_idOfGreetings, id) != id) {
         agent.greetings.clear();
-        sendToTask(TASK_OPTIONS, NEW_AGENT_LOGGED_IN);
+        sendToTask(TASK_OPTIONS, LOAD_AGENT_GREETINGS);
     }
 }
 

@@ -67,7 +67,7 @@ struct PhoneFacts {
     bool stationLocked = false;  // CPhoneScreen sets it, and not gather()
     bool hasRedials = false;
     bool relabelling = false;       // the side panel serves the screen that changes labels
-    bool callersOnTopLine = false;  // rows keep their labels, and the top line says who calls (CADISPMODE)
+    bool callersOnTopLine = false;  // CADISPMODE: the top line says who calls; rows do only with DBMERGESTAT 1
     Agent agent;
     bool greetingPlays = false;
 
