@@ -162,9 +162,9 @@ void GreetingBackup::backUp() {
 
 void GreetingBackup::deliverShowingProgress(const std::string& agent, const KeptGreetings& greetings) {
     m_hasFailed = false;
-    showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
+    showBackupProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
     const bool isStored = deliver(agent, greetings);
-    showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+    showBackupProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
     if (!isStored)
         fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }

@@ -24,7 +24,7 @@ void show(MessageKind<TopLineText> field, int text, int seconds) {
 }  // namespace
 
 // Removes the result of the last restore, which is shown for half a minute and would hide this text.
-void showProgress(int text, int seconds) {
+void showBackupProgress(int text, int seconds) {
     show(TOP_LINE_RESTORE, NO_TEXT_ID, 0);
     show(TOP_LINE_PROGRESS, text, seconds);
 }

@@ -15,10 +15,10 @@ void SaveReportOnFlash(const std::string& extension) {
     constexpr auto TIME_TO_READ = 1s;
     constexpr int SECONDS = 3;
     taskDelay(TIME_TO_READ);
-    showProgress(TEXT_SAVING_TO_FLASH);
+    showBackupProgress(TEXT_SAVING_TO_FLASH);
     const bool isSaved = saveReportOnFlash(PhoneReportKind::phone, extension);
     taskDelay(TIME_TO_READ);
-    showProgress(isSaved ? SK_DONE : PROMPT_BACKUP_FAILED, SECONDS);
+    showBackupProgress(isSaved ? SK_DONE : PROMPT_BACKUP_FAILED, SECONDS);
 }
 
 }  // namespace
@@ -34,7 +34,7 @@ void handleReport(PhoneReportKind kind, BackupServer& server) {
     if (is_backup_url_http()) {
         const auto name = reportFileName(kind, extension);
         const bool isSent = name && server.put({*name}, *report);
-        showProgress(isSent ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+        showBackupProgress(isSent ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
         if (isSent)
             return;
         logFailure("CBRTransfer::handleReport() Failed to send report file");

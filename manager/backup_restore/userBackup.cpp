@@ -129,7 +129,7 @@ void UserBackup::backUp(Reason reason) {
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
     if (isByHand || reason == Reason::automatic)
-        showProgress(PROMPT_BACKUP_IN_PROGRESS);
+        showBackupProgress(PROMPT_BACKUP_IN_PROGRESS);
     endBackup(upload(*data), reason);
 }
 
@@ -149,7 +149,7 @@ void UserBackup::endBackup(bool isStored, Reason reason) {
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
     m_needsUpload = !isStored;
     if (isStored ? reason != Reason::silent : reason != Reason::retry)
-        showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+        showBackupProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
     if (m_needsUpload)
         m_server.retries().retrySoon();
 }

@@ -1,5 +1,5 @@
-// These set the volume of the handset or the speaker back to its default until the phone restarts: its setting stays.
-// CDataMgr asks them when the call server wants that.
+// These set the volume of the handset or the speaker to its default, but not the setting, which counts again after a
+// restart. CDataMgr asks them when the call server wants that.
 #pragma once
 
 #include "platform/questions/question.h"

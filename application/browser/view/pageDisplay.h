@@ -24,7 +24,7 @@ public:
 
     void show(const PageState& page, const Situation& situation);        // page, title and soft keys
     void showAround(const PageState& page, const Situation& situation);  // only title and soft keys
-    void showCaption(const PageState& page, bool isLoading = false);     // only the title
+    void showCaption(const PageState& page, bool isLoading = false);     // only the title, or the hint that covers it
     void warn(int textId);                      // shows a text in place of the title, until the title is shown again
     void removeWarning(const PageState& page);  // shows the title again, if a warning stands in its place
     void moveFocus(PageState& page, int line);  // moves the user to this line, and shows it

@@ -18,7 +18,8 @@ inline constexpr MessageKind<> CLOSE_USB_MENU{1003};
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};
 inline constexpr MessageKind<> REPLACE_BY_USB_CONTACTS{mtUSBCONTACTS, 258};
 inline constexpr MessageKind<> WRITE_USB_CONTACTS{mtUSBCONTACTS, 259};
-// The phone uses the contacts on the drive until the drive is gone or another user logs in.
+// The phone uses the contacts on the drive until the drive is gone, another user logs in, or this user chooses the same
+// again and presses "Cancel".
 inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};
 
 // The drive is gone, so the phone uses its own contacts again. If the options are in front, "tAddrBk" passes the

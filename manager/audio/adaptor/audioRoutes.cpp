@@ -87,7 +87,7 @@ bool AudioRoutes::isEarpieceInUse() const {
     return m_voice == AudioDevice::handset || m_voice == AudioDevice::headset;
 }
 
-void AudioRoutes::beginVoiceRoute(AudioDevice device) {
+void AudioRoutes::prepareVoiceRoute(AudioDevice device) {
     m_voice = device;
     switchAmplifier(false);
     connectHandsetOutputs(false);
@@ -103,7 +103,7 @@ void AudioRoutes::beginVoiceRoute(AudioDevice device) {
         write({{firstInputOf(HANDS_FREE_ADDER), UNITY_GAIN}});
 }
 
-void AudioRoutes::endVoiceRoute() {
+void AudioRoutes::openVoiceRoute() {
     constexpr std::string_view MICROPHONES[] = {"DIFFIN1", "SINGIN0-SINGIN1", "DIFFIN0", ""};
     if (m_voice != AudioDevice::none)
         control({"Input Mux0"}, rowFor(MICROPHONES, m_voice));

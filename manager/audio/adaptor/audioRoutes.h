@@ -1,6 +1,6 @@
 // Leads sound to a transducer, by the switches of the DSP and of the codec chip. It has no lock.
 //
-// The voice has one route at a time. Besides, tones may have a route to the speaker and one to the headset.
+// The voice has one route at a time. Rings and tones may have another to the speaker, and tones one to the headset.
 #pragma once
 
 #include <initializer_list>
@@ -17,8 +17,8 @@ public:
     // A change of the voice's route takes both calls. The first one silences all outputs, so that the caller can tune
     // the new transducer. The second one opens the new route, and those of the tones again. AudioDevice::none leaves
     // the voice without a route.
-    void beginVoiceRoute(AudioDevice device);
-    void endVoiceRoute();
+    void prepareVoiceRoute(AudioDevice device);
+    void openVoiceRoute();
 
     void openSpeakerToTones();
     void closeSpeakerToTones();

@@ -80,7 +80,7 @@ CDSPGAudioModeParameters* CDSPGAudio::activeMode() {
 
 void CDSPGAudio::switchMode(AudioDevice device) {
     m_OperationalMode = device;
-    m_routes.beginVoiceRoute(device);
+    m_routes.prepareVoiceRoute(device);
     if (const Mode* mode = activeMode()) {
         mode->SetPlaybackVolume(audioControlFacts->volumeStep(device));
         mode->ApplyStaticArrayParameters();
@@ -88,7 +88,7 @@ void CDSPGAudio::switchMode(AudioDevice device) {
         mode->UpdateAGCTuning(m_environment.agcDynamicRange);
         mode->ApplyAFEParameters();
     }
-    m_routes.endVoiceRoute();
+    m_routes.openVoiceRoute();
     if (m_routes.isSpeakerOpenToTones())
         modeOf(AudioDevice::speaker).ApplyRingerPathParameters();
 }

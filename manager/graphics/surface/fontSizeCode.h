@@ -5,7 +5,7 @@
 enum FontSizeCode : int {
     FONT_ORDINARY = 0,  // numbers below 0 that are not listed here mean the same
     FONT_CLOCK = -1,
-    FONT_MEDIUM = -2,
+    FONT_MEDIUM = -2,  // as large as FONT_ORDINARY on every model
     FONT_SMALL = -3,
     FONT_TOUCH = -5,         // 20 pixels on every model
     FONT_UNCHANGED = -6,     // only for CWidget::setFont: the widget's present text size

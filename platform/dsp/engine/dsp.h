@@ -1,8 +1,8 @@
 // The DSP at work: the signal path with the lock that guards it, and two tasks.
 //
 // "tDsp" makes two frames of sound every 20 ms, by the monotonic clock and whether or not there is a sound card. It
-// also hands the RTP packets of that time to the application. Two seconds after the last sound it closes the card and
-// rests. "tDspEvents" reports melodies that have ended. No callback runs under the lock.
+// also hands the RTP packets of that time to the application. After two seconds without anything to do it closes the
+// card and rests. "tDspEvents" reports melodies that have ended. No callback runs under the lock.
 #pragma once
 
 #include <atomic>
@@ -70,7 +70,7 @@ private:
     SignalPath m_path;
     bool m_isTicking = false;
     SoundTime m_nextFrame;
-    int m_idleFrames = 0;  // how many silent frames have been made in a row
+    int m_idleFrames = 0;  // how many frames in a row had nothing to do
 
     bool m_isSimulated = false;
     bool m_isStarted = false;

@@ -31,7 +31,7 @@ Requests& requests() {
 }
 
 bool mayRing() {
-    return CUIMgr::getInstance()->hookBelongsToCalls && !pushStatus.isActive();
+    return CUIMgr::getInstance()->hookBelongsToCalls && !pushStatus.hasAudio();
 }
 
 RingRequest ownRing(RingKind kind, bool once) {
@@ -43,7 +43,7 @@ void ring(RingKind kind, bool once) {
     requests().pending = once ? RingKind::stop : kind;
     if (mayRing())
         sendToTask(TASK_ALERT, START_RING, ownRing(kind, once));
-    else if (!once && pushStatus.isActive())
+    else if (!once && pushStatus.hasAudio())
         sendToTask(TASK_AUDIO, CALL_RINGS_DURING_PUSH);
 }
 
@@ -55,7 +55,7 @@ void preview(const RingRequest& request) {
 
 // Reports how the user has moved the handset while the hook switch did not belong to the calls.
 void catchUpWithHookSwitch() {
-    if (pushStatus.isActive())
+    if (pushStatus.hasAudio())
         return;
     if (Hook_GetState() == HOOK_OFF)
         sendToTask(TASK_AUDIO, HANDSET_LIFTED);

@@ -62,7 +62,7 @@ private:
 
 bool AudioControl::take(const TaskMessage& message) {
     const bool changesTheCall = message.header().nType == mtH245 || message.is(DISCONNECT);
-    if (!changesTheCall || !pushStatus.isActive())
+    if (!changesTheCall || !pushStatus.hasAudio())
         return dispatch(message);
     m_heldBack.push_back(message);
     return true;
@@ -76,7 +76,7 @@ Deadline AudioControl::doWhatIsDue() {
 }
 
 void AudioControl::takeHeldBack() {
-    if (!pushStatus.isActive())
+    if (!pushStatus.hasAudio())
         for (const TaskMessage& message : std::exchange(m_heldBack, {}))
             dispatch(message);
 }
@@ -135,7 +135,7 @@ void AudioControl::move(const HookEvent& event) {
     const std::optional<AudioState> next = m_path.takeInput(event.input);
     if (!next)
         return m_path.endNeedlessServerMute();
-    if (next == AudioState::OnHkIdle && pushStatus.isActive() && callsForAudio->isCallActive())
+    if (next == AudioState::OnHkIdle && pushStatus.hasAudio() && callsForAudio->isCallActive())
         return m_push.stop();  // the user ends the push, and the call goes on
 
     if (next == AudioState::OnHkIdle)

@@ -74,7 +74,7 @@ void VoicePath::enter(AudioState next) {
 
 bool VoicePath::isMutedAfter(AudioState previous) {
     endNeedlessServerMute();
-    if (isOnOneWaySpeaker() && !pushStatus.isActive())
+    if (isOnOneWaySpeaker() && !pushStatus.hasAudio())
         return true;
     if (m_beforeCradle && m_beforeCradle->state == m_state && m_beforeCradle->muted)
         return true;

@@ -9,7 +9,7 @@
 #include "platform/network/datagram.h"
 
 bool CAudioPush::isPushActive() {
-    return pushStatus.isActive();
+    return pushStatus.hasAudio();
 }
 
 bool CAudioPush::hasBegun() {

@@ -23,7 +23,7 @@ using Phase = PushStatus::Phase;
 void enter(Phase phase) {
     pushStatus.notePacket();
     pushStatus.phase = phase;
-    CUIMgr::getInstance()->audioPushActive = pushStatus.isActive();
+    CUIMgr::getInstance()->audioPushActive = pushStatus.hasAudio();
 }
 
 void move(VoicePath& path, AudioState next) {
@@ -150,7 +150,7 @@ void PushControl::giveWay() {
 void PushControl::stop() {
     if (!m_push)
         return;
-    const bool wasActive = pushStatus.isActive();
+    const bool wasActive = pushStatus.hasAudio();
     m_screen.remove();
     m_receiver.reset();
     if (wasActive)

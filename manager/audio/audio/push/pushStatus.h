@@ -14,7 +14,7 @@ struct PushStatus {
     };
 
     bool hasBegun() const { return phase != Phase::none; }
-    bool isActive() const { return phase >= Phase::active; }
+    bool hasAudio() const { return phase >= Phase::active; }
     // Call it for each packet that comes from the push server or goes there. When the packets stop, the phone ends the
     // push.
     void notePacket() { lastPacket = Deadline::Clock::now(); }

@@ -85,7 +85,7 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     const bool afterSilence = m_statistics.countReceived(*header, packet.length - header->length);
     if (afterSilence && !std::exchange(m_silenceSuppressionReported, true))
         reportRemoteSilenceSuppression();
-    if (pushStatus.isActive()) {
+    if (pushStatus.hasAudio()) {
         ++m_turnedAway.duringPush;
         return;
     }

@@ -37,6 +37,6 @@ struct AgreedPhase2 {
 std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Offer> own, IkeRole phone);
 SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi);  // `spi` as in phase2Offer
 
-std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // from a notification; none: invalid
+std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes);  // as phase1Lifetime
 
 constexpr uint16_t LZS_CPI = 3;  // the phone's SPI for compressed packets

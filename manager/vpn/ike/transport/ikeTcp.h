@@ -1,4 +1,4 @@
-// A TCP connection for phase 1, where UDP does not get through.
+// A TCP connection for phase 1 and XAUTH, where UDP does not get through.
 #pragma once
 
 #include <functional>
