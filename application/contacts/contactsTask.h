@@ -1,4 +1,4 @@
-// The task "tAddrBk", which keeps the contacts and shows them to the user.
+// The task "tAddrBk", in which the contacts application runs.
 #pragma once
 
 int tAddrBk();  // the body of the task, for taskTable.cpp; returns when the task must end

@@ -98,7 +98,7 @@ private:
 };
 
 constexpr MenuScreenRow SCREENS[] = {{CraftScreenId::mainMenu, CraftScreenId::none, make<CraftMenu>},
-                                     {CraftScreenId::vpn, CraftScreenId::none, makeVpnMenu}};
+                                     {CraftScreenId::vpn, CraftScreenId::none, makeVpnProcedureByCode}};
 
 }  // namespace
 

@@ -17,7 +17,7 @@ public:
     explicit CStringA(unsigned value) : CStringA(std::to_string(value)) {}
     CStringA(float value, int decimals);
 
-    // Characters above 255 are left out.
+    // In Latin-1, not UTF-8. Characters above 255 are left out.
     static CStringA FromWide(const wchar_t* text);
 
     using StringBase::Assign;

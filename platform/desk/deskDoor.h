@@ -19,8 +19,8 @@ inline DeskAnswer refused(const std::string& reason) {
     return {false, reason + "\n"};
 }
 
-// For the phone: starts the task "tDesk", which serves one request after the other, and answers its id. -1: it has not
-// started the task. On the board it never does.
+// For the phone: starts the task "tDesk", which serves one request after the other. Returns the task's id. -1: the task
+// has not been started; on the board it never is.
 int openDeskDoor(std::function<DeskAnswer(const DeskRequest&)> serve);
 
 // For ./bench. None: no phone uses this root, or it does not answer.

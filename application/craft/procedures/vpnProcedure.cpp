@@ -20,9 +20,9 @@ private:
     }
 };
 
-class VpnMenu : public VpnSettingsPages {
+class VpnSettingsPagesByCode : public VpnSettingsPages {
 public:
-    VpnMenu() : VpnSettingsPages(vpnRight) {}
+    VpnSettingsPagesByCode() : VpnSettingsPages(vpnRight) {}
 
 private:
     // While the pages are open, the start of the phone waits. A restart lets it begin again.
@@ -39,6 +39,6 @@ std::unique_ptr<MenuScreen> makeVpnProcedure() {
     return std::make_unique<CraftVpnSettingsPages>();
 }
 
-std::unique_ptr<MenuScreen> makeVpnMenu() {
-    return std::make_unique<VpnMenu>();
+std::unique_ptr<MenuScreen> makeVpnProcedureByCode() {
+    return std::make_unique<VpnSettingsPagesByCode>();
 }

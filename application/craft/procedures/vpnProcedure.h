@@ -3,5 +3,5 @@
 
 #include "application/uimgr/services/pages/menuScreen.h"
 
-std::unique_ptr<MenuScreen> makeVpnProcedure();  // from the craft menu, whatever VPNPROC allows
-std::unique_ptr<MenuScreen> makeVpnMenu();       // by a code of their own; VPNPROC says whether they can be changed
+std::unique_ptr<MenuScreen> makeVpnProcedure();        // for the craft menu: always allows changes
+std::unique_ptr<MenuScreen> makeVpnProcedureByCode();  // for the code VPNCODE: allows changes only if VPNPROC is 2

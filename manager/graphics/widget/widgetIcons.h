@@ -22,6 +22,6 @@ enum WidgetIcon : int {
     WIDGET_ICON_TOP_CONFERENCE = 30,
     WIDGET_ICON_TOP_CONFERENCE_HELD = 31,
 
-    WIDGET_ICON_SEARCH = 35,  // the line in which the contacts are searched
+    WIDGET_ICON_SEARCH = 35,  // for the line in which the contacts are searched; draws nothing
     LAST_WIDGET_ICON = 63,    // the highest number that setIcon takes
 };

@@ -62,5 +62,5 @@ struct OuterFields {
     uint16_t identification = 0;
 };
 constexpr size_t IP_HEADER = 20;
-// Fills the first IP_HEADER octets of a new packet. Its length is that of `packet`.
+// Fills the first IP_HEADER octets of `packet`, which must be the whole new packet: the header tells its length.
 void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields);

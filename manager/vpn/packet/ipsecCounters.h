@@ -49,5 +49,5 @@ void countIpsec(IpsecCounter counter, uint32_t packets = 1);  // any task may ca
 IpsecStats ipsec_get_stats();                                 // since the phone's start
 
 // For example "PREFIXsent:5,rcvd:7". If packets were dropped or lost, their numbers stand between the two:
-// "PREFIXsent:5,s_errSA:2,rcvd:7".
+// "PREFIXsent:5,r_errOld:2,r_err:3,rcvd:7". Here "r_err" is receiveErrors(), which includes the two of "r_errOld".
 std::string ipsec_format_stats(const IpsecStats& stats, std::string_view prefix = {});

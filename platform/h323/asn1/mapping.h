@@ -63,7 +63,7 @@ void encode(PerWriter& writer, const schema::Type& type, const BitString& value)
 void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
-// A choice whose alternatives are NULL, so that only the place of the chosen one matters, counted from 1.
+// Writes an alternative by its place, from 1. A list is written empty; any other value makes the writer fail.
 void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);
 
 void decode(PerReader& reader, const schema::Type& type, OctetString& value);
@@ -390,7 +390,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
         static void refuseForgottenMember(const Structure& all) { [[maybe_unused]] const auto& [__VA_ARGS__] = all; } \
     }
 
-// Writes a component() for each of up to 85 members.
+// Writes a component() for each of up to 86 members.
 #define MAP_MEMBERS(...) MAP_EXPAND(MAP_NEXT_MEMBER(__VA_ARGS__))
 #define MAP_NEXT_MEMBER(member, ...) \
     component<Structure, &Structure::member>(#member), __VA_OPT__(MAP_AGAIN MAP_PARENTHESES(__VA_ARGS__))

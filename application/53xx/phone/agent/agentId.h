@@ -1,7 +1,7 @@
-// Finds out the id of the agent who has logged in. The phone asks the server. If the server does not answer, the phone
-// takes the digits that the agent has dialled to log in. Without those it presses the agent's statistics button, which
-// brings the id to the display. If greetings are in use, the phone then fetches those of this agent, unless it has them
-// already. The caller holds the lock "Dsem".
+// Finds out the id of the agent who has logged in, and puts it into Agent::id. The phone asks the server. If the server
+// does not answer, the phone takes the digits that the agent has dialled to log in. Without those it presses the
+// agent's statistics button, which brings the id to the display. If greetings are in use, the phone then fetches those
+// of this agent, unless it has them already. The caller holds the lock "Dsem".
 #pragma once
 
 #include <string>
