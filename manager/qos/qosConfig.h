@@ -11,7 +11,7 @@
 
 struct QosConfig {
     bool rtcpEnabled = false;
-    std::chrono::seconds rtcpReportInterval{5};  // the mean time between two reports
+    std::chrono::seconds rtcpReportInterval{5};  // the mean time between two reports; above 200 it counts as 200
     // A server that gets a longer copy of each report on a call, if the phone uses only IPv4. Address 0: there is none.
     RtcpUpdate::Monitor rtcpMonitor;
 
@@ -25,7 +25,8 @@ struct QosConfig {
 
     // If there is no monitor yet, takes the first server of RTCPMON whose address is known. Looks up no names.
     void LoadServerList();
-    void apply(const QosUpdateMsg& update);  // takes what the call server has sent; all other values stay
+    // Takes what the call server has sent, for streams that begin later. All other values stay.
+    void apply(const QosUpdateMsg& update);
 };
 
 struct QosInForce {

@@ -12,7 +12,7 @@ void storeLease(const NetLease& lease, const NetLease& lastKnown);
 // After storeLease(lease, lastKnown): the `lastKnown` for its next call. For the first call it is empty.
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
 
-// --- The saved lease outlasts a restart: the phone then asks for the same address again ---
+// --- The saved lease outlasts a restart: the phone asks for the same address, and uses it if no server answers ---
 int dhcpValueSavingInNVM();  // saves the lease of the DHCPv4 server, if there is one. Always answers 0
 void dhcpRemoveLeases();     // deletes the saved lease
 // The saved lease; without an address if none is saved. Its `siteOption` is a made-up DHCP option with the saved file

@@ -51,18 +51,18 @@ public:
     virtual void stop();     // repaint() has no effect until start() or resumePaint(). The widget stays visible
     bool isStarted() const { return locked(m_started); }  // true from start() to stop()
     bool isRunning() const { return locked(m_running); }  // repaint() paints at once, perhaps even before start()
-    virtual void repaint();                               // after suspendPaint(), this waits for resumePaint(true)
+    virtual void repaint();                               // after suspendPaint(), paints at resumePaint(true)
     // The changes between suspendPaint() and resumePaint() are painted as one.
     virtual int suspendPaint();  // returns 1
-    // Paints what has waited, or forgets it if `flush` is false. Returns 1. -1: the widget is not started, and leaves
-    // the painting to the next repaint().
+    // Paints what has waited, or leaves it to the next repaint() if `flush` is false. Returns 1. -1: the widget is not
+    // started, and leaves it, too.
     virtual int resumePaint(bool flush);
 
     // --- Place on the display ---
     void setVisible(bool visible);
-    bool isVisible() const { return locked(m_visible); }
-    void setZValue(double z);             // a widget covers those with a lower value
-    void setParentItem(CWidget* parent);  // lays this widget on another one. Null takes it off
+    bool isVisible() const { return locked(m_visible); }  // as last set, even while a parent is hidden
+    void setZValue(double z);                             // a widget covers those with a lower value
+    void setParentItem(CWidget* parent);                  // lays this widget on another one. Null takes it off
     CWidget* parentItem() const { return locked(m_parent); }
     bool isAncestorOf(const CWidget* widget) const;
     void setGeometryRect(const CRect& rect);       // in pixels from the corner of the parent
@@ -84,7 +84,7 @@ public:
     int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
     void clearFields();                                  // keeps the texts of the phone's language. Nothing calls it
 
-    // --- Text entry. The setters return 1. With another field number they return 0, and the edited field stays ---
+    // --- Text entry. The setters return 1. With another field number they return 0, and change at most `password` ---
     int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
     // Position AUTOMATIC is the end of the text. keepCursorTask: the blinking cursor stays with the widget that has it,
     // and `repaint` has no effect.
@@ -95,8 +95,8 @@ public:
     static bool cancelPendingCommit();
 
     // --- Appearance ---
-    void setTextColor(int colour);                   // a palette index; 0: the widget's usual colour
-    void setTextBackgroundColor(int colour);         // a palette index; 0: white. For lines of a web page
+    void setTextColor(int colour);            // a palette index; 0: the usual colour, or white if a background is set
+    void setTextBackgroundColor(int colour);  // a palette index; 0: white. For lines of a web page
     void setIcon(int iconId, bool repaint = false);  // a WidgetIcon. Other numbers change nothing
     int getIcon() const { return locked(m_icon); }
     void setVisualState(int state);  // 0 to 5. 1: a line widget (auxWidget.h) looks pressed. Nothing calls it

@@ -3,7 +3,7 @@
 //     SET MCIPADD 10.0.0.1,10.0.0.2
 //     IF $MODEL4 SEQ 5341 GOTO LARGE      continues behind the label LARGE further down
 //     GOTO END
-//     # LARGE                             a label; other lines that begin with "#" are comments
+//     # LARGE                             a label, whatever follows the name. Without the blank: a comment
 //     GET large.txt                       continues in that script instead, if the server has it
 //     # END
 //

@@ -1,4 +1,4 @@
-// The setting UPGRADESTAT, which network managers read by SNMP: the scripts that the last start with a file server got.
+// The setting UPGRADESTAT, for network managers (SNMP): the scripts got at the last start with a file server, or since.
 #pragma once
 
 enum UpgradeStatus {

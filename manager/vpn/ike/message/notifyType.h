@@ -1,4 +1,5 @@
-// The types of notifications (RFC 2408, RFC 2407): errors, and from 16384 on other facts.
+// The types of notifications (RFC 2408, RFC 2407): errors, and from 16384 on other facts. Vovora's gateways also refuse
+// a password by NO_PROPOSAL_CHOSEN, and send the phone to another gateway by AUTHENTICATION_FAILED (vovora.h).
 #pragma once
 
 #include <cstdint>
