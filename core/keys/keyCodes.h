@@ -1,5 +1,5 @@
-// The codes of all keys, as they stand in key messages. The high byte is the class of the key, the low byte its number
-// in that class.
+// The codes of all keys but those of button modules, as they stand in key messages. The high byte is the class of the
+// key, the low byte its number in that class.
 #pragma once
 
 #include <cstdint>
@@ -106,7 +106,7 @@ constexpr bool isDialKey(int code) {
     return code >= KEY_NUM_0 && code <= KEY_Pound;
 }
 
-// Whether there is such a key. Check codes that come from outside the process.
+// Whether this is the code of a key, which this model may lack. Check codes that come from outside the process.
 constexpr bool isKeyCode(int code) {
     return isDialKey(code) || (code >= KEY_La1 && code <= KEY_La8) || (code >= KEY_Speaker && code <= KEY_Phone) ||
            (code >= KEY_Msg && code <= KEY_Forward) || code == KEY_Handset || code == KEY_WirelessHandset ||

@@ -7,6 +7,7 @@
 #include "core/keys/lampRate.h"
 
 int modmgr_count_modules();
+// The module tells these two soon after it gets power. Until then they are empty.
 std::string modmgr_module_name(int module);   // the name that the module gives itself; "NA" if the module is missing
 std::string modmgr_version_text(int module);  // the version of its software; empty if the module is missing
 

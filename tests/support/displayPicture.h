@@ -1,4 +1,4 @@
-// What a phone shows, painted into a picture without a window.
+// What a phone shows, painted into a picture without a window. While the object exists, eModelType is its model.
 //
 //     DisplayPicture display(MODELTYPE5311);
 //     ... make widgets, and put them on the display (CQTSurface::AddItem) ...

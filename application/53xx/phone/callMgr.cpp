@@ -198,7 +198,7 @@ void CCallMgr::LeaveNativeMode() {
 void CCallMgr::ResetAllCAs() {
     CallChange change;
     for (CCaFb& button : callModel().buttons.all())
-        endCall(button);
+        logEndedCall(button);
     ::forgetCalls();
 }
 

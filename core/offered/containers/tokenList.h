@@ -1,4 +1,4 @@
-// Splits a text into words, which can be taken from both ends.
+// Splits a text into words, none of them empty, which can be taken from both ends.
 #pragma once
 
 #include <deque>

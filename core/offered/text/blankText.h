@@ -1,4 +1,4 @@
-// Tells whether an 8-bit text is null, empty, or has only blanks.
+// Tells whether an 8-bit text is null, empty, or has only spaces.
 #pragma once
 
 #include <cstring>

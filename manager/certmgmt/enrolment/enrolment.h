@@ -14,8 +14,8 @@ EnrollStatus cmt_process_enroll_lst();
 // Asks the server what has become of the pending requests, and stores a certificate that it has issued. Answers the
 // status of the request that it asked about last. None: no request is pending.
 std::optional<EnrollStatus> pollPendingRequests();
-// Renews the phone's certificate once MYCERTRENEW percent of its life are over. None: it is not time yet, or the phone
-// has no certificate from a SCEP server.
+// Renews the phone's certificate once MYCERTRENEW percent of its life are over. Call it only while no request is
+// pending: it would make another. None: it is not time yet, or the phone has no certificate from a SCEP server.
 std::optional<EnrollStatus> RenewCerts();
 
 // True: so many percent of the certificate's life are over. `now` is in seconds since 1970. Always false if

@@ -41,7 +41,8 @@ enum class ButtonModule : std::uint16_t {
     blfModule             // not for this phone
 };
 
-// The phone ignores extension and featureName.
+// The phone ignores extension and featureName. With older servers LABEL_OF_MODULE in buttonFlags, and not buttonModule,
+// tells which buttons are on a module.
 struct ButtonRecord {
     ButtonModule buttonModule = ButtonModule::prinModule;
     std::uint16_t buttonIndex = 0;  // the number of the button in `buttonModule`

@@ -20,14 +20,14 @@ void SendCallLogEntry(CCaFb& button) {
 
 }  // namespace
 
-void beginCall(CCaFb& button, CallKind kind, CallTimer::Mode timer) {
+void noteCallBegin(CCaFb& button, CallKind kind, CallTimer::Mode timer) {
     if (kind == CallKind::outgoing && !button.call.collectsDigits && callServerSide->allowsEditDialling())
         button.call.dropAuthorisationCode();
     button.call.SetCallLogInfo(kind, serverClock().now());
     button.callTimer.run(timer);
 }
 
-void endCall(CCaFb& button) {
+void logEndedCall(CCaFb& button) {
     if (!button.callTimer.isRunning())
         return;
     SendCallLogEntry(button);

@@ -13,6 +13,7 @@ struct Character {
     char16_t unit;
     bool isDcpCode;  // true: dcpCharToUnicode() converts `unit`; false: it is UTF-16 already
 };
+// Erases a part of the line. Except with toEnd, the cursor then goes to the start.
 enum class Erase {
     toEnd,     // from the cursor to the end
     toCursor,  // from the start to the cursor, whose place is erased, too

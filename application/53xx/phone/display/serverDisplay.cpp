@@ -110,7 +110,7 @@ void ServerDisplay::obey(const display::CallerInfo& info) {
     if (CCaFb* button = addressedButton()) {
         button->call.LogEscTinfo(field(info.nameStart, info.nameLength), field(info.numberStart, info.numberLength));
         if (info.answered && button->callTimer.isRunning())
-            beginCall(*button, CallKind::answered, button->callTimer.mode());
+            noteCallBegin(*button, CallKind::answered, button->callTimer.mode());
     }
     TakeDisplayInfo();
 }
@@ -157,7 +157,7 @@ void ServerDisplay::takeCallText(CCaFb& button) {
         !std::exchange(m_proceedingReported, true))
         CAswMsgEvent(LampEvent::proceeding, button.index);
     if (button.state() == LampState::active && !button.callTimer.isRunning() && showsDialledCall(button.index))
-        beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::shown);
 }
 
 bool ServerDisplay::showsDialledCall(int index) const {
@@ -206,7 +206,7 @@ void ServerDisplay::endDialling(CCaFb& button) {
     if (isNumber && isOffHook && !button.callTimer.isRunning()) {
         m_numberIsPrivate = false;
         button.call.collectsDigits = false;
-        beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::shown);
     }
     if (InUseHere(m_model.states.State(button.index)))
         button.call.collectsDigits = false;

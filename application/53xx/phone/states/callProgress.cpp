@@ -146,7 +146,7 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
         logMissedCall(button);
         screen().SelectAfterRelease(index);
     } else {
-        endCall(button);
+        logEndedCall(button);
         if (before == LampState::active)
             screen().SelectHeldOnIdle(index);
         else if (before == LampState::held || before == LampState::softHeld)
@@ -219,14 +219,14 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
         agentDesk().greet(button);
     }
     if (before == LampState::alerting) {
-        beginCall(button, CallKind::answered, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::answered, CallTimer::Mode::shown);
         screen().SelectCA(index);
         return bringForwardFor(index, setting<eDATA_PHNSCRONANS>() == 1);
     }
     if (button.callTimer.isRunning() || index == NATIVE_BUTTON) {
         button.callTimer.run(CallTimer::Mode::shown);
     } else if (serverDisplay().showsDialledCall(index)) {
-        beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::shown);
         CAswMsgEvent(LampEvent::proceeding, index);
     } else {
         button.callTimer.reset();
@@ -244,7 +244,7 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     button.holdTimer.reset();
     m_justAnswered = before == LampState::alerting ? button.index : NO_BUTTON;
     if (before == LampState::alerting) {
-        beginCall(button, CallKind::answered, CallTimer::Mode::hidden);
+        noteCallBegin(button, CallKind::answered, CallTimer::Mode::hidden);
         screen().SelectAfterRelease(button.index);
     } else if (button.callTimer.isRunning()) {
         button.callTimer.hide();

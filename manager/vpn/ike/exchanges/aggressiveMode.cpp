@@ -77,7 +77,7 @@ ExchangeAnswer AggressiveMode::answerSecondMessage(const IsakmpBody& message) {
     noteNatDiscovery(m_sa, message.payloads);
     answer.reply = natDiscoveryAndProof(std::move(*proof));
     if (initialContactIsDueNow())
-        answer.reply.push_back(initialContact());
+        answer.reply.push_back(makeInitialContact());
     return answer;
 }
 

@@ -83,6 +83,6 @@ std::optional<Payloads> MainMode::identityAndProof() {
     Payloads message{ownId()};
     std::ranges::move(*proof, std::back_inserter(message));
     if (m_sa.role == IkeRole::initiator && initialContactIsDueNow())
-        message.push_back(initialContact());
+        message.push_back(makeInitialContact());
     return message;
 }

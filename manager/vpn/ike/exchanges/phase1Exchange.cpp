@@ -138,7 +138,7 @@ std::optional<Payloads> Phase1Exchange::ownProof() const {
     return Payloads{CertificatePayload{.data = Octets(der.begin(), der.end())}, SignaturePayload{*signature}};
 }
 
-Payload Phase1Exchange::initialContact() {
+Payload Phase1Exchange::makeInitialContact() {
     m_sa.initialContactDue = false;
     return initialContactOf(m_sa);
 }

@@ -15,14 +15,14 @@ protected:
     // Agrees on algorithms: chooses one of the offers or, if the phone has made them, takes the other end's choice.
     bool takeOffer(const IsakmpBody& message);
     ExchangeAnswer refuseOffer(const IsakmpBody& message) const;  // the answer after takeOffer has failed
-    bool takeKeyAndNonce(const Payloads& received);
-    bool makeKeys();  // from now on messages can be encrypted
+    bool takeKeyAndNonce(const Payloads& received);               // call makeKeyAndNonce() first
+    bool makeKeys();  // from now on replies are encrypted, except with ExchangeAnswer::inClear
 
     // --- Parts of messages ---
     Payloads keyAndNonce() const;  // of the phone
     IdPayload ownId() const;
     std::optional<Payloads> ownProof() const;  // a hash, or certificate and signature; none: an error
-    Payload initialContact();                  // tells the gateway to drop older SAs; it counts as sent from now on
+    Payload makeInitialContact();              // tells the gateway to drop older SAs; it counts as sent from now on
 
     // Checks the other end's proof of who it is. Progress `done`: it is valid; `failed`: it is missing or wrong.
     ExchangeAnswer checkPeer(const IsakmpBody& message);

@@ -7,7 +7,7 @@
 #include "application/53xx/phone/screen/phoneFacts.h"
 
 struct CallerText {
-    std::u16string name;    // "Unavailable" if it is not known
+    std::u16string name;    // "Unavailable" if it is not known; "PIN Call" if the number must not be shown
     std::u16string number;  // "Unavailable" or empty if it is not known. If it is empty, the row shows only the name
     bool operator==(const CallerText&) const = default;
 };
