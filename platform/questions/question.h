@@ -4,9 +4,9 @@
 // does so for all its questions in one function, such as answerPhoneQuestions(), which main/installOwners.cpp calls at
 // the start.
 //
-//     inline Question<bool()> isCallRinging{"isCallRinging", false};             // in the lower folder
+//     inline Question<bool()> isCallRinging{"isCallRinging", false};        // in the lower folder
 //     isCallRinging.answerWith([] { return CCallMgr::calls().alerting; });  // in the higher folder
-//     if (isCallRinging())                                                   // asks
+//     if (isCallRinging())                                                  // asks
 //
 // Until answerWith was called, a question has its neutral answer: the phone behaves as if it had no such part.
 // Questions live as long as the process.
