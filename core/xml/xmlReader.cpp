@@ -38,7 +38,7 @@ XmlResult resultOf(XML_Error error) {
         case XML_ERROR_UNKNOWN_ENCODING:
             return XmlResult::notXml;
         case XML_ERROR_NO_ELEMENTS:
-            return XmlResult::noElement;
+            return XmlResult::endsEarly;
         default:
             return XmlResult::notWellFormed;
     }

@@ -17,7 +17,7 @@ struct XmlHandlers {
 
 enum class XmlResult {
     done,
-    noElement,      // the document is empty, or ends before its first element
+    endsEarly,      // the document has no element, or ends outside of a tag while an element is open
     notWellFormed,  // the document is faulty, or no XML. The functions were called for what stands before the fault
     notXml,         // the text does not begin like XML, or has an unknown encoding
 };

@@ -26,8 +26,9 @@ inline const ObjectIdentifier noToken{0, 0};  // for a clear token that only car
 inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
 // "MIS": a list of further features that the sender supports.
 inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
-inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};  // proves that a message was not changed
-inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};    // pressed keys, and texts for the display
+// A token that proves that a message was not changed. Also names the key exchange, and the cipher of stimuli.
+inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};
+inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};  // pressed keys, and texts for the display
 // The DSCP that the server wants for the phone's speech packets. The phone's own offers leave it empty.
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
 // The server's own kind of messages (manager/ras/nsdMessage.h): the first in RAS messages, the second on

@@ -16,7 +16,7 @@ enum PushStatusCode {
     RTP_PORT_TAKEN = 209,         // the phone cannot listen on the port that the push names
     PUSH_INVALID = 301,           // no document, one that is no XML at all, or one with an unknown value
     PUSH_NOT_WELL_FORMED = 302,   // the document is XML with a fault
-    PUSH_WITHOUT_ELEMENT = 303,   // the document has no element
+    PUSH_WITHOUT_ELEMENT = 303,   // the document has no element, or is cut off outside of a tag
     POST_WITHOUT_FIELDS = 306,    // the phone is to ask for the content by POST, but no field has a value
     PUSH_TOO_LARGE = 307,         // the posted form has more than 5024 octets
     MULTICAST_WITHOUT_PORT = 310,

@@ -81,7 +81,7 @@ PushStatusCode PushReader::read(std::string_view document) {
     switch (readXml(document, {.begin = takeBegin, .end = [this] { end(); }})) {
         case XmlResult::done:
             return check();
-        case XmlResult::noElement:
+        case XmlResult::endsEarly:
             return PUSH_WITHOUT_ELEMENT;
         case XmlResult::notWellFormed:
             return PUSH_NOT_WELL_FORMED;

@@ -42,5 +42,6 @@ void noteOutsideLease(const NetLease& lease);
 inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};
 bool usesTunnelAddress();  // true: the phone speaks from an address that the gateway has lent it
 bool hasTunnel();          // also true if the gateway lends no address
-// Puts the outside address on the interface. The routes of a tunnel stay. False: the kernel refuses the address.
+// Puts the outside address on the interface. The routes of a tunnel stay; without a tunnel address, this removes
+// the default route. False: the kernel refuses the address.
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);

@@ -1,4 +1,4 @@
-// Obeys the commands that ./bench sends to a running phone, and answers its questions.
+// Obeys the commands that ./bench sends to a running phone, except those for the sound (soundCommands.h).
 #pragma once
 
 #include "platform/desk/deskDoor.h"

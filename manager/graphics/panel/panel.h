@@ -94,7 +94,7 @@ public:
     // `confirm`: there is something to confirm, so "Save" and its like show. Pass false and -1 for the others, which
     // can highlight one of the application's keys.
     int setSoftKeyState(bool confirm, bool highlight, int index);
-    int setSoftKeyFlag(bool cancelEnabled);  // false: the edit key "Cancel" is empty
+    int setSoftKeyFlag(bool cancelEnabled);  // false: any key "Cancel" is empty, also the application's
     // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
     // means, or EDIT_NO_ROOM when there was no room for a symbol. While a text is entered, the panel itself does what
     // an edit key says, but only the caller can end the text entry, after SOFTKEY_SAVE or SOFTKEY_CANCEL.
@@ -106,7 +106,7 @@ public:
     // --- Text entry. The results are EditResults unless a comment says otherwise ---
     // An EditType above 0 begins the text entry. 0 ends it and forgets the text; a negative type ends it and keeps the
     // text. `lineIndex` is the place of the line on the screen, `option` a CAppLine::Style, and `softKeySet` a
-    // CSoftkeyPanel::EditSet.
+    // CSoftkeyPanel::EditSet, whose default is only for the end.
     virtual int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0);
     int isEditMode() const;  // the present EditType. EDIT_OFF: no text is entered
     std::u16string getEditText() const;
@@ -136,8 +136,8 @@ public:
     int replaceLastChar(UNICODE_CHAR unit);
     int pauseEditMode(bool pause);   // true: the text takes no keys until a call with false
     int setCursorPos(int position);  // returns where the cursor stands now; 0 also when no text is entered
-    // Call these two after setEditMode: the end of a text entry undoes them. On a LIST_ROW (CAppLine::Style) they do
-    // nothing and return -1.
+    // Call these two after setEditMode and before setEditText. The end of a text entry undoes them. On a LIST_ROW
+    // (CAppLine::Style) they do nothing and return -1.
     int setEditCursorPos(int isPassword);            // other than its name says: 1 shows only stars, 0 the text
     int setEditLineAttribute(int longestText);       // how many characters the user may type; 0: the usual number
     int setEditLineType(int lineIndex, int option);  // moves the edited line; the arguments are those of setEditMode

@@ -8,7 +8,7 @@
 
 enum class GreetingRequest {
     failed = -1,  // the file cannot be read, or "tAlsa" takes no message
-    started = 0,
+    started = 0,  // but without an active call it plays nothing
     stopped = 1,  // only from eptPlayGtg
 };
 

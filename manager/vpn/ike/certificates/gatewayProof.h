@@ -10,7 +10,7 @@ struct GatewayVerdict {
     Certificates chain;  // the gateway's certificate and those above it; after a failure the gateway's alone, or none
 };
 
-// `signature` must be that of `hash`. One of the certificates is the gateway's, in any place; the others lead to the
-// root. `gateway` is the gateway's IPv4 address, with its first octet the most significant.
+// The gateway's certificate is the one whose key has made `signature` from `hash`. It may stand in any place; the
+// others lead to the root. `gateway` is the gateway's IPv4 address, with its first octet the most significant.
 GatewayVerdict checkGatewaySignature(const Certificates& received, OctetView signature, OctetView hash,
                                      const GatewayCertificateRules& rules, uint32_t gateway);
