@@ -22,7 +22,7 @@ void postToMaintenance(ReportKind kind, MaintReportMsg report);
 // such as REPORT_SEND_FAILED.
 void logReport(ReportKind kind, const MaintReportMsg& report);
 
-// The first 255 bytes of the text: a report holds no more.
+// The first 255 bytes of the text: put no more into a report.
 std::string reportText(std::string_view text);
 
 // The report as a line for the logs.

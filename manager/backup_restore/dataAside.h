@@ -6,7 +6,7 @@
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/keptData.h"
 
-// --- The data owner: the user whose data the phone has. Their hash stays when the phone forgets their login ---
+// --- The data owner: the user whose data the phone has. Their hash stays until forgetDataOwner() ---
 void noteDataOwner(const Credentials& user);  // a user has logged in. No effect while the data have an owner already
 void forgetDataOwner();
 std::string dataOwnerHash();  // empty: there is no owner

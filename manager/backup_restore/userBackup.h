@@ -13,7 +13,9 @@ public:
     // user again, or the phone has registered without a user.
     void noteLogin(bool isAnotherUser);
     void uploadForAbsentUsers();  // uploads what the server still lacks of users who have left
-    // Merges what this phone has kept for a returning user (dataAside.h, uploadQueue.h) into their present data.
+    // Call it after each login, since it also stores the owner hash. Merges what this phone has kept for the user
+    // (dataAside.h, uploadQueue.h) into their present data. Data that are set aside for another user are deleted,
+    // unless the present one is temporary.
     void returnDataAside();
 
     enum class Reason {
@@ -25,7 +27,7 @@ public:
     // Merges the server's file into the phone's data, and uploads the result. If the server seems to have no such
     // file, tryAgain() asks it again before the upload; only `byUser` uploads at once.
     void backUp(Reason reason);
-    bool tryAgain();  // repeats what has failed. True: nothing is left to do
+    bool tryAgain();  // repeats what has failed, but not RestoreMode::replace. True: nothing is left to do
 
     enum class RestoreMode {
         merge,    // the server's file with the phone's data

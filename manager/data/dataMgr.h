@@ -97,8 +97,8 @@ public:
     bool setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin);
     bool setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin);  // 16 bytes of IPv6; null: no address
     // For any type but server lists and IPv6 addresses. A setting of UCHAR_DATA takes the first character of the text,
-    // not a number. To an array this adds the number. There an empty text is refused, but any other text that is no
-    // number up to 65535 is ignored, and the result is true.
+    // not a number. For other numbers an empty text counts as 0. To an array this adds the number: it refuses an empty
+    // text, but any other text that is no number up to 65535 is ignored, and the result is true.
     bool setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin);
     bool setValueByName(std::string_view name, std::string_view text, SetOrigin origin);
     // For an IPv4 setting. If the phone uses IPv6, the address goes only to the setting's companion for IPv6. Otherwise
@@ -157,7 +157,7 @@ public:
     bool programFlagBit1();
     bool programFlagBit3();
     bool opStatBit1();              // the user may see the network information, as OPSTAT says
-    bool isInVlanList(int vlan);    // VLANLIST has this VLAN: the phone must not use it
+    bool isInVlanList(int vlan);    // VLANLIST has this VLAN: the phone has left it, and does not enter it again
     bool isInNvVlanList(int vlan);  // the same for NVVLANLIST, which survives a restart
     // The low four bits of PERSONALRING; bit 3: the user has chosen the ring. Only tests call it.
     int personalRingNibble();

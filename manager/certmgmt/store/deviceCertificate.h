@@ -33,5 +33,5 @@ void cmt_clear_mycerts();
 void setMyCertInMemory(std::optional<MyCertEntry> entry);
 
 // Decodes the content of a PKCS#12 file. None: the password is wrong, or the file is damaged or incomplete. `url` and
-// `caIdentifier` come from its friendly name, where store_mycerts() puts them.
+// `caIdentifier` come from its friendly name, where store_mycerts() puts them: clear them for any other file.
 std::optional<MyCertEntry> readMyCert(std::string_view pkcs12, const std::string& password);

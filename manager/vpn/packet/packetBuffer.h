@@ -11,13 +11,10 @@ class PacketBuffer {
 public:
     PacketBuffer() : m_octets(HEADROOM + LONGEST + TAILROOM) {}
 
-    void assign(OctetView packet) { std::ranges::copy(packet, makeRoom(packet.size()).begin()); }
-
-    // Makes room for a new packet, which the caller writes there.
-    std::span<uint8_t> makeRoom(uint16_t length) {
+    void assign(OctetView packet) {
         m_begin = HEADROOM;
-        m_size = length;
-        return octets();
+        m_size = packet.size();
+        std::ranges::copy(packet, octets().begin());
     }
 
     size_t size() const { return m_size; }

@@ -2,18 +2,18 @@
 #pragma once
 
 enum class PhoneView {
-    calls,       // the home view: the call appearances
+    calls,       // the home view: the call appearances, and features where the settings want them there
     features,    // the feature buttons
-    forwarding,  // the features that change where calls ring
+    forwarding,  // the features that change where calls ring, or limit them
     editDial,    // a number that the user edits before the phone dials it
     conference,  // the parties of a conference
     native,      // a phone without a user: one call appearance
     greetings,   // an agent chooses a greeting
-    logOut,      // asks whether the user wants to log out
+    logOut,      // asks whether the user wants to log out, or tells them to pull the USB drive that has logged them in
 };
 
 // The view and its layout in one number. PhonePanels has a panel for each. IN_COLUMNS: the list has two columns. AGENT:
-// a line shows what the server writes for a call-centre agent.
+// a call-centre agent is logged in, and a line shows the server's texts.
 enum ViewNumber {
     VIEW_CALLS = 0,
     VIEW_EDIT_DIAL = 1,

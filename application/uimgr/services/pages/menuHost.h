@@ -32,7 +32,7 @@ public:
 
     // --- For the application and its screens ---
     MenuScreen* screen(ScreenId id) const;  // null: no row has this id
-    // The screen that the user sees; null: no screen is open.
+    // The uppermost open screen, also while another application has the display; null: no screen is open.
     MenuScreen* current() const { return m_over.empty() ? screen(m_current) : m_over.back().screen.get(); }
     // The id of the open screen from the rows, also while others lie over it. ScreenId(): none is open.
     ScreenId currentId() const { return m_current; }

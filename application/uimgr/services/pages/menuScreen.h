@@ -32,7 +32,7 @@ public:
 
 protected:
     // --- For the screens themselves ---
-    bool isCurrent() const;              // it is shown, and no other screen lies over it
+    bool isCurrent() const;              // it is open, and no other screen lies over it
     bool exists(ScreenId screen) const;  // false: this phone does not have the screen
     void showScreen(ScreenId screen);
     void showParentScreen();  // goes back
