@@ -9,7 +9,7 @@ enum class ScreenPriority {
     bargingTransmitPush,
     urgent,  // a barging page, or trouble with the network or a dialled number
     bargingReceivePush,
-    beforeStart,   // questions and notices that must cover the screens of the start
+    aboveStart,    // questions and notices that must cover the screens of the start
     start,         // the screens of the start, and the one that shows how a broken VPN tunnel is built again
     registration,  // how the search for a call server goes on
     login,

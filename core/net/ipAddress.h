@@ -9,7 +9,7 @@
 #include "core/net/ipv6Address.h"
 
 // The mode at the time when an object is made decides what it can hold: an IPv4 address, an IPv6 address, or either. In
-// IP_MODE_DUAL the text of an IPv4 address is ::ffff:a.b.c.d (its "mapped" form), and otherwise a.b.c.d.
+// IP_MODE_IPV4 the text of an IPv4 address is a.b.c.d, and otherwise ::ffff:a.b.c.d (its "mapped" form).
 class CDSIPAddress {
 public:
     CDSIPAddress();

@@ -35,7 +35,7 @@ public:
     void switchLightOff();
     std::atomic<bool> backLightIdle{false};  // true: switchLightOff() has switched the light off, and it is still off
     // True: the last key press has switched the light on, so the soft key "Light Off" must not switch it off.
-    std::atomic<bool>& notbl_off = displayState.backlightInhibited;
+    std::atomic<bool>& notbl_off = displayState.lastKeyLitDisplay;
 
     // --- For the UI manager ---
     // The user has used the phone: switches the light on again. Call it for each key, before an application gets it.

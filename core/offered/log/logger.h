@@ -37,7 +37,7 @@ public:
     enum Category { NOCATEGORY = 0, CORE = 11, HTTP = 22, MAX_CATEGORY = 45 };
 
     static CLogger& GetInstance();
-    static const wchar_t* GetCategoryName(int category);  // empty: there is no such category
+    static const wchar_t* GetCategoryName(int category);  // empty for NOCATEGORY and unknown numbers
     static const char* GetSeverityName(int severity);
 
     ~CLogger() { RemoveAllSinks(); }

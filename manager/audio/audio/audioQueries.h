@@ -14,7 +14,7 @@ bool audioIsMuteOn();
 bool audioIsDTMFOn();            // a dial key that gives a tone is held down; the tone may be over
 uint32_t audioTakeEventCount();  // how many packets of sound have come since its last call
 
-// --- Volumes, in steps from 0 ---
+// --- Volumes, in steps from 0, which is soft but not silent ---
 int audioVolumeMaximum();  // 7 or 15, depending on the model
 int audioGetHandsetVolume();
 int audioGetHeadsetVolume();

@@ -50,7 +50,7 @@ std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy) {
     const bool isStarting = !bootStatusScreenRemoved;  // after the start the boot screen's page belongs to the VPN
     if (isStarting)
         bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
-    const Answer answer = showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnPasswordScreen, isUserBusy);
+    const Answer answer = showUntilAnswered(screen, ScreenPriority::aboveStart, meaningOnPasswordScreen, isUserBusy);
     if (isStarting)
         bootScreenPage = BOOT_PAGE_NONE;
     return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
@@ -59,12 +59,12 @@ std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy) {
 bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsUserBusy isUserBusy) {
     const auto screen = screenSaying(TEXT_INCORRECT_PASSWORD);
     if (wasLastAttempt) {
-        displayStatusAppScreenMsg(screen, ScreenPriority::beforeStart);
+        displayStatusAppScreenMsg(screen, ScreenPriority::aboveStart);
         taskDelay(3s);
         removeStatusAppScreenMsg(screen);
         return false;
     }
     screen->setSKs(RETRY, SK_RETRY);
     screen->setSKs(CANCEL, SK_CANCEL);
-    return showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnFailureScreen, isUserBusy) == Answer::yes;
+    return showUntilAnswered(screen, ScreenPriority::aboveStart, meaningOnFailureScreen, isUserBusy) == Answer::yes;
 }

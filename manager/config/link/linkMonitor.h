@@ -1,5 +1,5 @@
 // The task "logTimer" watches the phone's two Ethernet ports. It tells the user when the network cable is out. When the
-// computer at the PC port is unplugged, it logs that computer off from the network if the setting DOT1X asks for that.
+// PC port loses its link, it logs the computer there off from the network if the setting DOT1X asks for that.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"
@@ -8,8 +8,8 @@
 
 void startLinkMonitor();  // starts the task
 
-// Called when the computer at the PC port is unplugged, and at the start if there is none. Single sign-on
-// (manager/autologin/) may then log the user off or lock the phone.
+// Called when the PC port loses its link, and at the start if it has none. Single sign-on (manager/autologin/) may
+// then log the user off or lock the phone.
 inline Question<void()> noteComputerGone{"AutoLoginComm::SendControlMsg"};
 
 class LinkMonitor {

@@ -8,5 +8,5 @@ void postRestartScreen() {
     screen->setStartupScreen(true);
     screen->setCraftAccess(false);
     screen->setLine(0, TEXT_RESTARTING);
-    displayStatusAppScreenMsg(screen, ScreenPriority::beforeStart);
+    displayStatusAppScreenMsg(screen, ScreenPriority::aboveStart);
 }

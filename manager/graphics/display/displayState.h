@@ -16,17 +16,17 @@ struct DisplayState {
     std::atomic<int> callCentreStatus{0};         // the setting CALLCTRSTAT. 1: the phone is one of a call centre
     std::atomic<int> phoneScreenAll{0};           // the setting PHNSCRALL. 1: calls and features stand in one list
     std::atomic<int> phoneScreenState{0};         // what the phone application shows: a ViewNumber (phoneView.h)
-    std::atomic<bool> phoneHasTwoColumns{false};  // its lists show half-width lines in two columns
+    std::atomic<bool> phoneHasTwoColumns{false};  // calls and features are listed in two columns
     std::atomic<bool> agentLoggedIn{false};       // an agent of a call centre
     std::atomic<bool> nativeMode{false};          // registered without a user: there is one call appearance
 
     // --- Settings ---
-    std::atomic<int> textSizeOption{1};  // the text size on the display now, as in OPTTEXTSIZE. 0: large text
+    std::atomic<int> textSizeOption{1};  // OPTTEXTSIZE, as last applied. 0: large text, if the language has it
 
     // --- Light of the display ---
     std::atomic<bool> backlightOff{false};  // the display is dark
-    // The last key press has switched the light on. If the key was the soft key "Light Off", it does nothing else.
-    std::atomic<bool> backlightInhibited{false};
+    // The last key press has switched the light on. So if it was the soft key "Light Off", the light stays on.
+    std::atomic<bool> lastKeyLitDisplay{false};
 
     // --- Others ---
     std::atomic<bool> credentialsScreenShown{false};  // the user is asked for the login to the network (802.1X)

@@ -16,7 +16,7 @@ public:
     explicit CSymbolOverlay(const DisplayLayout& layout);
     ~CSymbolOverlay() override;
 
-    // true: offers ASCII characters alone. false: the most used marks and, unless the display has large text, letters.
+    // true: offers only marks of ASCII, no letters. false: the most used marks and, unless OPTTEXTSIZE is 0, letters.
     void setAsciiTblFlag(bool ascii);
 
     // These move the selection, and return 1.

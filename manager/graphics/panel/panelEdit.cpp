@@ -483,7 +483,7 @@ int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
             startSleepMode();
             break;
         case SOFTKEY_BACKLIGHT:
-            if (displayState.backlightInhibited)
+            if (displayState.lastKeyLitDisplay)
                 break;
             displayState.backlightOff = true;
             GpioSetLcdBacklight(0);

@@ -27,7 +27,7 @@ public:
     // end of the call, as long as the old tunnel works.
     void startMove();
     // The user has chosen "Sleep": ends the tunnel until the user activates it again. If "SAP" is busy, it does that
-    // next.
+    // next. Does nothing while the tunnel is down.
     void StartSleepModeTask();
 
     // Call it before a login. True: this login must replace the one that the server still knows, since the phone has

@@ -17,7 +17,7 @@ public:
     bool hasContact() const { return m_hasContact; }  // the call server answers, as far as known
 
     // The call server has the phone registered, as far as known. So the phone may log in by force after a restart for
-    // its tunnel, or when it has a new address there.
+    // its tunnel, or with a new address inside the tunnel.
     bool mayForceLogin() const { return m_mayForceLogin; }
 
     // Call it when the call server is silent, or when IKE has failed to agree on SAs. `hasSas`: at least one network

@@ -11,8 +11,8 @@
 struct ConfigurationSource {
     uint32_t gateway = 0;
     uint32_t localAddress = 0;  // the phone's own, outside the tunnel
-    // The gateway's name in the settings, perhaps with ":" and the port for the download. The gateway's certificate
-    // must have this name, or the address if the name is empty.
+    // The gateway's name in the settings, perhaps with ":" and the port for the download. IsServerValid() compares
+    // the gateway's certificate with this name, or with the address if the name is empty.
     std::string name;
 };
 

@@ -51,7 +51,7 @@ struct StatusScreenContent {
     // The lines whose text is replaced by the first character that the user types.
     std::bitset<MOST_LINES> offeredTexts;
     int entryLength = 0;            // the most characters that a start-up screen takes; 0: as many as its line allows
-    bool entryIsPassword = false;   // on a start-up screen
+    bool entryIsPassword = false;   // a start-up screen shows stars for the text
     bool textModeIndicator = true;  // the title shows whether letters or digits are entered
     bool confirmKey = true;         // false: "Enter" only shows while a line has an entered or offered text
     bool cancelKey = true;          // false: there is no "Cancel"
