@@ -26,10 +26,9 @@ public:
     };
     Request handleKey(int key);
 
-    // These three only choose what display() shows.
+    // These two only choose what display() shows.
     void showList();  // all calls, from the newest on
     void showRedials();
-    void backToList();  // to the tab and entry where the user was
     LogView view() const { return m_view; }
     std::optional<CallKind> tabKind() const;  // none: the tab with all calls
 
@@ -42,6 +41,7 @@ private:
         Action action = Action::none;
     };
 
+    void backToList();  // to the tab and entry where the user was
     void refreshEntries();
     const CCallLogEntry& selected() const { return m_entries[m_line]; }
     bool showsOneEntry() const { return m_view == LogView::detail || m_view == LogView::deletion; }

@@ -25,7 +25,7 @@ std::optional<ModuleMessage> readModuleMessage(OctetView octets);  // none when 
 // Two octets, the second the complement of the first.
 struct ModuleReceipt {
     enum Code : uint8_t {
-        ack = 0x7C,       // the message has arrived
+        ack = 0x7C,       // the message has arrived; after a busyPoll: the module is ready again
         nak = 0x7D,       // the message was damaged
         busy = 0x7E,      // the module has no time, and has dropped the message
         busyPoll = 0x7F,  // the phone asks whether the module is still busy
@@ -57,7 +57,7 @@ enum DisplayCommand : uint8_t {
     SET_LIGHT = 10,         // 0 (dark) to 4
     SET_UP_DISPLAY = 11,    // set-up, with the payload 2
     SET_UP_LABELS = 12,     // set-up, with the payload 3
-    SET_EDGE_MASK = 13,     // set-up: the shape of the labels' round left end
+    SET_EDGE_MASK = 13,     // set-up, and for ModuleKind::standard after each SHOW_LABEL: the labels' round left end
     SET_KIND = 14,          // set-up, with the payload {2, 1} for an rvk12, {1, 1} for the other kinds
     SET_SELECT_LAMPS = 16,  // the second lamp of each key, or the only one
     TEST_LAMPS = 17,        // prepares the lamps for a test by SET_SELECT_LAMPS and SET_STATUS_LAMPS

@@ -33,6 +33,7 @@ public:
     // Answers the number of lost lines, and sets it to 0. While older text is still in the buffer, it answers 0 and
     // changes nothing, so that the number is printed behind that text.
     size_t takeLostLines() { return m_lostLines > 0 && m_put == m_taken ? m_lostLines.exchange(0) : 0; }
+    // False also while takeLostLines() has a number to tell.
     bool isEmpty() const { return m_put == m_taken && m_lostLines == 0; }
 
 private:

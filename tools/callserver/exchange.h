@@ -10,8 +10,8 @@ public:
     Exchange(const Configuration& configuration, const SocketAddress& server)
         : m_configuration(configuration), m_server(server) {}
 
-    Station& admit(const User& user, Terminal& terminal);  // adds a user who has logged in at this phone
-    void dismiss(Station& station);                        // takes the user out of all calls, and deletes `station`
+    Station& admit(const User& user, Terminal& terminal);  // adds a phone that has registered; `user` may be empty
+    void dismiss(Station& station);                        // takes the phone out of all calls, and deletes `station`
 
     void act(Station& station, const UserAction& action);  // does what the user wants, and tells the phones
     void ringFromEcho(const std::string& extension);       // the echo service calls this user, if an appearance is free

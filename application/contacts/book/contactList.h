@@ -9,7 +9,7 @@
 
 class ContactList {
 public:
-    // Takes the first MOST_CONTACTS that have a name and a number, and sorts them for the language in use.
+    // Takes the first MOST_CONTACTS that have a name and a number, cut to size, and sorts them for the language in use.
     explicit ContactList(const Contacts& contacts = {});
 
     const Contacts& all() const { return m_contacts; }

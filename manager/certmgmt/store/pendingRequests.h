@@ -13,7 +13,7 @@ struct PendingCertRequest {
     std::string subject;
     std::string caIdentifier;  // names the authority to the server
     std::string keyUsage;      // such as "digitalSignature,keyEncipherment"
-    bool renews = false;       // true: renews the present certificate; false: asks for a first one
+    bool renews = false;       // true: renews the present certificate; false: asks for a new one
 };
 using PendingRequests = std::vector<PendingCertRequest>;
 

@@ -7,9 +7,11 @@
 #include "platform/tasks/deadline.h"
 
 NetSetupResult downloadAndProcessConfigFile();  // fetches and applies the scripts; a fast start leaves that out
-NetSetupResult fetchLanguages();                // the language files that the settings name
-NetSetupResult fetchScreenSaver();              // the picture that SCREENSAVER names
-NetSetupResult loadTuningPatch();  // fetches the site's tuning of the sound, for the next InitializeAudioResources()
+// These three fetch nothing before all scripts have come, and so nothing at a fast start.
+NetSetupResult fetchLanguages();    // the language files that the settings name
+NetSetupResult fetchScreenSaver();  // the picture that SCREENSAVER names
+NetSetupResult loadTuningPatch();   // the site's tuning of the sound, for the next InitializeAudioResources()
+
 NetSetupResult resolveServerListNames();  // lookUpServerNames, for ten seconds at most
 NetSetupResult installNewSoftware();      // if APPNAME names another version: installs it and restarts the phone
 NetSetupResult applyLinkSettings();       // those of the Ethernet ports and of 802.1X

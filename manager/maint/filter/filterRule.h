@@ -1,5 +1,5 @@
-// One rule of the packet filter. Limits count first, then the rules that accept, then those that drop. A packet that no
-// rule is for passes.
+// One rule of the packet filter. First the filter drops broadcasts and connections by the lists of CFilterRuleSet. Then
+// limits count, then the rules that accept, then those that drop. A packet that no rule is for passes.
 #pragma once
 
 #include <cstdint>

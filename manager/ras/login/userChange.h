@@ -46,7 +46,7 @@ void forgetCurrentUser();
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 
 // True for a guest and for the user of a USB drive: the owner's login is put aside. It returns after them, unless they
-// leave by `signOff` or somebody else logs in.
+// leave by `signOff`, or a new owner or a visitor logs in.
 constexpr bool ownerWaits(PhoneUser present) {
     return present == PhoneUser::guest || present == PhoneUser::driveUser;
 }

@@ -10,7 +10,7 @@ enum StackStatus : std::uint32_t {
     stackSuccess = 0,
     stackMalformed = 0x40010001,       // the octets are no such message, or they are cut short
     stackUnencodable = 0x40010002,     // a value is missing or not allowed, or the message is too long
-    stackUnknownRequest = 0x40020001,  // there is no such request (ras.h, q931Call.h)
+    stackUnknownRequest = 0x40020001,  // there is no such request, or no call for it (ras.h, q931Call.h)
     stackUnknownTimer = 0x40020002,    // there is no request with this timer (ras.h)
 };
 
