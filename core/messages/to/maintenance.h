@@ -10,7 +10,7 @@
 
 struct MaintReportMsg {
     LogLevel level = LogLevel::failure;
-    int errorCode = 0;      // an errno
+    int errorCode = 0;      // errnoGet() for a queue that has failed; with REPORT_TEXT, an errno
     int argument = 0;       // a number that the black box adds to the text; 0: none
     int queue = 0;          // the id of the queue that has failed
     TaskMsgHeader subject;  // the message that the report is about
@@ -31,5 +31,5 @@ inline constexpr ReportKind REPORT_TEXT{mtMAINTREPORT, stREPORTTEXT};
 inline constexpr ReportKind BLACK_BOX_TEXT{mtMAINTREPORT, stBLACKBOXTEXT};
 inline constexpr ReportKind STARTUP_TEXT{mtMAINTREPORT, stSTARTUPTEXT};
 
-// Prints the last reports. The console's command printErrorLog sends it.
+// Prints the last ten reports for the log server. The console's command printErrorLog sends it.
 inline constexpr MessageKind<> PRINT_ERROR_LOG{mtMAINTREPORT, stREPORTPRINT};

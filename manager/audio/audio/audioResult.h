@@ -21,7 +21,7 @@ constexpr bool audioResultIsError(AudioResult result) {
 }
 
 constexpr AudioResult AUDIO_SUCCESS = makeResultCode(1, 0, 0);  // this value is not 0
-constexpr AudioResult AUDIO_FAILURE = makeErrorCode(1, 0, 0);
+constexpr AudioResult AUDIO_FAILURE = makeErrorCode(1, 0, 0);   // an error without a text; others have other values
 
 // Takes the texts of a class for its results, from code 0 on. They must live as long as the process. False when the
 // class has texts already.

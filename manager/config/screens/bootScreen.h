@@ -12,10 +12,11 @@ inline const StatusScreenPointer bootStatusScreen = std::make_shared<CStatusAppS
 // Shows the screen with its last changes; call it after each change. Does nothing when the screen has been removed.
 void showBootStatusScreen();
 
-void removeBootStatusScreen();                            // call it when the phone has started
-inline std::atomic<bool> bootStatusScreenRemoved{false};  // true: the start is over
+void removeBootStatusScreen();  // call it when the phone has started or registration shows a screen
+inline std::atomic<bool> bootStatusScreenRemoved{false};  // true: the phone has started, or registers
 
-// For the VPN while it has no tunnel: between these two calls the screen can show also after the start.
+// For the VPN while it has no tunnel: between these two calls the screen can show also after the start. They do
+// not nest: the first return ends all.
 void borrowBootStatusScreen();
 void returnBootStatusScreen();
 
@@ -23,7 +24,7 @@ void returnBootStatusScreen();
 // or is in that menu (craftEntry.h).
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
 void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});
-// These two continue on the second line what does not fit on the first. They do nothing once the start is over.
+// These two continue on the second line what does not fit on the first. They do nothing after removeBootStatusScreen().
 void showBootTextWrapped(std::string_view text);
 void showStatusTextWrapped(std::string_view text);  // also waits two seconds, so that the user can read it
 void bootScreenClear();  // empties both lines, and ignores keys until setKeyHandler() is called

@@ -4,8 +4,8 @@
 #include "manager/qos/rtcp/monitorPackets.h"
 #include "manager/qos/rtcp/rtcpStack.h"
 
-// Publishes loss, jitter, and the size and delay of the jitter buffer. `made` is what RTCPStack::BuildReport() has
-// returned for these figures.
+// Publishes loss, jitter and the delay of the jitter buffer. `made` is what RTCPStack::BuildReport() has returned
+// for these figures.
 void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made);
 void publishRoundTrip(int milliseconds);
 void publishMonitoredCall(const MonitoredCall& call);   // addresses, codec and counts, which only monitored calls have

@@ -1,4 +1,4 @@
-// The ids of all texts that the phone shows, and their English wording.
+// The ids of the texts that language files can translate, and their English wording.
 #pragma once
 
 #include "core/text/unicodeChar.h"

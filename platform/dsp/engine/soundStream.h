@@ -2,7 +2,7 @@
 // wait.
 //
 // A result below 0 is an error of ALSA, also with PulseAudio: -EAGAIN, call again later; -EPIPE, the queue ran empty or
-// full, so call start() again. Otherwise start(), write() and read() have succeeded, whatever the number.
+// full, so call start() again. From 0 on, start(), write() and read() have succeeded, whatever the number.
 #pragma once
 
 #include <memory>

@@ -309,7 +309,7 @@ void IkeEngine::startSuccessor(const IkeSession& old) {
 }
 
 bool IkeEngine::hasSuccessor(const IkeSession& old) const {
-    return hasNewer(old, [](const IkeSession& one) { return one.isReady() && one.hasTrafficSas(); });
+    return hasNewer(old, [](const IkeSession& one) { return one.isReady() && one.hasHadTrafficSas(); });
 }
 
 bool IkeEngine::hasNewer(const IkeSession& old, bool (*condition)(const IkeSession&)) const {

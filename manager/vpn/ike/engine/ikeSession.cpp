@@ -137,7 +137,7 @@ void IkeSession::handleSilence(Conversation& conversation) {
         vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
         vpnError("IKE Phase2 No Response");
     }
-    if (isOwnQuickMode && hasTrafficSas()) {
+    if (isOwnQuickMode && hasHadTrafficSas()) {
         if (!hasGatewayForgotten(*static_cast<const QuickMode&>(conversation.exchange()).selector()))
             return m_conversations.remove(conversation);
         closeQuietly(TellGateway::no);

@@ -71,7 +71,7 @@ public:
     bool isUsable() const {
         return !isCallerUnproven() && (m_state == State::connecting || m_state == State::established);
     }
-    bool hasTrafficSas() const { return !m_withSas.empty(); }
+    bool hasHadTrafficSas() const { return !m_withSas.empty(); }
 
     // Established for more than some seconds. A gateway that deletes a session earlier does not want this phone.
     bool hasLasted() const;
@@ -158,7 +158,7 @@ private:
     std::unique_ptr<Conversation> m_phase1;
     ConversationList m_conversations;
     std::vector<IpsecSelector> m_pending;  // traffic for which SAs are wanted once the session is ready
-    std::vector<IpsecSelector> m_withSas;  // traffic that has SAs from this session
+    std::vector<IpsecSelector> m_withSas;  // traffic that has got SAs from this session, which may have ended since
     std::vector<IpsecSelector> m_inDoubt;  // the part of m_withSas whose SAs the gateway may have forgotten
     int m_unverifiedNotices = 0;
     size_t m_firstOffer = 0;  // quick mode begins with this one of the phone's offers; those before it have failed
