@@ -12,7 +12,7 @@
 // By default a message goes to the end of the queue, and is lost when the queue is full.
 struct Delivery {
     bool urgent = false;  // goes before all waiting messages
-    // How long the sender waits for room. While it waits, it must hold no lock, and no other task may wait for it.
+    // Until when the sender waits for room. Meanwhile it must hold no lock, and no other task may wait for it.
     Deadline forRoom = NO_WAIT;
 };
 

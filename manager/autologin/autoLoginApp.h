@@ -28,8 +28,8 @@ public:
     // computer only hears how its own has ended.
     void UpdateCmdStatus(SignOnNews news);
     // To be called when the computer was unplugged. Does nothing unless the computer's user is logged in. Waits for the
-    // end of a call, however long. Then logs the user off, locks the phone (but not with SSO_LOCK_SYNC 0) or does
-    // nothing, as SSO_DISCONNECT_ACTION says.
+    // end of a call, however long. Then does as SSO_DISCONNECT_ACTION says: dials the codes in SSO_DISCONNECT_FACS and
+    // logs the user off, locks the phone (but not with SSO_LOCK_SYNC 0), or does nothing.
     void HandlePCLinkDown();
 
 private:

@@ -1,5 +1,5 @@
-// The HTTP proxy in the settings WMLPROXY and WMLPORT. The browser heeds the exceptions in WMLEXCEPT (core/net/url.h);
-// requests for certificates do not.
+// The HTTP proxy in the settings WMLPROXY and WMLPORT. The exceptions in WMLEXCEPT are left to the caller
+// (core/net/url.h): the browser heeds them, requests for certificates do not.
 #pragma once
 
 #include <string>

@@ -16,4 +16,5 @@ std::string dc_pkey_to_pem(const PrivateKey& key, const std::string& password = 
 Certificate DER_to_X509(std::string_view der);
 std::string X509_to_DER(const Certificate& certificate);
 
-Certificates extractCertsFromPKCS7(std::string_view der);  // of a signed message; none if `der` is another kind
+// Returns the certificates in a signed message, but does not check the signature. None: `der` is no such message.
+Certificates extractCertsFromPKCS7(std::string_view der);

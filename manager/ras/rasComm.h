@@ -41,9 +41,9 @@ public:
     [[nodiscard]] std::unique_lock<RecursiveMutex> lock();
 
     // --- The user ---
-    // Logs the user off, and waits up to six seconds for the server's answer. The caller must not hold lock().
-    // asksForLogin: also forgets the user, and shows the login screen. Otherwise the caller logs the next user in, or
-    // restarts the phone.
+    // Hangs up, logs the user off, and waits up to six seconds for the server's answer. The caller must not hold
+    // lock(). asksForLogin: also forgets the user, and shows the login screen. Otherwise the caller logs the next user
+    // in, or restarts the phone.
     void logOffPhone(bool asksForLogin);
     // Whether the current server has this IPv4 address, with its first octet the most significant. The phone need not
     // be registered there.
@@ -59,7 +59,7 @@ public:
     void certNoLongerValid();  // the server's certificate has expired or was revoked: registers there anew
 
     // --- The same, opened by the server ---
-    // Whether the phone is registered with a server that opens the connection, and the peer is one of its call servers.
+    // Whether the phone is registered with a server that opens the connection, and has the peer on its list of servers.
     // False: the connection must be closed.
     bool admitsConnectionFrom(const CDSIPAddress& peer);
     // The phone takes this connection. True: the signalling channel of the last connection simply goes on here. False:

@@ -1,4 +1,5 @@
-// Names for parameters of the DSP's blocks that the adaptor changes while the phone is in use.
+// Names for parameters of the DSP's blocks that the adaptor changes while the phone is in use. The DSP only
+// stores most of them: platform/dsp/unitElements.h lists those that change the sound.
 //
 // Each function takes the number of the block among those of its type.
 #pragma once

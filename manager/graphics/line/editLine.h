@@ -24,9 +24,9 @@ public:
     bool getPasswordMode() const;        // what setPasswordMode() has set. False also when the template has a password
     int setEditLength(int length);       // the longest text that may be typed. 0: the template decides
 
-    // Shows the cursor before the character `position`. AUTOMATIC: at the end of the text. NO_CURSOR removes the
-    // cursor, and undoes setPasswordMode and setEditLength. keepCursorTask: for a line that is not on the display, so
-    // that the cursor goes on blinking where it is.
+    // Shows the cursor at the character `position`: LINE_CURSOR before it, BLOCK_CURSOR on it. AUTOMATIC: at the end of
+    // the text. NO_CURSOR removes the cursor, and undoes setPasswordMode and setEditLength. keepCursorTask: for a line
+    // that is not on the display, so that the cursor goes on blinking where it is.
     void setCursor(CursorMode mode, int position, bool keepCursorTask);
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }

@@ -30,7 +30,7 @@ struct StatusLineRecord {
     static constexpr int SOFT_KEYS = 16;
     static constexpr int HIGHEST_LINE_MODE = 255;
 
-    bool refresh = true;    // a list asks for this line at each repaint; false: only after InvalidateLine()
+    bool refresh = true;    // a list asks for this line at each repaint; false: only once it is invalidated
     int32_t lineMode = -1;  // the id of the template; -1: the usual one of the line or list that shows the record
     std::array<LineField, FIELDS> fields;
 

@@ -53,7 +53,7 @@ public:
     void registerAfterTheCall();  // registers again at the end of the call, or at once if there is none
     void closeOldChannel();       // closes the connection; an active channel counts as lost
     void endMediaWithoutCall();   // ends speech that the server has not ended although the user has hung up
-    void RestartSignalling();     // closes the channel and forgets all about its loss
+    void RestartSignalling();     // closes the channel and forgets all about its loss, but opens no new one
     // Outside a call, a discovery has failed. Since then no server has confirmed one, and there was no
     // RestartSignalling().
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }

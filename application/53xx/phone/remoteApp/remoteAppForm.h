@@ -12,12 +12,13 @@ class RemoteAppForm {
 public:
     explicit RemoteAppForm(CScrollPanel& panel) : m_panel(panel) {}
 
-    void open(const RemoteAppData& data);  // the caller then draws the form, by line() and lineCount()
-    void close();                          // does not tell the server
+    // The caller also sets RemoteAppData::formIsOpen, and then draws the form by line() and lineCount().
+    void open(const RemoteAppData& data);
+    void close();  // also clears RemoteAppData::formIsOpen, but does not tell the server
     bool isOpen() const { return m_isOpen; }
     void takeDialPad() const;  // for an open form: asks for the dial pad again, after a call or another application
 
-    // For an open form. False: it has no use for this key. The key may send or cancel the form, which closes it.
+    // For an open form. False: the key is for the caller. The key may send or cancel the form, which closes it.
     bool takeKey(int key);
     StatusLineRecord line(int number) const;  // counted from 0
     int lineCount() const { return static_cast<int>(m_lines.size()); }
