@@ -18,7 +18,7 @@ public:
     GuardedFile(std::string path, std::string backupPath, TLV_Tag container)
         : m_path(std::move(path)), m_backupPath(std::move(backupPath)), m_container(container) {}
 
-    // Reads the file, or its backup if the file is missing or damaged. Null: neither can be read.
+    // Reads the file, or its backup if the file is missing or damaged. Null: the backup is missing or damaged, too.
     std::unique_ptr<CTlvBuf> read();
 
     // Replaces both copies. False: it has failed. Then read() usually gives the old contents.

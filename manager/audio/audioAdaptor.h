@@ -40,7 +40,7 @@ class IAudioAdaptor {
 public:
     // --- Start. Once the tuning files are read, the phone calls these four in this order ---
     virtual bool Initialize() = 0;  // starts the DSP
-    // Tells how loud the phone's surroundings are: 0 to 299, the value of the setting AUDIOENV.
+    // Chooses the microphone's gain by the value of the setting AUDIOENV, 0 to 299. The gain does not rise with it.
     virtual bool SetAudioEnvironment(int index) = 0;
     // Tells how loud the users are to hear their own voice: 0 to 9, the value of the setting AUDIOSTHS or AUDIOSTHD.
     // Only handset and headset have a sidetone.

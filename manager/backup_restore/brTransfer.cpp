@@ -178,7 +178,7 @@ void answerBackupQuestions() {
     });
     greetingsOfNewAgent.answerWith(recallGreetings);
     setUserDataAside.answerWith([] { return dataOwner().saveForReturn(); });
-    resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
+    dropWaitingBackup.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
     setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
     setCallServerBackupFile.answerWith([](const std::string& name, BackupFileNews news) {
         dataOwner().SetCallServerFileName(name);

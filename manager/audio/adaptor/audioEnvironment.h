@@ -1,12 +1,12 @@
-// The setting AUDIOENV describes, by one number, how loud the phone's surroundings are.
+// The setting AUDIOENV chooses the microphone's gain and the range of the automatic gain control by one number.
 #pragma once
 
 #include <cstddef>
 #include <optional>
 
 struct AudioEnvironment {
-    size_t agcDynamicRange = 0;  // 0 to 3: which range the automatic gain control has
-    size_t transmitGain = 0;     // 0 to 2: which gain the microphone has
+    size_t agcDynamicRange = 0;    // 0 to 3: which range the automatic gain control has
+    size_t transmitGainIndex = 0;  // 0: the microphone's usual gain; 1: twice that; 2: half of it
 
     // Translates a value of the setting. None: it lies outside of 0 to 299.
     static constexpr std::optional<AudioEnvironment> numbered(int number) {

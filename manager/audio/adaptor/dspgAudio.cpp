@@ -55,7 +55,7 @@ bool CDSPGAudio::SetSidetoneGain(AudioDevice device, int gainIndex) {
 bool CDSPGAudio::InitializeAudioResources() {
     const std::lock_guard lock(m_AudioOutMutex);
     for (Mode& mode : m_modes)
-        mode.UpdateUMTs(unit(), m_environment.transmitGain);
+        mode.UpdateUMTs(unit(), m_environment.transmitGainIndex);
     if (m_stream.channel() == NO_CONNECTION)
         m_stream.attach(m_units[UT_VOIP], p_duasync_UnitConnectReq(unit(), NEW_CONNECTION));
     logInfo("InitializeAudioResources:: Connection with WBHF unit ConnectionID: %d", m_stream.channel());
@@ -128,7 +128,7 @@ void CDSPGAudio::SetHandsetEqualize() {
     Mode& handset = modeOf(AudioDevice::handset);
     if (!handset.SelectProfile(choice == 2 ? 2 : choice == 3 ? 1 : 0))
         return;
-    handset.UpdateUMTs(unit(), m_environment.transmitGain);
+    handset.UpdateUMTs(unit(), m_environment.transmitGainIndex);
     handset.ApplyIOConfigParameters();
 }
 

@@ -32,7 +32,7 @@ public:
     // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints
     // everything.
     void repaint() override;
-    int clear() override;         // removes the lines, the texts around them and the soft keys. Returns 1
+    int clear() override;         // removes lines, soft keys and the texts around them, and ends text entry. Returns 1
     void relayout() override;     // paints everything again, and asks no application for it
     int suspendPaint() override;  // until resumePaint, nothing is painted and no application is asked
     // `flush`: asks for the lines and paints what has waited. Without it call repaint() afterwards.

@@ -106,7 +106,7 @@ void Unregistration::sendURQ() {
 }
 
 void Unregistration::unregisterWithGK() {
-    resetBackupFlags();
+    dropWaitingBackup();
     m_awaitsUCF = false;
     const ClientInfo& client = m_ras.client;
     const bool isKnown = !client.server.IsEmpty();

@@ -46,7 +46,7 @@ enum class BackupFileNews {
 inline Question<void(const std::string& name, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 // Call it when the registration ends. Drops a backup or restore that waits for the user to type a login. A running
 // transfer goes on.
-inline Question<void()> resetBackupFlags{"resetBackupFlags"};
+inline Question<void()> dropWaitingBackup{"dropWaitingBackup"};
 
 // --- Management ---
 // Makes the SNMP agent read its settings anew. Call it after a change.

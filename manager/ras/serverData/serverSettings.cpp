@@ -83,7 +83,7 @@ Sequel forgetExtension(RasEndpoint& ras) {
     logNotice("The call server takes the extension away");
     ras.phone.forceOnHook();
     ras.dialogue.useSystemLanguage();
-    resetBackupFlags();
+    dropWaitingBackup();
     if (ownerWaits(phoneUser())) {
         changeUser({ChangeBy::refusal});
         return Sequel::NOTHING;

@@ -31,9 +31,9 @@ void CallTimer::run(Mode mode) {
     m_mode = mode;
 }
 
-void CallTimer::hide() {
+void CallTimer::moveToBackground() {
     if (isRunning())
-        m_mode = Mode::hidden;
+        m_mode = Mode::background;
 }
 
 void CallTimer::end() {

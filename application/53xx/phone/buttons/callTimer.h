@@ -7,20 +7,19 @@ class CallTimer {
 public:
     enum class Mode {
         stopped,
-        shown,
-        hidden,  // it counts while the call is held or goes on at another phone. The screen decides whether to show it
-        ended,   // the call is over, and its duration still shows for some seconds
+        foreground,
+        background,  // counts on while the call is held or goes on at another phone
+        ended,       // the call is over, and its duration still shows for some seconds
     };
 
     Mode mode() const { return m_mode; }
-    bool isRunning() const { return m_mode == Mode::shown || m_mode == Mode::hidden; }
-    // Seven places, "   0:01" to "9:59:59", also while it is hidden or ended. Empty when it is stopped, and in the
-    // first second.
+    bool isRunning() const { return m_mode == Mode::foreground || m_mode == Mode::background; }
+    // Seven places, "   0:01" to "9:59:59". Empty when it is stopped, and in the first second.
     std::u16string text() const;
 
-    void run(Mode mode);  // begins at zero, or counts on if it is running. `mode` is shown or hidden
-    void hide();          // does nothing unless it is running
-    void end();           // in any mode: it is `ended` for five seconds, and then `stopped`
+    void run(Mode mode);      // begins at zero, or counts on if it is running. `mode` is foreground or background
+    void moveToBackground();  // does nothing unless it is running
+    void end();               // in any mode: it is `ended` for five seconds, and then `stopped`
     void reset() { *this = {}; }
     void tick();  // call it every second
 

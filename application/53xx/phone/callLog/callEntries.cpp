@@ -31,7 +31,7 @@ void logEndedCall(CCaFb& button) {
     if (!button.callTimer.isRunning())
         return;
     SendCallLogEntry(button);
-    if (button.callTimer.mode() == CallTimer::Mode::shown)
+    if (button.callTimer.mode() == CallTimer::Mode::foreground)
         button.callTimer.end();
     else
         button.callTimer.reset();

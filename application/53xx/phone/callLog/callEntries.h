@@ -5,7 +5,7 @@
 #include "application/53xx/phone/buttons/caFb.h"
 
 // Notes kind and time in place of earlier ones. Starts the call's timer, or lets it run on, and sets its mode to
-// `timer`: shown, or hidden while the call is held or goes on at another phone.
+// `timer`: background while the call is held or goes on at another phone, otherwise foreground.
 void noteCallBegin(CCaFb& button, CallKind kind, CallTimer::Mode timer);
 // Sends the entry, and ends the timer of the call. Does nothing if the timer does not run.
 void logEndedCall(CCaFb& button);

@@ -157,7 +157,7 @@ void ServerDisplay::takeCallText(CCaFb& button) {
         !std::exchange(m_proceedingReported, true))
         CAswMsgEvent(LampEvent::proceeding, button.index);
     if (button.state() == LampState::active && !button.callTimer.isRunning() && showsDialledCall(button.index))
-        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::foreground);
 }
 
 bool ServerDisplay::showsDialledCall(int index) const {
@@ -206,7 +206,7 @@ void ServerDisplay::endDialling(CCaFb& button) {
     if (isNumber && isOffHook && !button.callTimer.isRunning()) {
         m_numberIsPrivate = false;
         button.call.collectsDigits = false;
-        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::foreground);
     }
     if (InUseHere(m_model.states.State(button.index)))
         button.call.collectsDigits = false;

@@ -172,11 +172,11 @@ void CallProgress::becomeHeld(CCaFb& button, LampState before) {
     CAswMsgEvent(isSoft ? LampEvent::softHeld : LampEvent::held, button.index);
     if (before == LampState::active || before == LampState::inUseElsewhere)
         button.waitingSince = before == LampState::active ? m_model.seconds : 0;
-    button.callTimer.hide();
+    button.callTimer.moveToBackground();
     if (isSoft)
         button.holdTimer.reset();
     else if (button.callTimer.isRunning() && before != LampState::inUseElsewhere)
-        button.holdTimer.run(CallTimer::Mode::shown);
+        button.holdTimer.run(CallTimer::Mode::foreground);
 }
 
 void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
@@ -219,14 +219,14 @@ void CallProgress::becomeActive(CCaFb& button, LampState before) {
         agentDesk().greet(button);
     }
     if (before == LampState::alerting) {
-        noteCallBegin(button, CallKind::answered, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::answered, CallTimer::Mode::foreground);
         screen().SelectCA(index);
         return bringForwardFor(index, setting<eDATA_PHNSCRONANS>() == 1);
     }
     if (button.callTimer.isRunning() || index == NATIVE_BUTTON) {
-        button.callTimer.run(CallTimer::Mode::shown);
+        button.callTimer.run(CallTimer::Mode::foreground);
     } else if (serverDisplay().showsDialledCall(index)) {
-        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::shown);
+        noteCallBegin(button, CallKind::outgoing, CallTimer::Mode::foreground);
         CAswMsgEvent(LampEvent::proceeding, index);
     } else {
         button.callTimer.reset();
@@ -244,10 +244,10 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     button.holdTimer.reset();
     m_justAnswered = before == LampState::alerting ? button.index : NO_BUTTON;
     if (before == LampState::alerting) {
-        noteCallBegin(button, CallKind::answered, CallTimer::Mode::hidden);
+        noteCallBegin(button, CallKind::answered, CallTimer::Mode::background);
         screen().SelectAfterRelease(button.index);
     } else if (button.callTimer.isRunning()) {
-        button.callTimer.hide();
+        button.callTimer.moveToBackground();
     } else {
         button.callTimer.reset();
     }

@@ -1,4 +1,4 @@
-// Fetches the language files that the settings name from the file server.
+// Fetches from the file server the language files that the settings name.
 #pragma once
 
 #include <functional>

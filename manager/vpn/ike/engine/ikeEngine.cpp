@@ -325,7 +325,7 @@ Agenda::Clock::duration IkeEngine::sinceLastSent() const {
 void IkeEngine::noteClosed() {
     m_hasFoundNat |= std::ranges::any_of(m_sessions, [](const auto& one) {
         const IsakmpSa& sa = one->sa();  // a caller could tell of a NAT that does not exist
-        return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.peerUsesPort4500;
+        return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.canMoveToPort4500;
     });
     if (std::ranges::any_of(m_sessions,
                             [](const auto& one) { return one->state() == State::closed && one->hasLoginFailed(); }))

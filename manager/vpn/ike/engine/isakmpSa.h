@@ -28,9 +28,9 @@ struct NatOffers {
 };
 
 struct NatState {
-    bool peerSupportsNat = false;   // by a kind of NAT traversal that the phone offers, too
-    bool peerUsesPort4500 = false;  // by a kind that moves to port 4500
-    bool peerFollowsRfc = false;    // RFC 3947, not only a draft
+    bool peerSupportsNat = false;    // the ends have a kind of NAT traversal in common
+    bool canMoveToPort4500 = false;  // they have one in common that moves to port 4500 if there is a NAT
+    bool peerFollowsRfc = false;     // RFC 3947, not only a draft
     bool phoneIsBehind = false;
     bool gatewayIsBehind = false;
 
@@ -47,11 +47,11 @@ struct IsakmpSa {
     Phase1Secrets secrets;  // with the cookies that name this SA
     std::optional<AgreedPhase1> agreed;
     std::optional<DhPair> dh;
-    std::optional<Phase1Keys> keys;             // once they are there, messages are encrypted
-    Octets offeredSa;                           // the initiator's SA payload, which both ends' proofs cover
-    std::optional<IdPayload> peerId;            // the name by which the gateway has introduced itself
-    Certificates gatewayChain;                  // the gateway's certificate first; empty with a pre-shared key
-    std::optional<IkeCfgRecord> configuration;  // what the gateway lends the phone
+    std::optional<Phase1Keys> keys;   // once they are there, messages are encrypted
+    Octets offeredSa;                 // the initiator's SA payload, which both ends' proofs cover
+    std::optional<IdPayload> peerId;  // the name by which the gateway has introduced itself
+    Certificates gatewayChain;        // the gateway's certificate first, even a refused one; empty with a shared key
+    std::optional<IkeCfgRecord> configuration;  // what the gateway lends the phone; may lack an address
     bool initialContactDue = false;             // the phone must still tell the gateway to drop all older SAs
 
     uint64_t encryptedOctets = 0;  // in both directions; a phase 1 can have a limit in kilobytes

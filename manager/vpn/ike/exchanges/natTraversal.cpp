@@ -41,11 +41,11 @@ Payloads ownVendorIds(const IsakmpSa& sa) {
     const bool isAnswer = sa.nat.peerSupportsNat;
     if (isAnswer && sa.nat.peerFollowsRfc)
         add({RFC_3947});
-    else if (isAnswer && sa.nat.peerUsesPort4500)
+    else if (isAnswer && sa.nat.canMoveToPort4500)
         add({DRAFT_02_LINE, DRAFT_02});
     else if (!isAnswer && sa.natOffers.toPort4500)
         add({RFC_3947, DRAFT_02_LINE, DRAFT_02});
-    if (sa.natOffers.onSamePort && !sa.nat.peerUsesPort4500)
+    if (sa.natOffers.onSamePort && !sa.nat.canMoveToPort4500)
         add({EARLY, DRAFT_00});
     add({XAUTH});
     return ids;
@@ -55,7 +55,7 @@ void noteVendorIds(IsakmpSa& sa, const Payloads& received) {
     for (const VendorIdPayload* vendor : allOf<VendorIdPayload>(received)) {
         const bool movesPort = is(*vendor, RFC_3947) || is(*vendor, DRAFT_02_LINE) || is(*vendor, DRAFT_02);
         if (movesPort && sa.natOffers.toPort4500) {
-            sa.nat.peerSupportsNat = sa.nat.peerUsesPort4500 = true;
+            sa.nat.peerSupportsNat = sa.nat.canMoveToPort4500 = true;
             sa.nat.peerFollowsRfc |= is(*vendor, RFC_3947);
         } else if (sa.natOffers.onSamePort && (is(*vendor, EARLY) || is(*vendor, DRAFT_00))) {
             sa.nat.peerSupportsNat = true;
@@ -85,6 +85,6 @@ void noteNatDiscovery(IsakmpSa& sa, const Payloads& received) {
     if (sa.nat.phoneIsBehind)
         vpnInformation("NAT-Detected , This END is behind NAT!!");
     const bool leads = sa.role == IkeRole::initiator;  // the responder follows with its next message
-    if (leads && sa.nat.isPresent() && sa.nat.peerUsesPort4500)
+    if (leads && sa.nat.isPresent() && sa.nat.canMoveToPort4500)
         sa.path.localPort = sa.path.remotePort = NAT_PORT;
 }

@@ -63,7 +63,7 @@ TEST(CallRecord, TakesTheOtherPartyFromTextsThatFollowOneAnother) {
 
 TEST(CallTimer, StopsBeforeTenHours) {
     CallTimer timer;
-    timer.run(CallTimer::Mode::shown);
+    timer.run(CallTimer::Mode::foreground);
     int seconds = 0;
     for (const auto& [until, text] :
          {std::pair{1, "   0:01"}, {600, "  10:00"}, {3600, "1:00:00"}, {40000, "9:59:59"}}) {
