@@ -4,7 +4,7 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-UserData changedOptions();   // only the options that the user has changed
+UserData changedOptions();   // only the options that the user has changed, restored ones included
 UserData presentUserData();  // changedOptions(), and the data of all applications
 // What the phone keeps for a user who leaves: as presentUserData(), but with all options if there is no backup server.
 UserData allUserData();

@@ -49,7 +49,7 @@ Task* currentTask();  // null outside of any task
 void scheduleThread(pid_t thread, int priority);
 
 // Lets a request to end wake the calling task while it waits under a mutex. Make this object before you lock the mutex,
-// and unlock the mutex before the object is destroyed.
+// and unlock the mutex before the object is destroyed. Do not hold the mutex when you ask such a task to end.
 class StoppableWait {
 public:
     StoppableWait(Mutex& mutex, Condition& condition);

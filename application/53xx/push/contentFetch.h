@@ -14,6 +14,6 @@ struct FetchedContent {
     int status = 0;        // of HTTP; 0: no answer, or one that is too long or broken off
     std::string document;  // from "<?xml" on, whatever the status; empty: there is none, or the answer is a redirect
 };
-// Asks the server at `url` for its document, and waits for the answer. `isPosted`: the fields go to the server as a
-// posted form, and not with the address.
+// Asks the server at `url` for its document, and waits 15 seconds at most for the answer. `isPosted`: the fields go to
+// the server as a posted form, and not with the address.
 FetchedContent fetchContent(CHTTPInterface& client, const std::string& url, const PostFields& fields, bool isPosted);

@@ -10,7 +10,8 @@ public:
     // loaded, and "Refresh" only at other times.
     void show(CPanel& panel, const PageState& page, bool hasHome, bool isLoading);
 
-    const WBDo* at(int index) const;  // the key with this number on the panel, from 0; null: there is none
+    // `index`: from CPanel::handleKey. Null: there is no such key. The next show() deletes the key.
+    const WBDo* at(int index) const;
 
 private:
     std::vector<WBDo> m_keys;

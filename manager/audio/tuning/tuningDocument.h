@@ -1,5 +1,5 @@
-// Reads a tuning file into a tuning. Fields that the file names are changed; records and profiles that are new are
-// added.
+// Reads a tuning file into a tuning. The file changes the fields that it names, and adds new records and profiles. But
+// a single number for a list of steps, such as VOL0, is added to the list.
 //
 //     <tuningParameters><AudioTuningParameters_kestrel>
 //       <Device name="wired_handset">                      or "wired_headset", "handsfree"

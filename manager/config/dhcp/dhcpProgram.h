@@ -17,7 +17,7 @@ public:
     static std::string scriptFor(const std::string& program);
 
     explicit DhcpProgram(std::vector<std::string> command);  // starts the program
-    ~DhcpProgram();                                          // ends the program
+    ~DhcpProgram();                                          // ends the program, and waits for its end
 
     struct News {
         std::vector<std::string> logLines;  // at least all from before the last report

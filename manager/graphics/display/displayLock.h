@@ -4,6 +4,7 @@
 //
 // Every operation of a widget takes the lock by itself. Take it yourself around several operations that the user must
 // see as one change. While you hold the lock, wait for nothing and call no application: the GUI task needs it to paint.
+// So a list (scrollPanel.h) cannot ask for its lines then: use its suspendPaint() and resumePaint(true) instead.
 #pragma once
 
 class DisplayLock {

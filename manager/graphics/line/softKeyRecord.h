@@ -66,7 +66,7 @@ struct D_SOFTKEY {
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
     int32_t labelId = 0;  // a text id or an icon id, as the type says
 
-    // A panel copies the pictures when it gets the record. They may go afterwards.
+    // A panel copies the pictures when it gets the record. They may go afterwards. Lines and status screens show none.
     const void* picture = nullptr;  // a JPEG or PNG of pictureBytes
     size_t pictureBytes = 0;
     const TwoColourPicture* twoColourPicture = nullptr;

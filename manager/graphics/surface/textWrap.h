@@ -6,7 +6,7 @@
 #include <vector>
 
 struct WrappedLine {
-    std::u16string text;
+    std::u16string text;       // without blanks at its ends
     bool rightToLeft = false;  // the paragraph runs right to left, even if this line alone would not
 };
 

@@ -4,7 +4,7 @@
 #include "manager/ras/registration/rasEndpoint.h"
 
 void Admission::sendARQ(std::vector<CDSIPAddress> addresses) {
-    if (!m_ras.isRegistered() || m_ras.link.isConnected())
+    if (!m_ras.isRegistered() || m_ras.link.hasConnection())
         return;
     m_ras.state = CURRENT_STATE_ARQ_SENT;
     m_ras.connections.onRequestToServer();

@@ -175,7 +175,7 @@ bool Unregistration::isProven(const h225::UnregistrationRequest& request, RasTra
 
 void Unregistration::verify(const h225::UnregistrationRequest& request) {
     const bool wouldAskInTheClear = m_ras.server.tls && m_ras.server.ttsTls();
-    if (wouldAskInTheClear && m_ras.link.isConnected())
+    if (wouldAskInTheClear && m_ras.link.hasConnection())
         return m_ras.transactions.logDropped("URQ beside the TLS connection");
     m_nextDoubted = request;
     if (!m_pauseBetweenQuestions.runs())

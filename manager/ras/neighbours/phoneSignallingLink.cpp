@@ -11,7 +11,7 @@ class PhoneSignallingLink final : public SignallingLink {
     uint16_t drawLocalPort() override { return getCallSigPort(); }
     void connect() override { openTCPconnect(); }
     void listen() override { listenTCPconnect(); }
-    bool isConnected() override { return hasSignallingConnection(); }
+    bool hasConnection() override { return hasSignallingConnection(); }
     void adoptSecondConnection(Takeover how) override { accept2ndConnect(how == Takeover::WITH_SETUP); }
     void dropSecondConnection() override { dropSecondSocket(); }
     void reset() override { H225Q931CallControl::initialize(); }

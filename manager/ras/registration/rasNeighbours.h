@@ -39,7 +39,7 @@ public:
     // CRASComm::onConnected, onConnectFailed or certFailed follows, unless the connection is closed first.
     virtual void connect() = 0;
     virtual void listen() = 0;                             // from now on the server can open the connection
-    virtual bool isConnected() = 0;                        // also true while the connection is being opened
+    virtual bool hasConnection() = 0;                      // also true while the connection is being opened
     virtual void adoptSecondConnection(Takeover how) = 0;  // the server's new connection replaces the old one
     virtual void dropSecondConnection() = 0;  // closes the new connection, if there is one, and keeps the old one
 
@@ -62,7 +62,8 @@ protected:
 // The screens on which somebody logs in, and those that say why the phone is not registered.
 class LoginDialogue {
 public:
-    enum class Reset { OFFERED, NOT_OFFERED };  // whether the screen has the soft key "Reset", which restarts the phone
+    // Of the soft key "Reset", which restarts the phone, without its user if no server has answered.
+    enum class Reset { OFFERED, NOT_OFFERED };
 
     virtual void showLogin() = 0;    // shows an empty form, or one with the last extension, in place of any open form
     virtual void removeLogin() = 0;  // removes the form, unless the phone works behind it and no login was entered
@@ -112,13 +113,14 @@ public:
 
     // --- The course of a registration ---
     virtual void lookUpServers() = 0;  // asks for the addresses of the servers' names, and does not wait for them
-    virtual void onDiscovery() = 0;  // the phone begins to ask a server: takes no more push messages, logs an agent out
+    // The phone begins to ask a server: takes no more push messages, and treats an agent as logged out.
+    virtual void onDiscovery() = 0;
     // The screen says that the phone looks for a server: the top line loses the texts of calls and of the last server.
     virtual void onSearchShown() = 0;
     // A server of this kind has accepted the registration: prepares buttons and screens for it.
     virtual void onConfirmedBy(Server server) = 0;
     // Tells "tUIMgr" that the server has accepted the phone, with or without a user. During the start it first waits
-    // for the phone application, half a minute at most. keepAppearances: the calls on the screen stay. False: the
+    // for the phone application, half a minute at most. keepAppearances: the same user's calls stay. False: the
     // message could not be sent.
     virtual bool announceLogin(bool keepAppearances) = 0;
     // Waits until "tUIMgr" has dealt with the message of announceLogin(), half a minute at most.
@@ -131,12 +133,14 @@ public:
     // The registration is about to end, by the user, the phone or the server: backs up the call log, if the settings
     // ask for that.
     virtual void onUnregistering() = 0;
-    // The server has ended the registration: forgets all calls, hides the call log, and takes no more push messages.
+    // The server has ended the registration: forgets all calls, takes no more push messages, saves the call log for the
+    // user's return, and empties it.
     virtual void onUnregisteredByServer() = 0;
     // The user is being logged off: drops a backup that waits for the user, and takes no more push messages.
     virtual void onLoggingOff() = 0;
     virtual void onLoggedOff() = 0;  // tells all applications that the user is logged off
-    // The server has taken the extension away, and the phone works without a user: unlocks it, hides the call log.
+    // The server has taken the extension away, and the phone works without a user: unlocks it, takes no more push
+    // messages, saves the call log for the user's return, and empties it.
     virtual void onExtensionForgotten() = 0;
 
     // --- Buttons ---

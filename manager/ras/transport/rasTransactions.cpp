@@ -83,7 +83,7 @@ std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& me
 // does: it holds the password.
 bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
     if (!m_ras.server.tls || isAnyOf<h225::GatekeeperRequest, h225::AdmissionRequest>(message) ||
-        (isAnyOf<h225::UnregistrationRequest>(message) && !m_ras.link.isConnected()))
+        (isAnyOf<h225::UnregistrationRequest>(message) && !m_ras.link.hasConnection()))
         return true;
     const auto* registration = std::get_if<h225::RegistrationRequest>(&message);
     return registration && registration->keepAlive == true && m_ras.server.ttsTls();

@@ -56,7 +56,7 @@ struct NotingNetwork : RasPort, SignallingLink {
     uint16_t drawLocalPort() override { return 5000; }
     void connect() override { connected = true, ++connects; }
     void listen() override {}
-    bool isConnected() override { return connected; }
+    bool hasConnection() override { return connected; }
     void adoptSecondConnection(Takeover how) override {
         events.push_back(how == Takeover::WITH_SETUP ? "adopt with Setup" : "adopt");
     }

@@ -7,7 +7,7 @@
 
 struct RingRequest {
     RingKind kind = RingKind::inside;
-    bool once = false;  // else it rings until STOP_RING
+    bool once = false;  // false: it rings until STOP_RING
     // A value of the setting PERSONALWAV. Below 9: the classic ring of `kind`. 9 to 14: a wave file. Intercom calls
     // then have a file of their own, and a manual signal keeps its classic ring.
     int ringTone = 0;
