@@ -22,7 +22,7 @@ struct StartedTask {
 // SYSTEM_INIT goes to the head of the queue before the task runs. Otherwise the task would first read messages that are
 // already there, and drop them.
 StartedTask start(const TaskRow& row) {
-    StartedTask task{row, row.answersSystemInit ? semBCreate(0, 0) : 0};
+    StartedTask task{row, row.isAwaited ? semBCreate(0, 0) : 0};
     const TaskMessage systemInit(SYSTEM_INIT, {task.ready});
     const bool hadRoom = systemInit.send(getTaskMsgQId(row.number), NO_WAIT, MSG_PRI_URGENT);
     if (taskSpawn(row.name, row.priority, 0, 0, row.entry) == -1) {

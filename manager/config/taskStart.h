@@ -4,6 +4,5 @@
 #include "manager/config/taskTable.h"
 
 void makeQueues();  // all queues; call it before any task starts
-// Starts the tasks of the batch. Waits until those with `answersSystemInit` are initialised, five seconds for each at
-// most.
+// Starts the tasks of the batch. Waits until those with `isAwaited` are initialised, five seconds for each at most.
 void startTasks(Batch batch);

@@ -17,9 +17,9 @@ struct TaskRow {
     const char* name;
     int priority;  // 0 (most urgent) to 255
     Batch batch;
-    bool answersSystemInit;  // the start waits until the task has answered SYSTEM_INIT, which all tasks get
-    int queueMessages;       // how many messages its queue must hold
-    int (*entry)();          // the body of the task
+    bool isAwaited;     // the start waits until the task is initialised, five seconds at most
+    int queueMessages;  // how many messages its queue must hold
+    int (*entry)();     // the body of the task
 };
 
 // The tasks of one batch start in this order.

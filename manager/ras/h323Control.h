@@ -15,7 +15,7 @@ public:
     // With TTS: there is no signalling channel. Without TTS: the phone has lost its channel or its registration, and
     // countLostChannel is true; false if there was no channel yet.
     bool isInFailover(bool countLostChannel) const;
-    bool GetCallState() const;  // the user is in a call, as CCallMgr::IsCallActive() says
+    bool GetCallState() const;  // the user is in a call, as CCallMgr::isOffHookInCall() says
     bool isRebooting() const;   // registration restarts the phone, or noteRestart() was called
     void noteRestart();         // from now on the phone asks no server any more. The caller restarts it
     // True from a failure of the channel until there is a new one or registration is stopped. Without TTS, only the

@@ -68,5 +68,5 @@ void plugComputer(bool in);  // on a PC: plugs a computer in, or pulls it out
 
 // --- Hook switch ---
 enum HookState { HOOK_ON = 0, HOOK_OFF = 1 };
-HookState Hook_GetState();
+HookState Hook_GetState();           // of the handset alone: the phone can also be off hook by speaker or headset
 void setHookState(HookState state);  // on a PC: for moveHandset() (deskHand.h), which also moves the handset's key

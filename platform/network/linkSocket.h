@@ -23,5 +23,5 @@ Descriptor openLinkSocket(const std::string& interface, EtherType protocol, cons
 std::vector<uint8_t> linkFrame(const MacAddress& destination, const MacAddress& source, EtherType protocol,
                                std::span<const uint8_t> content);
 
-// The content of a frame, without its header. Empty when the frame is too short.
+// What follows the header of a frame: its content, and perhaps padding. Empty when the frame is too short.
 std::span<const uint8_t> linkFrameContent(std::span<const uint8_t> frame);

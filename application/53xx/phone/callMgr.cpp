@@ -29,7 +29,7 @@ CallSummary CCallMgr::calls() {
 
 // A small-office server shows the calls, but does not tell their state. There the phone is in a call while it hears
 // something.
-bool CCallMgr::IsCallActive() {
+bool CCallMgr::isOffHookInCall() {
     return audioIsOffHook() && (isZpxMode ? audioIsStarted() : calls().connected);
 }
 
@@ -205,7 +205,7 @@ void CCallMgr::ResetAllCAs() {
 // Does what the phone does when the server ends a call.
 void CCallMgr::endWaitingCalls() {
     CallChange change;
-    if (!IsCallActive() || !callModel().anyCall(LampState::alerting))
+    if (!isOffHookInCall() || !callModel().anyCall(LampState::alerting))
         return;
     alerterStopRequest();
     for (const CCaFb& button : callModel().buttons.ordinary())

@@ -49,7 +49,7 @@ public:
     static CallSummary calls();
     // The phone is off hook in a call whose number is complete; in native mode also while the user dials. With a
     // small-office server: the phone is off hook and has sound.
-    static bool IsCallActive();
+    static bool isOffHookInCall();
     static bool IsNativeMode() { return calls().nativeMode; }
     static bool IsStationLocked();  // contacts, call log, menu and browser are closed until it is unlocked
     // True: the next display text continues a text of the remote application. Give it to DcpTemplateTextMsg() in place
@@ -107,7 +107,7 @@ public:
     static void takeServerFeatures();  // notes whether the server has native call states. Call it at every registration
     static void EnterNativeMode();     // for a phone without a user: from now on only NATIVE_BUTTON counts
     static void LeaveNativeMode();     // for a phone with a user: all buttons but NATIVE_BUTTON count
-    // These treat calls as over, and do not tell the server.
+    // These three treat calls as over, and do not tell the server.
     static void ResetAllCAs();      // all calls. Only those that were dialled or answered get into the call log
     static void endWaitingCalls();  // if the user is in a call: all calls that ring. They count as missed
     static void forgetCalls();      // all calls, without entries: the call log is another user's by now

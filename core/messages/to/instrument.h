@@ -32,9 +32,9 @@ enum class Metric {
     mediaEncryption = 20,           // a MediaSuite; 0: none
     rsvpStatus = 21,                // 0: the phone reserves no bandwidth; 1: it is not allowed to
     sequenceJumps = 22,             // gaps of missing packets in the present stream
-    sequenceFalls = 23,             // late packets in the present stream
+    sequenceFalls = 23,             // packets in the present stream that came late, or a second time
     longestSequenceJump = 24,       // in packets, since the last report
-    longestSequenceFall = 25,       // in packets, since the last report
+    longestSequenceFall = 25,       // by how many packets the most delayed one was late, since the last report
     jitterBufferUnderruns = 26,     // always 0: they are not counted
     largestJitter = 27,
     octetsReceived = 28,

@@ -68,7 +68,7 @@ struct AgentId {
 struct MissedCall {  // a missed call that did not ring at this phone
     OctetView octets;
 };
-struct OfflineCall {  // a call that was missed while the user was logged off
+struct OfflineCall {  // a call that came while the user was logged off
     OctetView octets;
 };
 

@@ -15,7 +15,7 @@ namespace {
 KeyPress keyBehind(const TaskMessage& message) {
     if (message.is(FRAME_FROM_SERVER))
         return lastKeyForServer();
-    return message.is(DIAL_PAD_REQUEST) && CCallMgr::IsCallActive() ? KeyPress() : causingKeyPress;
+    return message.is(DIAL_PAD_REQUEST) && CCallMgr::isOffHookInCall() ? KeyPress() : causingKeyPress;
 }
 
 }  // namespace

@@ -107,7 +107,7 @@ void UserStimuli::button(const ButtonMsg& key) {
     if (failover().isInFailover(true) && isReleaseButton(key)) {
         showOnTopLine(u"");
         sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
-    } else if (failover().isInFailover(true) && isDropKey && CCallMgr::IsCallActive()) {
+    } else if (failover().isInFailover(true) && isDropKey && CCallMgr::isOffHookInCall()) {
         CRASComm::getInstance()->forceOnHook();  // no server can end the call
     } else if (!awaitsChannel()) {
         replay();
@@ -173,7 +173,7 @@ void UserStimuli::onChannelActive() {
 
 // During a call the server knows that the phone is off hook.
 void UserStimuli::reportHookIfLifted() {
-    if (audioIsOffHook() && !CAudioPush::isPushActive() && !CCallMgr::IsCallActive())
+    if (audioIsOffHook() && !CAudioPush::isPushActive() && !CCallMgr::isOffHookInCall())
         ccms_send_hook(true);
 }
 

@@ -17,9 +17,9 @@ public:
     // a keep-alive to a server with "TTS" (channelRecovery.h), ChannelRecovery mostly decides.
     void processRRJ(const h225::RegistrationReject& reject);
 
-    // Ends the attempt, and lets failover decide where the phone tries next: perhaps at the same server. If the server
-    // has refused the phone, the user first sees why for half a minute, but not during a call, and not if the screen
-    // says so already.
+    // Ends the attempt or the registration, and lets failover decide where the phone tries next: perhaps at the same
+    // server. If the server has refused the phone, the user first sees why for half a minute, but not during a call,
+    // and not if the screen says so already.
     void registrationFailed(const Rejection& rejection);
     // Lets failover decide where the phone tries next, but only after five seconds. The pause spares a server that all
     // phones of a site may be asking.

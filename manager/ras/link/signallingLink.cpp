@@ -170,7 +170,7 @@ void onAcknowledgementDue() {
     const std::optional<int> repeats = socket ? socket->repeatsWithoutAcknowledgement() : std::nullopt;
     if (!connection || !repeats)
         return;
-    if (*repeats < REPEATS_UNTIL_SERVER_IS_LOST || !CCallMgr::calls().AllCallsIdle() || CCallMgr::IsCallActive())
+    if (*repeats < REPEATS_UNTIL_SERVER_IS_LOST || !CCallMgr::calls().AllCallsIdle() || CCallMgr::isOffHookInCall())
         return awaitAcknowledgement();
     logWarning("The call server does not acknowledge the phone's messages");
     connection->fail(LinkLoss::broken);

@@ -42,10 +42,10 @@ void setLabels(void (*set)(int, uint8_t, OctetView, CCallMgr::LabelSource), Butt
 }
 
 class Applications final : public PhoneApplications {
-    bool isCallActive() override { return CCallMgr::IsCallActive(); }
+    bool isCallActive() override { return CCallMgr::isOffHookInCall(); }
     bool isRtpSessionActive() override { return audioIsStarted(); }
     bool hasMediaWithoutCall() override {
-        return audioIsStarted() && !CAudioPush::isPushActive() && !CCallMgr::IsCallActive();
+        return audioIsStarted() && !CAudioPush::isPushActive() && !CCallMgr::isOffHookInCall();
     }
     bool checkForNewAudio() override { return audioTakeEventCount() != 0; }
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }

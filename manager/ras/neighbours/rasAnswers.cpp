@@ -41,7 +41,7 @@ void answerRegistrationQuestions() {
     callServerSide.answerWith(&server);
     isCallUp.answerWith([] {
         const CallSummary calls = CCallMgr::calls();
-        return calls.held || calls.softHeld || (calls.active && audioIsOffHook()) || CCallMgr::IsCallActive();
+        return calls.held || calls.softHeld || (calls.active && audioIsOffHook()) || CCallMgr::isOffHookInCall();
     });
     isCallRinging.answerWith([] { return CCallMgr::calls().alerting || alerterGetFlag(); });
     audioServesSmallOffice.answerWith([] { return isZpxMode.load(); });

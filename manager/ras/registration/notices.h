@@ -18,7 +18,7 @@ public:
     void displayLoginDiscover();  // "Discovering...", since several servers are asked at once
     void displayRegistering();    // "Registering"
     void displayConnecting();     // "Connecting...", while the signalling channel is being opened
-    void removeProgress();        // removes the notice and the login screen; call it when the server has answered
+    void removeProgress();        // when the server has answered: removes the notice, and with it the login screen
 
     // Says why the server has unregistered the phone. Not for use during a call: unlike the others, this shows its text
     // even then. `code` is the server's own number for the reason, such as 2012, which not every text shows.

@@ -20,10 +20,10 @@ void dot1xSuppStop();  // ends the task, and waits for its end
 // True: the task runs, but the network has not accepted the phone. In a network without 802.1X that never ends.
 bool dot1xIsPending();
 
-// The files with the phone's certificates, for the method TLS. manager/certmgmt/ answers this question. If a name is
-// empty, the phone does not log in.
+// The files with the phone's certificates, for the method TLS. manager/certmgmt/ writes them anew for each answer. If a
+// name is empty, the phone does not log in.
 struct Dot1xCertificates {
     std::string certificate, privateKey, trustedCas;
 };
 inline Question<Dot1xCertificates()> dot1xCertificates{"dot1xCertificates"};
-void IPTdot1xRenewCertCallback();  // call it when these files have changed: a running task starts anew
+void IPTdot1xRenewCertCallback();  // call it when the phone has another certificate: a running task starts anew

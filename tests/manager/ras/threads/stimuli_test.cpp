@@ -122,7 +122,7 @@ TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     EXPECT_TRUE(waitUntilCaughtUp(TASK_PHONE));
 
     obey(fromHex("84 89 A3 83 04 42"));
-    EXPECT_TRUE(CCallMgr::IsCallActive());
+    EXPECT_TRUE(CCallMgr::isOffHookInCall());
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Active Call"));
     sendToTask(TASK_AUDIO, SHUTDOWN);
     taskJoin(slowAudio, WAIT_FOREVER);
