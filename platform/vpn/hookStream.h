@@ -49,6 +49,6 @@ private:
     size_t m_begin = 0, m_end = 0;
 };
 
-// Sends header and packet without waiting. Returns how many octets the socket has taken; the caller must send the rest.
-// -1: the connection has ended.
+// Sends header and packet without waiting. `header.length` must be the packet's. Returns how many octets
+// the socket has taken; the caller must send the rest. -1: the connection has ended.
 ssize_t sendHookMessage(int socket, const HookHeader& header, OctetView packet);

@@ -7,9 +7,9 @@
 #include "core/messages/messages.h"
 
 // --- These move the call between handset, headset and speaker ---
-// The buttons switch on what is off, and off what is on. When nothing is on, the phone is on hook. On hook, all these
-// messages are ignored while CUIMgr::hookBelongsToCalls is false. While pushed audio interrupts a call, going on hook
-// ends only that audio, and DISCONNECT waits until the audio is over.
+// The buttons switch on what is off, and off what is on. But the speaker stays off if speakerUse() says `none`. When
+// nothing is on, the phone is on hook: then all these messages are ignored while CUIMgr::hookBelongsToCalls is false.
+// While pushed audio interrupts a call, going on hook ends only that audio, and DISCONNECT waits for its end.
 inline constexpr MessageKind<> HANDSET_LIFTED{mtSWHOOK, stHANDOFFHK};
 inline constexpr MessageKind<> HANDSET_REPLACED{mtSWHOOK, stHANDONHK};
 inline constexpr MessageKind<> SPEAKER_BUTTON{mtSWHOOK, stSPKRBTN};

@@ -23,10 +23,10 @@ void avoid(int vlan) {
 
 }  // namespace
 
-VlanChoice::VlanChoice(Probe probe) : m_probe(std::move(probe)), m_wanted(voiceVlan()), m_current(m_wanted) {}
+VlanChoice::VlanChoice(Probe probe) : m_probe(std::move(probe)), m_wanted(configuredVlan()), m_current(m_wanted) {}
 
 std::optional<int> VlanChoice::update(const Situation& situation, Clock::time_point now) {
-    const int wanted = voiceVlan();
+    const int wanted = configuredVlan();
     const bool isNew = std::exchange(m_wanted, wanted) != wanted;
     if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(wanted)) {
         m_silent.reset();

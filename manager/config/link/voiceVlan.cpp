@@ -12,7 +12,7 @@
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
 
-int voiceVlan() {
+int configuredVlan() {
     return setting<eDATA_L2Q>() == TAGGING_OFF ? 0 : setting<eDATA_L2QVLAN>();
 }
 

@@ -17,7 +17,7 @@ inline LldpVlanFlags lldpVlanFlags;
 enum VlanTagging { TAGGING_AUTO = 0, TAGGING_ON = 1, TAGGING_OFF = 2 };
 
 // The VLAN that the settings name, even if the phone uses another one. 0: frames should leave without a tag.
-int voiceVlan();
+int configuredVlan();
 
 // From now on the phone sends its frames in this VLAN, where it has no address yet. False: it sends them without a tag,
 // because `vlan` is 0 or the machine cannot use that VLAN.

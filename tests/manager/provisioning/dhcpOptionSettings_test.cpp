@@ -90,13 +90,13 @@ TEST_F(DhcpOptionSettings, OnlyListsAreSplitAtCommas) {
 
 TEST_F(DhcpOptionSettings, TheSwitchHasTheLastWordOnTheVlan) {
     ProcDHCPvars("L2QVLAN=5");
-    EXPECT_EQ(voiceVlan(), 5);
+    EXPECT_EQ(configuredVlan(), 5);
     setSetting<eDATA_L2QSTAT>(1);
     ProcDHCPvars("L2QVLAN=0");
-    EXPECT_EQ(voiceVlan(), 5);
+    EXPECT_EQ(configuredVlan(), 5);
     obeySwitch({.voice = {{.vlan = 7}}});
     ProcDHCPvars("L2Q=2,L2QVLAN=5");
-    EXPECT_EQ(voiceVlan(), 7);
+    EXPECT_EQ(configuredVlan(), 7);
 }
 
 TEST_F(DhcpOptionSettings, DhcpV6OnlyAddsUnlessItIsPreferred) {

@@ -1,5 +1,5 @@
-// Call it when the user has confirmed the log-out. It shows a notice, and a moment later "tOptionLogOff" logs them out,
-// which ends their calls. Any task may call.
+// Shows a notice, and a moment later has "tOptionLogOff" log the user out, which ends their calls. The user must have
+// confirmed that. The user of a USB drive stays logged in until they pull the drive. Any task may call.
 #pragma once
 
 void beginLogOut();

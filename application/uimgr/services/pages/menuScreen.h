@@ -16,7 +16,7 @@ public:
     virtual ~MenuScreen() = default;
 
     // --- Called by MenuHost ---
-    // Returns what the screen shows now. Called after every key and every message while it is in front.
+    // Returns what the screen shows now. Called after every key and every message while isCurrent().
     virtual MenuPage buildLines() = 0;
     // open() and close() are not called when another screen is laid over this one and later goes back.
     virtual void open() {}   // before the screen is shown: it should read its values now
@@ -27,11 +27,11 @@ public:
     virtual void onSelection() {}
     virtual bool take(const TaskMessage&) { return false; }  // gets every message, shown or not. False: unknown.
     // The screen should put its stored settings into force, and show them. The options call this at the start, after
-    // each login, and when a restore has changed the settings.
+    // each login and restore, and when a backup has merged the server's file into the settings.
     virtual void reloadSettings() {}
 
 protected:
-    // --- For the screens themselves ---
+    // --- For the screens themselves, but not for their constructors ---
     bool isCurrent() const;              // it is open, and no other screen lies over it
     bool exists(ScreenId screen) const;  // false: this phone does not have the screen
     void showScreen(ScreenId screen);

@@ -47,7 +47,7 @@ LldpStation thisPhone(const LinkState& link, int seconds) {
             .serialNumber = settings.phoneSerialString(),
             .model = settings.modelString(),
             .link = link,
-            .voice = {.vlan = networkInterfaceIsVlan() ? voiceVlan() : 0,
+            .voice = {.vlan = networkInterfaceIsVlan() ? configuredVlan() : 0,
                       .priority = setting<eDATA_L2QAUD>(),
                       .dscp = setting<eDATA_DSCPAUD>()},
             .power = powerOnceKnown()};

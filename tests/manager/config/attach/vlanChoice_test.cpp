@@ -98,7 +98,7 @@ TEST_F(VlanChoiceTest, IsNotSentToAndFroByTwoServers) {
     EXPECT_EQ(choice.update(ADDRESS), 7);
     set(eDATA_L2QVLAN, 5);
     EXPECT_EQ(choice.update(ADDRESS), STAYS);
-    EXPECT_EQ(voiceVlan(), 7);
+    EXPECT_EQ(configuredVlan(), 7);
 
     set(eDATA_L2QVLAN, 9);
     EXPECT_EQ(choice.update({.hasAddress = true, .mayFollowSettings = false}), STAYS);
