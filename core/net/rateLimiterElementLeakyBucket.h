@@ -22,7 +22,8 @@ public:
     void setLimit(uint32_t events) { m_limit = events; }
     void setPeriod(uint32_t seconds) { m_periodSeconds = seconds; }
 
-    Answer allow(Clock::time_point now = Clock::now());  // counts an event if it may happen now. Not a bool: 0 is yes
+    // Counts an event if it may happen now. It may not if the answer is REFUSED or REFUSED_AGAIN.
+    Answer allow(Clock::time_point now = Clock::now());
 
 private:
     void drain(Clock::time_point now);

@@ -1,4 +1,5 @@
 // Tells whether the phone may only use algorithms that the standard FIPS 140 allows (main/fipsMode.h).
+// Also false while LegacyCiphers (openSsl.h) are in effect for the calling task.
 #pragma once
 
 #include <openssl/evp.h>

@@ -11,7 +11,8 @@
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category);
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category);
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category);
-// Frees an array from MemDebugNew. An array that counts may also be given by its first object, 8 bytes further on.
+// Frees an array from MemDebugNew. If its allocation was counted (see MemDebugSetMask), `block` may also be its first
+// object, 8 bytes further on.
 void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category);
 void MemDebugFree(void* block, const char* file, int line, uint32_t category);
 

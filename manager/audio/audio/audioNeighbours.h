@@ -10,12 +10,13 @@ public:
 
     // A line is in use at this phone, be it only for dialling. Calls that ring or are held do not count.
     virtual bool isCallActive() { return false; }
-    virtual int alertingCalls() { return 0; }             // how many calls ring
+    virtual int alertingCalls() { return 0; }  // how many calls ring
+    // These three ignore the only call of a phone that is registered without a user.
     virtual bool areAllIdleOrAlerting() { return true; }  // no line is in use at this phone or on hold
     virtual bool isSelectedIdle() { return true; }        // the line that the user has selected has no call
     virtual bool isCallRecordable() { return false; }     // the user talks, or waits for an answer
-    // The phone is registered without a user. The three answers above then ignore its only call appearance.
-    virtual bool isNativeMode() { return false; }
+
+    virtual bool isNativeMode() { return false; }     // the phone is registered without a user
     virtual bool isAgentLoggedIn() { return false; }  // an agent of a call centre
     virtual void redrawPhoneScreen() {}               // the screen shows whether an agent's greeting plays
 };

@@ -20,6 +20,6 @@ void dhcpReleaseReset();    // the IPv4 address, if a DHCP server has lent it; o
 void dhcpV6ReleaseReset();  // the IPv6 address, if a DHCPv6 server has lent it
 void releaseNetwork();      // all addresses
 
-// Asks the DHCP server at the address `server`, like "10.0.0.1", for its options only, and applies them. -1: there was
-// no answer within five seconds, or the phone cannot ask, for example without an address of its own; otherwise 0.
+// Only for a VPN: asks the DHCP server behind the tunnel, at an address like "10.0.0.1", for its options. They replace
+// those of the phone's own network. -1: there was no answer within five seconds, or the phone cannot ask; otherwise 0.
 int dhcpInformSend(const std::string& server);

@@ -19,7 +19,8 @@ enum class Q931State {
     ACTIVE,      // the far end has answered
 };
 
-// How many seconds the call server may take to bring the call from each state to the next.
+// How many seconds the call server may take to bring the call from each state to the next. The phone sets others than
+// these defaults (signallingChannel.cpp).
 struct Q931TimeLimits {
     int initiated = 4;
     int proceeding = 10;
@@ -75,7 +76,7 @@ enum class Q931Indication {
 };
 
 // Takes a received message: changes the state of the call as the message says, and answers its kind. A message that
-// comes late does not bring an earlier state back.
+// comes late, or in the state IDLE, changes no state, but its kind is answered all the same.
 Q931Indication q931_proc_message(Q931Call& call, const Q931Message& message);
 
 // Call it when a timer has expired, with the number that Q931TimerServices::start got. True: the call server has taken

@@ -20,7 +20,7 @@ public:
     void RestoreUserLabels();  // takes the labels of a restored backup. Does nothing before `restoreAllowed`
 
     bool uploadAllowed = false;   // the server wants to know the user's labels, and is sent each change
-    bool restoreAllowed = false;  // the server has said what the buttons are
+    bool restoreAllowed = false;  // the signalling channel works: the server has named the buttons
 
 private:
     // False: the button has this label already. `isRestored`: the label comes from a restored backup.

@@ -92,7 +92,7 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
     else if (message.is(TEXT_MODE_WITHDRAWN))
         acknowledgeTextMode();
     else if (message.is(WENT_ON_HOOK))
-        endCall();
+        takeDialPadBack();
     else
         return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) || message.is(MODULES_CHANGED) ||
                message.is(WENT_OFF_HOOK);
@@ -159,7 +159,7 @@ void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
 }
 
 // The call had the dial pad. Without this, the digits that the user goes on typing into the form would be dialled.
-void RemoteAppScreen::endCall() const {
+void RemoteAppScreen::takeDialPadBack() const {
     if (m_isInFront && m_form.isOpen())
         m_form.takeDialPad();
 }

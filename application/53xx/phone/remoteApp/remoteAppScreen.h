@@ -15,8 +15,8 @@ public:
 
     bool take(const TaskMessage& message);  // false: this task does not know the message
 
-    // True from the server's first screen until the user logs off or the phone changes to another kind of server, also
-    // while another application is in front. Any task may ask.
+    // True from the first text that the server sends for such a screen until the user logs off or the phone changes to
+    // another kind of server, also while another application is in front. Any task may ask.
     static bool isActive();
     static bool formHasRoom();  // false: the selected line of the open form is full. Only for "tRemoteApp"
 
@@ -26,7 +26,7 @@ private:
     void takeNews(RemoteAppNews news);
     static void giveUpForm();  // a part of the server's form is overdue: asks the server to send the form again
     void takeFocus(const FocusSetMsg& focus);
-    void endCall() const;  // after a call: the dial keys type into the open form again
+    void takeDialPadBack() const;  // after a call: the dial keys type into the open form again
     void takeKey(int key);
     void end();  // closes the form, and leaves the display to another application
 
