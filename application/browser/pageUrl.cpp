@@ -89,7 +89,7 @@ std::string withoutDetours(std::string_view path) {
     return simple;
 }
 
-// Returns the host without the user's name, without a dot at the end, and without the default port of the scheme.
+// Returns the host in small letters, without a dot at the end and without the default port of the scheme.
 std::string simpleHost(std::string_view host, std::string_view scheme) {
     const size_t at = host.rfind('@');
     const std::string user(host.substr(0, at == host.npos ? 0 : at + 1));

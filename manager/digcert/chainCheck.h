@@ -5,7 +5,7 @@
 #include "manager/digcert/certificate.h"
 
 // Adds trusted certificates to a store of OpenSSL. False: one cannot be added. If the phone's clock is set, the store
-// checks dates as of this call, so use it soon. If not, the caller must forgive wrong dates.
+// checks dates as of this call, so use the store soon. If not, the caller must forgive wrong dates.
 bool loadCerts2X509Store(X509_STORE* store, const Certificates& trusted);
 
 // Makes such a store. Use it soon, too. If the phone's clock is not set, it ignores all dates. Null: failure.

@@ -1,4 +1,4 @@
-// A line of a list, of a web page or of the phone's own screens.
+// A line of a list. As a CEditLine it also serves the other screens, where the user types a text.
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@ class CAppLine : public CLine {
 public:
     enum Style {
         LIST_ROW = 0,
-        LOCAL_ROW = 5,  // on the phone's own screens (localPanel.h)
-        PAGE_ROW = 6,   // on a web page
+        LOCAL_ROW = 5,  // text entry on the phone's own screens (localPanel.h)
+        PAGE_ROW = 6,   // text entry on a web page
     };
 
     // `row` is the place of the line on the screen, from 0, in the numbering of DisplayLayout.

@@ -3,7 +3,7 @@
 #pragma once
 
 enum class ImageResult {
-    nothingToDo,  // APPNAME names no image, or the software that is running
+    nothingToDo,  // APPNAME names no image for this phone, or the software that is running
     installed,    // the new software runs after a restart, which the caller must begin
     failed,       // the phone keeps its software
 };

@@ -28,7 +28,7 @@ enum class Command {
 
 // Ring now, or stop.
 struct Ringer {
-    int pattern;  // 0: silent
+    int kind;  // a RingKind (manager/audio/audio/alert/alerter.h); 0: stop
 };
 
 struct Lamp {
@@ -86,14 +86,14 @@ struct GenericOptions {
 
 // A label of a button, or one of the two segments of a label.
 struct LabelElement {
-    // False: the server's own label. True: the user's label, which counts only if `flags` has 0x02.
+    // False: the server's own label. True: the user's label, which counts only if `flags` has LABEL_BY_USER.
     bool alternate;
     int number;      // of the button, from 1; with LABEL_OF_MODULE in `flags` it counts the buttons of the modules
-    uint8_t flags;   // LabelFlags, such as LABEL_IN_UTF8, and whether this is a whole label or a segment
-    OctetView rest;  // the text; that of a long label (flag 0x80) comes after an octet with its length
+    uint8_t flags;   // LabelFlags, and whether this is a whole label or a segment
+    OctetView rest;  // the text; with LABEL_IN_UTF8 it comes after an octet with its length
 };
 
-// The server has chosen the ring that this user hears for all later calls.
+// The server has chosen a classic ring tone for the user. A user who has a rich one keeps it.
 struct RingPattern {
     int code;  // from 0
 };

@@ -28,8 +28,8 @@ void carryOut(const Lamp& lamp) {
 }
 
 void carryOut(const Ringer& ringer) {
-    sendToTask(TASK_PHONE, RING, ringer.pattern);
-    sendToTask(TASK_OPTIONS, RING, ringer.pattern);
+    sendToTask(TASK_PHONE, RING, ringer.kind);
+    sendToTask(TASK_OPTIONS, RING, ringer.kind);
 }
 
 // Texts for the display are in UTF-8 exactly when they come in a long message.

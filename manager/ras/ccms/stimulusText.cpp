@@ -73,7 +73,7 @@ std::string describe(const DisplayControl& control) {
 }
 
 // clang-format off
-std::string describe(const Ringer& ringer)           { return ringer.pattern == 0 ? "silence" : "ring " + std::to_string(ringer.pattern); }
+std::string describe(const Ringer& ringer)           { return ringer.kind == 0 ? "silence" : "ring " + std::to_string(ringer.kind); }
 std::string describe(const DisplayText& text)        { return "display" + withoutDigits(text); }
 std::string describe(const SoftKeyText&)             { return "soft keys"; }
 std::string describe(const TimeOfDay&)               { return "time"; }

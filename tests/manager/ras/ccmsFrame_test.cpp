@@ -19,7 +19,7 @@ std::string words(const char* name, Numbers... numbers) {
 // clang-format off
 struct Describe {
     std::string operator()(Command command) { return words("command", command); }
-    std::string operator()(Ringer ringer) { return words("ringer", ringer.pattern); }
+    std::string operator()(Ringer ringer) { return words("ringer", ringer.kind); }
     std::string operator()(Lamp lamp) { return words(lamp.isStatus ? "status" : "select", lamp.group, lamp.button, lamp.code); }
     std::string operator()(CallState call) { return words("state", call.group, call.button, call.state); }
     std::string operator()(DisplayControl control) { return words("display", control.code); }

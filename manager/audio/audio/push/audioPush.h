@@ -26,7 +26,8 @@ struct PushParams {
 // To "tAudio". Ends the push that runs, if there is one, and begins this one, even during a call: ask
 // WBPushStateHandler() first. If the parameters are wrong, this is only logged, and the running push goes on.
 inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_START};
-inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};  // ends the push, if there is one
+// Ends the push, if there is one. A phone that was on hook when the push began is then on hook again.
+inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};
 // A call rings. This ends a receive push, unless its isBarge is "1". A transmit push goes on.
 inline constexpr MessageKind<> CALL_RINGS_DURING_PUSH{mtAUDIOPUSH, 1001};
 

@@ -17,4 +17,4 @@ inline std::atomic<bool>& dot1xCredentialsShown = displayState.credentialsScreen
 // True: that screen is still needed. linkMonitor.cpp sets this to false when the link goes down, and 802.1X then
 // removes the screen.
 inline std::atomic<bool> dot1xInput{false};
-inline std::atomic<bool> dot1xCredentialsTyped{false};  // true: there are new ones, which 802.1X has not used yet
+inline std::atomic<bool> dot1xCredentialsTyped{false};  // true: 802.1X has not yet used what the user has typed
