@@ -15,7 +15,8 @@ inline bool callCentreKeepsSettings() {
     return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_OPSTATCC>() == 1;
 }
 
-// True: "Options & Settings" is in the menu only for the backup, and shows nothing else.
+// True: "Options & Settings" is in the menu only for the backup, and shows nothing else. False for agents with
+// MAY_SEE_NETWORK: they can change settings there, even without MAY_CHANGE_SETTINGS.
 inline bool agentMayOnlyBackUp() {
     return callCentreKeepsSettings() && !hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
 }

@@ -118,12 +118,12 @@ public:
         m_text.resize(m_text.size() - std::min<size_t>(count, m_text.size()));
         return self();
     }
-    Self& MakeUpper() {
+    Self& MakeUpper() {  // only a to z
         for (Char& character : m_text)
             character = static_cast<Char>(toAsciiUpper(character));
         return self();
     }
-    Self& MakeLower() {
+    Self& MakeLower() {  // only A to Z
         for (Char& character : m_text)
             character = static_cast<Char>(toAsciiLower(character));
         return self();

@@ -23,7 +23,8 @@ class CResourceManager {
 public:
     static CResourceManager& getInstance();
 
-    Resource getResource(std::string_view name);  // any task may call
+    // Any task may call. Only decodeNamedPicture (pictureDecoder.h) finds the larger form for a large display.
+    Resource getResource(std::string_view name);
 };
 
 }  // namespace Control

@@ -19,7 +19,7 @@ struct NetLease {
     std::string vendorOption;   // option 43
     std::string vendorOption6;  // of DHCPv6
 
-    std::string address6;  // IPv6, valid beyond the phone's own link; empty: none
+    std::string address6;  // IPv6, link-local only if a technician has typed such an address; empty: none
     int prefixLength6 = 0;
     std::string linkLocal6;
     std::string router6;

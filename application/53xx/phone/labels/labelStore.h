@@ -17,7 +17,7 @@ public:
     // --- The caller holds a CallChange (callLock.h). When that ends, the screen shows the new labels ---
     // Whether save() also backs the user's data up, if there is a backup server.
     enum class Backup {
-        none,    // no: the user's labels are as before
+        none,    // no: the user's labels are as before, or went with their buttons
         silent,  // yes, but the screen shows only a failure: the labels come from a restored backup
         shown,   // yes, and the screen shows it
     };
