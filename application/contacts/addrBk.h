@@ -18,8 +18,8 @@ public:
     // cannot be saved. Where users may not change contacts (APPSTAT) it does nothing, and returns true.
     static bool putABDataTffs(const Contacts& contacts);
     static Favorites readFavorites();
-    // Replaces all favourites. Leaves out those whose contact is missing, so restore the contacts first. False: they
-    // cannot be saved.
+    // Replaces all favourites, but leaves out those that match no contact's name and number, and asks for a backup
+    // without them. So restore the contacts first. False: the favourites cannot be saved.
     static bool restoreFavorites(const Favorites& favorites);
 
     // Call it after a login, once the user's data have been restored. If the user has logged in by a USB drive, the

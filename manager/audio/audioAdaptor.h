@@ -40,7 +40,7 @@ class IAudioAdaptor {
 public:
     // --- Start. Once the tuning files are read, the phone calls these four in this order ---
     virtual bool Initialize() = 0;  // starts the DSP
-    // Chooses the microphone's gain by the value of the setting AUDIOENV, 0 to 299. The gain does not rise with it.
+    // Takes the setting AUDIOENV, 0 to 299: a code for the microphone's gain and the range of automatic gain control.
     virtual bool SetAudioEnvironment(int index) = 0;
     // Tells how loud the users are to hear their own voice: 0 to 9, the value of the setting AUDIOSTHS or AUDIOSTHD.
     // Only handset and headset have a sidetone.
@@ -80,7 +80,7 @@ public:
     virtual std::chrono::milliseconds QueryJitterBufferDelay() = 0;
     // The interarrival jitter (RFC 3550) at the last QueryJitterBufferDelay(), in units of the RTP timestamp.
     virtual uint32_t GetVoipEventValue() const = 0;
-    virtual bool GenerateAudioReport() = 0;  // writes transducer and codec in use into files, for the phone's report
+    virtual bool GenerateAudioReport() = 0;  // writes the transducer and the last codec into files, for a report
 
     // --- Tones ---
     virtual bool PlayFeedbackTone(FeedbackTone tone) = 0;  // on the speaker
@@ -100,7 +100,7 @@ public:
     virtual bool PlayAlertAdvanced(int alertType, bool continuous) = 0;
     virtual void StopAlert() = 0;                    // ends a ring by melodies
     virtual bool IsRingingContinuously() const = 0;  // by melodies or by wave sound
-    virtual void MarkContinuousRing(bool runs) = 0;  // the wave ringer tells that its own ring begins or has ended
+    virtual void MarkContinuousRing(bool runs) = 0;  // the wave ringer tells whether its continuous ring runs
     virtual void SetRingerVolume(int step) = 0;      // 0 to 15, of the present ring. The next has the user's volume
 
     // --- Wave sound: 16-bit samples at 16 kHz ---

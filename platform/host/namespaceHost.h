@@ -1,5 +1,5 @@
-// A PC on which the phone has a network namespace of its own. It changes that network and the files below its own root
-// as it would on the board, and nothing else. host.h explains the functions.
+// A PC on which the phone has a network namespace of its own. The phone changes that network and the files below its
+// own root as it would on the board, and nothing else. host.h explains the functions.
 #pragma once
 
 #include "platform/host/deskHost.h"

@@ -5,7 +5,7 @@
 #include "application/contacts/book/contact.h"
 
 Favorites readFavorites();
-bool writeFavorites(const Favorites& favorites);       // false: the file still has the former favourites
+bool writeFavorites(const Favorites& favorites);       // false: they cannot be saved
 bool removeFavoritesOf(const ContactRecord& contact);  // true when there were some, and they have been removed
 
 // The favourites whose name and number belong to a contact. Each gets the type of the contact's number.

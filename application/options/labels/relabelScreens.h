@@ -15,7 +15,7 @@ public:
     bool controlScreen(int key) override;            // left and right change the tab; all keys go to an open editor
     bool take(const TaskMessage& message) override;  // a press on a button begins to edit its label
 
-    static bool isOpen();  // true: keys of side panel and modules come here, and make no call. Any task may ask
+    static bool isOpen();  // true: keys of side panel and modules come here, and do nothing else. Any task may ask
 
 private:
     std::vector<LabelEdit> labels() const;  // of the buttons in this tab

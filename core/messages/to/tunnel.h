@@ -22,7 +22,7 @@ inline constexpr MessageKind<> TAKE_EXTENSION_OVER{mtCONTROL, stReRegister};
 // Send it only while the phone works without a user: shows the login screen, until no key is pressed for a minute or
 // the phone goes off hook.
 inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};
-// Logs the present user off, and shows the login screen. Even after a guest, the phone does not go back to its owner.
+// Hangs up, logs the user off, and shows the login screen. Even after a guest, the phone's owner does not return.
 inline constexpr MessageKind<> SIGN_OFF{mtCONTROL, stLOGOFF};
 
 // Sends these bytes. Without a signalling channel they are lost.

@@ -13,7 +13,7 @@
 class IPv6Source : public AddressSource {
 public:
     IPv6Source();
-    ~IPv6Source() override;
+    ~IPv6Source() override;  // waits up to ten seconds while it returns an address to the DHCPv6 server
 
     void update() override;              // call it several times a second while there is a link
     void handleRestoredLink() override;  // drops all addresses and asks anew

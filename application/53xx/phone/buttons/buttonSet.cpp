@@ -40,7 +40,7 @@ int ButtonSet::FindButtonByFeature(int code) const {
     return NO_BUTTON;
 }
 
-bool ButtonSet::isFeatureBusy(int code) const {
+bool ButtonSet::isFeatureOn(int code) const {
     const int index = FindButtonByFeature(code);
     return index != NO_BUTTON && m_buttons[index].lamps.lastingState() != LampState::idle;
 }

@@ -16,7 +16,7 @@ struct TerminalModel {
     int remoteAppLines = 9;  // of a screen of the small-office server. A screen with two columns has four more
 
     static TerminalModel named(std::string_view model4);  // the setting MODEL4, such as "5341"
-    bool isSingleLine() const { return number == 5310; }  // it has one call appearance, and no lists
+    bool isSingleLine() const { return number == 5310; }  // one call appearance, and one line of display
     bool hasPanelKeys() const { return number == 5350; }  // keys beside the display (screen/sidePanel.h)
 };
 
@@ -43,8 +43,8 @@ public:
     // `code` is a FeatureCode. These look at present() alone.
     int FindButtonByFeature(int code) const;  // the first button with that feature, or NO_BUTTON
     bool HasFeatureInRange(int code) const { return FindButtonByFeature(code) != NO_BUTTON; }
-    bool isFeatureBusy(int code) const;  // the first button with that feature is not idle
-    bool isFeatureLit(int code) const;   // the status lamp of at least one button with that feature is lit or flashes
+    bool isFeatureOn(int code) const;   // by the lamps of the first button with that feature
+    bool isFeatureLit(int code) const;  // the status lamp of at least one button with that feature is lit or flashes
     // The first call appearance of the phone's own extension, or NO_BUTTON.
     int primaryAppearance() const { return FindButtonByFeature(FBID_PRIMCA); }
 

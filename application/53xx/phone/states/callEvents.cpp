@@ -13,8 +13,8 @@ constexpr auto TIME_FOR_A_JOIN = 800ms;
 CallStates::Surroundings surroundings() {
     const CallModel& model = callModel();
     return {.currentCA = model.currentCA,
-            .ownSetUpRules = model.buttons.isFeatureBusy(FEATURE_OWN_SET_UP_RULES),
-            .exclusion = model.buttons.isFeatureBusy(FEATURE_EXCLUSION)};
+            .ownSetUpRules = model.buttons.isFeatureOn(FEATURE_OWN_SET_UP_RULES),
+            .exclusion = model.buttons.isFeatureOn(FEATURE_EXCLUSION)};
 }
 
 void watchJoin() {

@@ -1,5 +1,5 @@
-// The soft keys that the administrator chooses by feature codes, in the settings IDLEFEATURES, DIALFEATURES,
-// RINGBKFEATURES and TALKFEATURES. A feature of the server gets a key only if the phone has a button for it.
+// The soft keys that the settings IDLEFEATURES, DIALFEATURES, RINGBKFEATURES and TALKFEATURES choose. A feature of the
+// server must be on a button of the phone itself; only FEATURE_SEND_ALL_CALLS may also be on a module.
 #pragma once
 
 #include "application/53xx/phone/screen/softKeys/softKey.h"
