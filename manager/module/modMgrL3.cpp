@@ -118,7 +118,7 @@ void CModMgrL3::send(int place, const ModuleMessage& message, Time now) {
     if (m_link.sendFrame(place, module.dialogue.send(message, now)))
         return;
     logFailure("Message %d is too long for button module %d", message.command, place + 1);
-    module.dialogue.giveUp();
+    module.dialogue.cancelSend();
     if (module.face)
         module.face->noteConfirmation();
 }

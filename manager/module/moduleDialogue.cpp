@@ -18,7 +18,7 @@ std::vector<uint8_t> ModuleDialogue::send(const ModuleMessage& message, Time now
 }
 
 // The module has not seen the toggle, so the next message has it again.
-void ModuleDialogue::giveUp() {
+void ModuleDialogue::cancelSend() {
     m_state = State::idle;
     m_sendToggle ^= MODULE_TOGGLE;
 }

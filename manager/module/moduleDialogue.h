@@ -30,7 +30,7 @@ public:
 
     bool isFree() const { return m_state == State::idle; }              // the next message may be sent
     std::vector<uint8_t> send(const ModuleMessage& message, Time now);  // answers the octets to be sent
-    void giveUp();                          // the octets of the last send() could not be sent
+    void cancelSend();                      // call it if the octets of the last send() cannot be sent
     Turn take(OctetView octets, Time now);  // a message or a receipt from the module
     Turn checkTime(Time now);  // repeats what was not confirmed in time, or asks whether a busy module is ready
     std::optional<Time> nextCheck() const;  // when checkTime is due; none while isFree()

@@ -76,7 +76,7 @@ struct Input {
     std::u16string hint;  // shown in the field while it is empty
     std::u16string title;
     std::string format;    // which characters are allowed (inputMask.h); empty: all
-    std::string onSubmit;  // after OK: an address to go to, or "#" and the id of a soft key to press; empty: nothing
+    std::string onSubmit;  // once confirmed: a link to follow, or "#" and the id of a soft key to press; empty: nothing
     int maxLength = 0;     // in characters; 0: as many as the phone can take
     Characters characters = Characters::lower;  // what the dial pad types at first; the user can change it
     bool isPassword = false;

@@ -39,7 +39,7 @@ void WBView::follow(const std::string& href, const WBGo& how, Payload payload) {
     const std::string url = resolved(href);
     if (!is_supported_absolute_url(url))
         return tAlert_send(ALERT_ERROR_TONE);
-    // A link to the present page that names no card loads the page again.
+    // A relative link with the name of the present page, such as "menu.wml", loads the page again.
     const bool staysHere =
         href.starts_with('#') || (url_isAbsolute(href) && isOnThisPage(url) && payload.fields.empty());
     if (staysHere && !how.loadsAnew) {

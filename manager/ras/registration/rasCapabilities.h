@@ -15,7 +15,7 @@ enum class ServerFeature : uint32_t {
     SWITCH_CAPABILITY_MESSAGE = 7,  // takes the user's labels in UTF-8; the name is the server's
     EDIT_DIALLING = 12,             // the user may type a number before dialling it
     NATIVE_BUTTON_LAYOUT = 13,      // names the buttons in use, and their order
-    REMOTE_APPLICATION = 14,        // draws screens of its own on the phone
+    REMOTE_APPLICATION = 14,        // draws screens of its own on the phone, and keeps the call log
     REMOTE_CONTACTS = 15,           // has contacts of its own
     DUAL_STACK = 17,                // speaks IPv4 and IPv6
 };

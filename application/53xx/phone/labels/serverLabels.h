@@ -1,5 +1,5 @@
 // Takes the labels and types that the server gives to the buttons: all of them in the list of a registration, or a
-// single one. The caller holds the lock "Dsem".
+// single one. The caller holds a CallChange (callLock.h).
 #pragma once
 
 #include "application/53xx/phone/callMgr.h"

@@ -1,5 +1,5 @@
-// Works out the label that each button shows: the user's label, or else the server's. With CADISPMODE 1 each call
-// appearance also gets the letter by which the display names it.
+// Works out the label that each button shows: the user's label, or else the server's. With CADISPMODE 1 the call
+// appearances also get letters in their order, as in "a:201".
 #pragma once
 
 // Call it after labels or options have changed, or an agent has logged in or off. The caller holds a CallChange, and

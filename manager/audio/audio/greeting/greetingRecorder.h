@@ -1,8 +1,8 @@
 // Lets an agent record a greeting and listen to it. Any task may call.
 //
-// Both use the transducer that is selected: outside of a call, first select the headset by
-// IAudioAdaptor::HeadsetActiveByDefault(). Each recording or playback runs in a task of its own. Paths are those of the
-// phone's file system.
+// Both use the transducer that is selected: outside of a call, use IAudioAdaptor::HeadsetActiveByDefault() before, and
+// HeadsetInactive() afterwards. Each recording or playback runs in a task of its own. Paths are those of the phone's
+// file system.
 #pragma once
 
 #include <chrono>
