@@ -7,7 +7,7 @@
 
 // A logged call. Behind each field stands its key in the file.
 struct CallLogBackupRecord {
-    std::u16string name;      // CLNAME
+    std::u16string name;      // CLNAME: "Unavailable", in the phone's language, for a call without name and number
     std::u16string number;    // CLNUMBER
     int type = 0;             // CLTYPE: 1 missed, 2 answered, 3 outgoing, 4 missed here: forwarded, or taken elsewhere
     std::u16string date;      // CLDATE: "03/27/26"; the date format may put the day or the year first

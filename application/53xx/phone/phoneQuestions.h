@@ -10,14 +10,14 @@
 struct CallServerSide {
     virtual ~CallServerSide() = default;
 
-    // --- The phone application holds the lock "Dsem" when it asks these: the answer must take no lock ---
+    // --- The phone application may hold the lock "Dsem" when it asks these: the answer must take no lock ---
     virtual bool isDisconnected() { return false; }  // the user's keys cannot reach the server. A call may go on
     // What the server can do.
     virtual bool takesEnbloc() { return false; }         // it takes a whole number in one message
     virtual bool takesSmartEnbloc() { return false; }    // it completes such a number by its own dial plan
     virtual bool sendsCallStates() { return false; }     // it sends the states of calls, not only lamps
     virtual bool allowsEditDialling() { return false; }  // the user may edit a number before the phone dials it
-    virtual bool readsUtf8Labels() { return false; }     // it takes the user's labels in UTF-8
+    virtual bool readsUtf8Labels() { return false; }     // false: it gets the user's labels cut short, though in UTF-8
 
     // --- Asked by "tPhone", which holds no lock then ---
     // Who has logged in, compared with the user before. none: the phone works without a user.

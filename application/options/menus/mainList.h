@@ -15,8 +15,8 @@ struct MenuEntry {
     std::u16string label;  // of a webLink; empty: the phone shows a text of its own
 };
 
-// Makes the list that an administrator wants. It begins with the home page, unless `homePage` is empty. No entries: the
-// menu has no usable link, so the phone shows its own list.
+// Makes the list for an administrator's menu: the home page, unless `homePage` is empty, then the menu's entries, then
+// those of the types 2 to 7 that it lacks. Empty: the menu has no usable link, so the phone shows its own list.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& homePage);
 
 class CAMainMenu : public MenuScreen {

@@ -27,7 +27,7 @@ uint32_t netmaskFor(uint32_t address, uint32_t given);
 
 // --- The phone's present DHCP lease. Any task may call. Without a lease numbers are 0 and texts are empty. ---
 std::optional<DhcpLease> dhcpLease();
-void setDhcpLease(std::optional<DhcpLease> lease);
+void setDhcpLease(std::optional<DhcpLease> lease);  // only stores it: the phone's address stays
 bool dhcpHasLease();  // false also if the phone uses its former address, since no DHCP server has answered
 // Gives the address of the DHCP server, not of the phone. -1: there is no lease; otherwise 0.
 int dhcpGetLeaseAddress(uint32_t& server);

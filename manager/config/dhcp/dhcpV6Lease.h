@@ -24,8 +24,8 @@ DhcpV6Lease readDhcpV6Lease(const DhcpValues& values, int siteOption);
 
 // --- The phone's present DHCPv6 lease. Any task may call. Without a lease numbers are 0 and texts are empty. ---
 std::optional<DhcpV6Lease> dhcpV6Lease();
-void setDhcpV6Lease(std::optional<DhcpV6Lease> lease);
-bool dhcpV6HasLease();                            // true also when the server has given only options
+void setDhcpV6Lease(std::optional<DhcpV6Lease> lease);  // only stores it: the phone's address stays
+bool dhcpV6HasLease();                                  // true also when the server has given only options
 int dhcpV6GetServerAddress(std::string& server);  // stores the server's address and returns 0; without one, "" and -1
 std::string dhcpV6GetVendorOption();
 

@@ -10,7 +10,8 @@ struct RasEndpoint;
 
 class ServerQos {
 public:
-    // DURING_REGISTRATION: parseQosSeq may restart the phone in the server's VLAN. AFTER_REGISTRATION: it does not.
+    // DURING_REGISTRATION: parseQosSeq may restart the phone in the server's VLAN. AFTER_REGISTRATION: it ignores
+    // another VLAN, and the layer 2 priorities that come with it.
     enum class Occasion { DURING_REGISTRATION, AFTER_REGISTRATION };
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}

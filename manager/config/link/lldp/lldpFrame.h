@@ -27,7 +27,7 @@ struct LldpNeighbour {
     std::string systemName;
     bool isEndpoint = false;  // true: the sender calls itself an endpoint, such as a phone. The phone does not obey it
     std::optional<NetworkPolicy> voice;            // for speech; none: the sender names no policy
-    std::optional<NetworkPolicy> voiceSignalling;  // for the phone's talk with the call server; none: as for speech
+    std::optional<NetworkPolicy> voiceSignalling;  // for the call server, in the VLAN of `voice`; none: as for speech
     std::optional<int> portVlan;                   // the VLAN of frames without a tag
     bool operator==(const LldpNeighbour&) const = default;
 };
