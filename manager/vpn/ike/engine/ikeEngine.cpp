@@ -31,7 +31,7 @@ IkeEngine::IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Ike
       m_transport(transport),
       m_localAddress(localAddress),
       m_recentSpis(agenda),
-      m_natKeepAlive(agenda, *this, sas,
+      m_natKeepAlive(agenda, transport, sas,
                      [this](const IkePath& path) -> std::optional<Agenda::Clock::duration> {
                          const IkeSession* const session = current();
                          if (!session || session->sa().path != path || !m_lastSent)
