@@ -26,6 +26,7 @@ void RemoteAppForm::open(const RemoteAppData& data) {
                    data.editLines.begin() + std::min(data.editLineCount, RemoteAppData::FORM_LINES));
     m_id = data.messageId;
     m_selected = 0;
+    m_panel.selectLine(m_selected, false);  // it still stands where the user left the last form
     m_isOpen = true;
     takeDialPad();
 }
