@@ -19,11 +19,11 @@
 namespace {
 
 FileRequest tableOf(const std::string& agent) {
-    return {.name = agent + "_CCdata.txt", .isOfAbsentAgent = agentExtension() != agent};
+    return {.name = agent + "_CCdata.txt", .isOfAbsentAgent = agentIdForFiles() != agent};
 }
 
 FileRequest recordingOf(const std::string& agent, int index) {
-    return {.name = greetingWaveName(agent, index), .isRecording = true, .isOfAbsentAgent = agentExtension() != agent};
+    return {.name = greetingWaveName(agent, index), .isRecording = true, .isOfAbsentAgent = agentIdForFiles() != agent};
 }
 
 std::string pathOf(const std::string& agent, int index) {
@@ -72,13 +72,13 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
 
 // False when the agent has changed the greetings, logged in or logged off in the meantime.
 bool areStill(const AgentGreetings& former, const std::string& agent) {
-    return agentExtension() == agent ? asStored(agentGreetings()) == former : keptGreetings(agent).has_value();
+    return agentIdForFiles() == agent ? asStored(agentGreetings()) == former : keptGreetings(agent).has_value();
 }
 
 bool replaceGreetings(const std::string& agent, const AgentGreetings& former, const KeptGreetings& greetings) {
     if (!areStill(former, agent))
         return false;
-    if (agentExtension() == agent)
+    if (agentIdForFiles() == agent)
         setAgentGreetings(greetings.own);
     if (keptGreetings(agent))
         keepGreetings(agent, greetings);
@@ -132,7 +132,7 @@ void GreetingBackup::fail(int text) {
 }
 
 bool GreetingBackup::tryAgain() {
-    const auto present = agentExtension();
+    const auto present = agentIdForFiles();
     bool areUploaded = true;
     if (is_backup_url_http())
         for (const std::string& agent : agentsWithKeptGreetings())
@@ -147,7 +147,7 @@ bool GreetingBackup::tryAgain() {
 }
 
 void GreetingBackup::backUp() {
-    const auto agent = agentExtension();
+    const auto agent = agentIdForFiles();
     if (!agent)
         return;
     const auto former = keptGreetings(*agent);
@@ -222,7 +222,7 @@ bool GreetingBackup::takeServerChanges(const std::string& agent, KeptGreetings& 
 
 void GreetingBackup::retrieve() {
     m_hasFailed = false;
-    const auto agent = agentExtension();
+    const auto agent = agentIdForFiles();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
     if (const auto kept = keptGreetings(*agent))  // delivery merges them with the server's
@@ -242,7 +242,7 @@ void GreetingBackup::retrieve() {
     const AgentGreetings own = asStored(agentGreetings());
     KeptGreetings greetings{own, servers};
     const bool isOver = takeServerChanges(*agent, greetings, *described);
-    if (agentExtension() != agent)
+    if (agentIdForFiles() != agent)
         return;
     servers = greetings.servers;
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);

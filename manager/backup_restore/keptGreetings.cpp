@@ -74,7 +74,7 @@ std::vector<std::string> agentsWithKeptGreetings() {
 }
 
 AgentGreetings recallGreetings() {
-    const auto agent = agentExtension();
+    const auto agent = agentIdForFiles();
     if (!agent)
         return {};
     const bool hasServer = is_backup_url_http(), mayStay = hasServer || setting<eDATA_AGTGREETLOGOUTDEL>() == 0;

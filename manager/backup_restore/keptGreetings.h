@@ -12,7 +12,7 @@ struct KeptGreetings {
     AgentGreetings servers;  // as the server had them last; what `own` lacks of them the agent has deleted
 };
 
-// `agent` is what agentExtension() returns, and not the extension of the phone.
+// `agent` is what agentIdForFiles() returns.
 void keepGreetings(const std::string& agent, const KeptGreetings& greetings);
 std::optional<KeptGreetings> keptGreetings(const std::string& agent);
 void dropKeptGreetings(const std::string& agent);    // leaves the recordings, which the agent may be using

@@ -7,8 +7,8 @@
 
 constexpr int MOST_DESK_MODULES = 4;  // one more than a phone can use, to try that case
 
-// Puts a module at the end of the chain. `need` is how much power it needs, in units of 10 mW; 0: as much as modules of
-// its kind usually need. False: the chain has no room for another module.
+// Puts a module at the end of the chain. `need` is the most power that it says it needs, in units of 10 mW; 0: the
+// figure for its kind. False: the chain has no room for another module.
 bool plugModule(DeskModule::Kind kind, int need = 0);
 bool pullModule();  // removes the last module of the chain. False: there is none
 // Presses a key, 1 to 24 or DeskModule::LABEL_KEY. A module that is off ignores it. Modules are numbered from 1. False:

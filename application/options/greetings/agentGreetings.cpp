@@ -52,13 +52,13 @@ void setAgentGreetings(const AgentGreetings& greetings) {
     CCallMgr::setGreetings(std::move(recorded));
 }
 
-std::optional<std::string> agentExtension() {
+std::optional<std::string> agentIdForFiles() {
     constexpr size_t LONGEST = 13;
     CallLock lock;
-    const std::string extension = narrowed(callModel().agent.id).substr(0, LONGEST);
-    return isPlainFileName(extension) ? std::optional(extension) : std::nullopt;
+    const std::string id = narrowed(callModel().agent.id).substr(0, LONGEST);
+    return isPlainFileName(id) ? std::optional(id) : std::nullopt;
 }
 
-std::string greetingWaveName(const std::string& extension, int index) {
-    return extension + "_" + std::to_string(index + 1) + ".wav";
+std::string greetingWaveName(const std::string& agent, int index) {
+    return agent + "_" + std::to_string(index + 1) + ".wav";
 }

@@ -11,7 +11,7 @@
 #include "platform/questions/question.h"
 
 struct AgentGreeting {
-    // When the phone plays the greeting by itself. The agent can also play each greeting by a soft key.
+    // When the phone plays the greeting by itself. A soft key repeats it or, if none suits the call, offers them all.
     enum class Type {
         manual,          // never
         promptedDigits,  // if the digits that the caller has entered match
@@ -52,7 +52,7 @@ void setAgentGreetings(const AgentGreetings& greetings);
 inline Question<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};
 
 inline constexpr char GREETING_FOLDER[] = "/VelorDir/customerdata/CCwave/";
-// The agent's extension, by which the files are named. None: no agent is logged in, or the extension cannot be part of
-// a file name.
-std::optional<std::string> agentExtension();
-std::string greetingWaveName(const std::string& extension, int index);  // "5001_1.wav" for index 0
+// The agent's id, by which the files are named. None: no agent is logged in, the phone does not know the id, or the id
+// cannot be part of a file name.
+std::optional<std::string> agentIdForFiles();
+std::string greetingWaveName(const std::string& agent, int index);  // "5001_1.wav" for index 0

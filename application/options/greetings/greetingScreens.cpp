@@ -91,7 +91,7 @@ MenuKey keyIf(bool offered, int textId, MenuAction act) {
 // --- All steps ---
 
 void CGreetingScreens::open() {
-    m_agent = agentExtension().value_or("");
+    m_agent = agentIdForFiles().value_or("");
     m_index = 0;
     go(Step::list);
 }
@@ -183,7 +183,7 @@ bool CGreetingScreens::controlScreen(int key) {
 bool CGreetingScreens::take(const TaskMessage& message) {
     if (!isCurrent())
         return false;
-    if (agentExtension().value_or("") != m_agent)
+    if (agentIdForFiles().value_or("") != m_agent)
         open();
     if (!message.is(RECORDER_TICK))
         return false;

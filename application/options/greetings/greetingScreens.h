@@ -44,7 +44,7 @@ class CGreetingScreens final : public MenuScreen {
     void remove();
 
     Step m_step = Step::list;
-    std::string m_agent;       // whose greetings these are: agentExtension()
+    std::string m_agent;       // whose greetings these are: agentIdForFiles()
     int m_index = 0;           // the place of the greeting that is edited, from 0
     AgentGreeting m_greeting;  // with the changes that are not saved yet
     bool m_isNew = false;      // agentGreetings() does not have it yet

@@ -1,4 +1,4 @@
-// Keeps one value. Any task can read it without a lock, even while another task changes it.
+// Keeps one value. Any task can read it, nearly always without a lock.
 #pragma once
 
 #include <atomic>

@@ -10,8 +10,8 @@ class SwitchInfo {
 public:
     explicit SwitchInfo(RasEndpoint& ras) : m_ras(ras) {}
 
-    // Asks, if the phone is registered. After the last part the call manager gets the types. It gets nothing if the
-    // server does not answer or names no buttons.
+    // Asks, if the phone is registered. After the last part the call manager gets the types. An empty list leaves no
+    // button a type; without any list, the buttons keep theirs.
     void requestSwitchInfo();
     void processNSM(const h225::NonStandardMessage& message);  // takes one part, and asks for the next
     void cancel() { m_awaited = false; }                       // an answer that still comes is ignored
@@ -22,6 +22,6 @@ private:
 
     RasEndpoint& m_ras;
     bool m_awaited = false;
-    bool m_hasButtons = false;  // a part with buttons has come
+    bool m_hasButtons = false;  // a list of buttons has come, even an empty one
     nsd::LastButton m_last;     // the last button of the last part: the next request asks for those after it
 };
