@@ -1,6 +1,6 @@
 // Creates requests for a certificate (CSR), and self-signed certificates. The phone needs a self-signed one to send a
-// new request. The VPN also uses one, while the phone has no other certificate. After a failure a result is null or
-// empty.
+// request, unless it renews its certificate. The VPN also uses one, while the phone has no other certificate. After a
+// failure a result is null or empty.
 #pragma once
 
 #include <string>

@@ -15,7 +15,7 @@ void resume(Station& station, int appearance);  // takes a held call off hold
 // The user has made a new call to transfer or confer an older one. `leg` is the appearance of the new call, which must
 // have another party already. There `softHeld` names the appearance of the older call, which waits.
 
-// Connects the other parties of both calls with each other. Nothing happens when the held call is a conference.
+// Connects the other parties of both calls with each other. Nothing happens when the older call is a conference.
 void transfer(Station& station, int leg);
 void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other one
 void dropNewestParty(Station& station, int appearance);  // the call must be a conference

@@ -1,4 +1,4 @@
-// A picture of a page, in the format WBMP or JPEG. It can be drawn on the page or on a soft key.
+// A picture that a web page shows, in the format WBMP or JPEG (JFIF). It can be drawn on the page or on a soft key.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ public:
     static std::optional<DeckPicture> read(std::string_view type, std::string octets);
 
     const CBrowserImage& image() const { return m_image; }
-    // Makes `key` show this picture. This object and `description`, given empty, must live as long as `key`.
+    // Makes `key` show this picture. `key` may then point to this object and to `description`: both must live as long.
     void fillSoftKey(D_SOFTKEY& key, TwoColourPicture& description) const;
 
 private:

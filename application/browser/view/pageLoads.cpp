@@ -36,7 +36,7 @@ void WBView::reload(NamedValues variables) {
 }
 
 void WBView::load(PageRequest request, Move move, NamedValues variables) {
-    m_pushes.interrupt();
+    m_pushes.noteLoadInterrupted();
     endGame();
     m_cardTimer.cancel();
     m_editor.close();

@@ -39,7 +39,7 @@ void PushedPages::fetchNext(PageLoader& loader) {
     m_number = loader.start(std::move(request));
 }
 
-void PushedPages::interrupt() {
+void PushedPages::noteLoadInterrupted() {
     if (!m_page)
         m_number = 0;
 }

@@ -23,7 +23,7 @@ public:
     void fetchNext(PageLoader& loader);
     // Call it when the user loads a page, which ends the load of a pushed one. The next fetchNext() fetches the pushed
     // page again, unless it has come already.
-    void interrupt();
+    void noteLoadInterrupted();
     void dropAll();  // forgets all pushes, and answers them with PushedPageEnd::dropped
     bool areWaiting() const { return !m_pushes.empty(); }
 

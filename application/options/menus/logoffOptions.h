@@ -1,5 +1,5 @@
-// "Log Out": asks the user to confirm it. A task of its own then logs the user off, since that may take a while. A user
-// whose login comes from a USB drive is told to remove the drive instead.
+// "Log Out": asks the user to confirm it, and refuses it while there is a call. A task of its own then logs the user
+// off, since that may take a while. A user whose login comes from a USB drive is told to remove the drive instead.
 #pragma once
 
 #include "application/uimgr/services/pages/menuScreen.h"
@@ -7,7 +7,7 @@
 class CLogoffOptions : public MenuScreen {
 public:
     MenuPage buildLines() override;
-    // A ringing call or a lifted handset closes the question, since the log-out would end the call.
+    // The question closes when a call rings or the phone goes off hook, since the log-out would end the call.
     bool take(const TaskMessage& message) override;
 
 private:

@@ -22,9 +22,9 @@ inline constexpr MessageKind<TopLineText> TOP_LINE_BROWSER_TITLE{mtTOPLINE, stTL
 inline constexpr MessageKind<TopLineText> TOP_LINE_PUSH{mtTOPLINE, stTLPUSH};
 inline constexpr MessageKind<TopLineText> TOP_LINE_EXTENSION{mtTOPLINE, stTLEXTENSION};
 inline constexpr MessageKind<TopLineText> TOP_LINE_AGENT{mtTOPLINE, stTLAGENT};  // the login id of an agent
-// How work in the background goes on.
+// These tell how work in the background goes on. TOP_LINE_RESTORE is for a restore of the user's data.
 inline constexpr MessageKind<TopLineText> TOP_LINE_PROGRESS{mtTOPLINE, stTLPROGRESS};
-inline constexpr MessageKind<TopLineText> TOP_LINE_RESTORE{mtTOPLINE, stTLRESTORE};  // of a restore of the user's data
+inline constexpr MessageKind<TopLineText> TOP_LINE_RESTORE{mtTOPLINE, stTLRESTORE};
 // Stands in place of the call's timer. Only tests send it.
 inline constexpr MessageKind<TopLineText> TOP_LINE_SHORT_TEXT{mtTOPLINE, stTLSHORTTEXT};
 // The time, a blank and the date: at most 15 characters. `seconds` has no effect.
@@ -38,7 +38,7 @@ struct CallCapture {
 };
 inline constexpr MessageKind<bool> TOP_LINE_UNNAMED{mtTOPLINE, stUNNAMED};  // true: registered without a user
 inline constexpr MessageKind<CallRouting> TOP_LINE_ROUTING{mtTOPLINE, stTLFEATURE};
-inline constexpr MessageKind<int> TOP_LINE_MISSED_CALLS{mtTOPLINE, stTLMISSEDCALLS};
+inline constexpr MessageKind<int> TOP_LINE_MISSED_CALLS{mtTOPLINE, stTLMISSEDCALLS};  // those not seen yet
 inline constexpr MessageKind<bool> TOP_LINE_MUTE{mtTOPLINE, stTLMUTE};
 inline constexpr MessageKind<LineQuality> TOP_LINE_QUALITY{mtTOPLINE, stTLQUALITY};
 inline constexpr MessageKind<CallCapture> TOP_LINE_CAPTURE{mtTOPLINE, stTLCAPTURE};

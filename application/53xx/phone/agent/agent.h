@@ -13,7 +13,8 @@
 #include "application/53xx/phone/buttons/buttonLamps.h"
 #include "application/53xx/phone/buttons/featureCodes.h"
 
-// When the agent logs out, all this is reset. Only the greetings stay if AGTGREETLOGOUTDEL is 0.
+// When the agent logs out, all this is reset. Only the greetings stay if AGTGREETLOGOUTDEL is 0, unless the phone's
+// user logs off before the agent.
 struct Agent {
     bool loggedIn = false;
     int workMode = FEATURE_NONE;  // the work mode whose lamp was steady last

@@ -30,7 +30,7 @@ struct Greeting {
 struct GreetedCall {
     std::u16string display;              // the caller and the called number, such as "Smith to 4711"
     std::u16string separator;            // the "to" in the server's language
-    std::u16string callerInfo;           // the text with the digits that the caller has entered on the way
+    std::u16string callerInfo;           // the server's text with the digits that the caller has entered: "Info: 4711"
     bool hasAvailabilityButton = false;  // the phone has a button that makes the agent available
 };
 

@@ -25,7 +25,7 @@ public:
     MenuAction selectedAction() const;              // null: the selected row does nothing, or the page has no rows
     // The display follows these at the next show(). Keys are key codes (keyCodes.h).
     void selectRow(int row) { m_selected = row; }
-    bool scroll(int key);            // moves the selection; false: another key
+    bool scroll(int key);            // moves the selection; false: `key` does not scroll
     bool selectBeside(int lineKey);  // selects the row beside the key. False: there is none, or the page is read-only
 
 private:

@@ -38,7 +38,7 @@ TEST_F(Pushing, ShowsOnePageAfterTheOtherAndWaitsForTheUsersOwn) {
     for (const char* path : {"/one", "/secret", "/two"})
         push(server.url(path));
     pushes.fetchNext(*loader);
-    pushes.interrupt();
+    pushes.noteLoadInterrupted();
     EXPECT_FALSE(pushes.take(load(server.url("/users"))));
 
     pushes.fetchNext(*loader);
