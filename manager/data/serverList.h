@@ -16,7 +16,7 @@ class CDSIPAddress;
 struct Server {
     uint32_t ip = 0;         // IPv4, the first octet in the most significant byte; 0: none
     std::string ipStr;       // the same as text; without an IPv4 address "0.0.0.0" or empty
-    std::string name;        // a host name, or another text that is no address, such as "10.1.1.1:80"; may be empty
+    std::string name;        // a host name, "10.1.1.1:80", or in some lists a URL or the name of a file; may be empty
     IPv6Bytes ip6Address{};  // for an IPv4 server its address in the form "::ffff:10.1.1.1"
     std::string ip6Str;      // the same as text
 

@@ -9,12 +9,12 @@
 #include "core/messages/messages.h"
 
 struct MediaStreamMsg {
-    std::string remoteAddress;  // an IPv4 address stands as ::ffff:a.b.c.d, unless the phone uses IPv4 alone
-    uint16_t remotePort = 0;    // both ports are those of RTP
-    uint16_t localPort = 0;
-    uint32_t format = 0;   // a number of manager/audio/audio/audioFormats.h
-    uint32_t session = 0;  // the audio manager's number for the stream
-    bool pushed = false;   // sound that a server has pushed, not a call: the RTCP monitor gets no reports on it
+    std::string remoteAddress;  // an IPv4 address can also stand as ::ffff:a.b.c.d
+    uint16_t remotePort = 0;    // both ports are those of RTP. 0: the phone only receives
+    uint16_t localPort = 0;     // 0: the phone only sends
+    uint32_t format = 0;        // a number of manager/audio/audio/audioFormats.h
+    uint32_t session = 0;       // the audio manager's number for the stream
+    bool pushed = false;        // pushed audio (audioPush.h), not a call: the RTCP monitor gets no reports on it
 };
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLSETUP};
 // The sender must hold the semaphore srtpSem(). The receiver gives it back when it has deleted the stream's crypto
@@ -33,7 +33,7 @@ struct RtcpUpdate {
     std::optional<Monitor> monitor = {};
 };
 
-// The phone only keeps these values: it reserves no bandwidth.
+// The phone reserves no bandwidth: its reports only tell whether RSVP is enabled.
 struct RsvpUpdate {
     std::optional<bool> enabled = {};
     std::optional<uint16_t> refreshRate = {};  // seconds; 0 changes nothing

@@ -33,7 +33,8 @@ public:
     void processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
     void processGRJ(const h225::GatekeeperReject& reject);
 
-    const CDSIPAddress& lastConfirmedServer() const { return m_confirmed; }  // empty: none has confirmed yet
+    // The last server that has confirmed, or the one to which it has sent the phone. Empty: none yet.
+    const CDSIPAddress& lastConfirmedServer() const { return m_confirmed; }
 
 private:
     void accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);

@@ -1,7 +1,7 @@
 // Keeps the registration from running out: sends a short registration request in good time before its end.
 //
 // There are two paces, and starting one does not stop the other. The usual one follows the registration's time to live.
-// The short one, every minute or so, is for waiting until a server opens the signalling connection ("TTS").
+// The short one, RASGkInfo::shortTtl(), is for waiting until a server opens the signalling connection ("TTS").
 #pragma once
 
 #include <array>
@@ -25,7 +25,7 @@ public:
 
     void sendNow();  // sends one at once, even after stopBoth(). processRCF() may then plan the next one
     // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next one. At the
-    // short pace, another server may have taken over the address and answered: then the phone unregisters instead.
+    // short pace, another server may have taken over the address and answered: then the phone registers anew instead.
     void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:

@@ -16,8 +16,8 @@
 enum TtsParameter : uint32_t {
     TTS_SUPPORTED = 1,  // from the phone: it knows the feature
     TTS_SHORT_TTL,      // from the server: RASGkInfo::shortTtl()
-    TTS_MODULE_ID,      // from the server: RASGkInfo::moduleId()
-    TTS_CALL_STATUS,    // from the phone, always true in the requests of registration
+    TTS_MODULE_ID,      // from either side: RASGkInfo::moduleId()
+    TTS_CALL_STATUS,    // from the phone: the user is in a call. In a discovery always true
     TTS_TLS,            // from either side: the connection may use TLS
 };
 

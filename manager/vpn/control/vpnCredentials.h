@@ -5,7 +5,7 @@
 #include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
-// Create one for each attempt to log in. What the user types goes into `settings`. All but a passcode is also kept.
+// Create one for each login. What the user types goes into `settings`. All but a passcode also counts for later logins.
 class VpnCredentials {
 public:
     // `asksAfterRefusal`: when the gateway refuses the password, the user is asked for another one.
