@@ -28,7 +28,7 @@ public:
     // Does what is due, and sends the next message to each module that has confirmed the message before. Call it after
     // each of the calls above, when MODULES_TO_UPDATE comes, and at nextUpdate().
     void update(Time now);
-    Time nextUpdate() const;  // Time::max(): there is no time to wait for
+    Time nextUpdate() const;  // Time::max(): no update is due by itself
 
 private:
     struct Module {

@@ -32,7 +32,7 @@ void RASchangeUser(const UserChange& change) {
         withLogin([&](UserLogin& login) { login.logIn(*next); });
 }
 
-void RASreregister() {
+void RAStakeExtensionOver() {
     withLogin([](UserLogin& login) { login.takeExtensionOver(); });
 }
 

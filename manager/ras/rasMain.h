@@ -11,8 +11,8 @@ void RASstart();
 // screen. If the change is not allowed, nothing happens.
 void RASchangeUser(const UserChange& change);
 
-// Begins to register the present user again. The extension is taken over from any other phone.
-void RASreregister();
+// Begins to register the present user again, and takes the extension over from any other phone.
+void RAStakeExtensionOver();
 
 // Ends "tReceive" and the registration. The call server is not told.
 void RASexit();

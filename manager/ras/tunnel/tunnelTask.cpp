@@ -37,7 +37,7 @@ bool takeForRegistration(const TaskMessage& message) {
     else if (message.is(RESTART_PHONE))
         registration.logOffPhone(false);
     else if (message.is(TAKE_EXTENSION_OVER))
-        RASreregister();
+        RAStakeExtensionOver();
     else if (message.is(WENT_ON_HOOK))
         H323Control::getInstance()->EndCall();
     else if (message.is(RTP_SESSION_ENDED))

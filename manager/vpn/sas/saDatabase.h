@@ -65,7 +65,8 @@ public:
     // The address lies behind the gateway, whether the tunnel is up or not.
     bool isProtected(uint32_t address) const;
 
-    // The pair that decrypts a packet with this SPI. Null: the SPI is unknown, or the life of its pair is over.
+    // The pair that decrypts a received packet with this SPI. If it was on standby, the phone now also sends with it.
+    // Null: the SPI is unknown, or the life of its pair is over.
     std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);
 
     // The gateway has used up its sequence numbers: the pair lasts half a minute at most, for packets on their way.

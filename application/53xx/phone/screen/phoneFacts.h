@@ -23,10 +23,10 @@ struct ButtonFacts {
     LampRate selectRate = LampRate::off;
     int waitingSince = 0;  // PhoneFacts::seconds when it began to ring or was held. 0: it does not wait for the user
 
-    std::u16string display;  // the server's text about the call, or the digits dialled so far
-    std::u16string digits;   // that the user has dialled
-    std::u16string callerName;
-    std::u16string callerNumber;
+    std::u16string display;    // the server's text about the call, or the digits dialled so far
+    std::u16string digits;     // that the user has dialled
+    std::u16string partyName;  // of the other party, also when the user has called
+    std::u16string partyNumber;
     bool contactFound = false;  // the name is that of a contact
     bool isPinCall = false;     // the number must not be shown
     std::u16string callTimer;   // how long the call has lasted. Stays for five seconds after its end
@@ -61,9 +61,9 @@ struct PhoneFacts {
     std::u16string generalText;  // the server's text about no call; empty once the server has erased the display
 
     TerminalModel model;
-    int seconds = 0;      // since the start
-    bool native = false;  // the phone is registered without a user
-    bool offHook = false;
+    int seconds = 0;             // since the start
+    bool native = false;         // the phone is registered without a user
+    bool offHook = false;        // handset, headset or speaker is in use, perhaps without a call
     bool stationLocked = false;  // CPhoneScreen sets it, and not gather()
     bool hasRedials = false;
     bool relabelling = false;       // the side panel serves the screen that changes labels

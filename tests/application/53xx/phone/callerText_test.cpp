@@ -22,8 +22,7 @@ TEST(CallerText, PartsADisplayIntoNameAndNumber) {
         {false, u"", u"", u"", "Unavailable/"},
     };
     for (const auto& [incoming, display, name, number, shown] : CASES) {
-        const CallerText text =
-            callerTextOf({.display = display, .callerName = name, .callerNumber = number}, incoming);
+        const CallerText text = callerTextOf({.display = display, .partyName = name, .partyNumber = number}, incoming);
         EXPECT_EQ(toUtf8(text.name + u'/' + text.number), shown);
     }
 }

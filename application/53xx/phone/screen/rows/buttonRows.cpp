@@ -83,7 +83,7 @@ std::u16string ButtonRows::callerOf(int button) const {
         return textOf(TEXT_CONFERENCE_CALL);
     if (setting<eDATA_DBMERGESTAT>() != 1 || button == NATIVE_BUTTON || call.state == CS_IDLE)
         return display;
-    if (call.isCollectingDigits() && call.callerName.empty())
+    if (call.isCollectingDigits() && call.partyName.empty())
         return call.digits.empty() ? display : call.digits;
     const CallerText caller = callerTextOf(call, m_incoming[button]);
     return m_facts.seconds / SECONDS_A_TURN % 2 == 0 || caller.number.empty() ? caller.name : caller.number;

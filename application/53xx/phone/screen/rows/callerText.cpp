@@ -38,15 +38,15 @@ std::u16string columns(const std::u16string& display, size_t first, size_t count
 
 std::u16string incomingName(const ButtonFacts& call, const std::u16string& display) {
     constexpr size_t NUMBER_COLUMN = 28;
-    if (call.callerName.empty())
-        return call.callerNumber.empty() ? display : u"";
+    if (call.partyName.empty())
+        return call.partyNumber.empty() ? display : u"";
     const bool endsInNumber = columns(call.display, NUMBER_COLUMN, display.npos).find_first_of(DIGITS) != display.npos;
-    return endsInNumber ? call.callerName : display;
+    return endsInNumber ? call.partyName : display;
 }
 
 std::u16string outgoingName(const ButtonFacts& call, const std::u16string& display) {
     const std::u16string name = squeezed(display.substr(0, display.find_last_not_of(DIGITS) + 1));
-    if (call.callerName.empty())
+    if (call.partyName.empty())
         return u"";
     return name.find(FORWARDED) != name.npos ? bothSides(name) : name;
 }
@@ -57,17 +57,17 @@ CallerText callerTextOf(const ButtonFacts& call, bool incoming) {
     constexpr size_t NUMBER_COLUMN = 16, NUMBER_WIDTH = 17;  // in a text that has name and number in two columns
     const std::u16string display = squeezed(call.display);
     if (call.contactFound)
-        return {call.callerName, call.callerNumber};
+        return {call.partyName, call.partyNumber};
     if (isNumber(display))
         return {textOf(TEXT_UNAVAILABLE), cut(display)};
     if (call.isPinCall)
         return {textOf(TEXT_PIN_CALL), textOf(TEXT_UNAVAILABLE)};
     if (incoming && display.find(FORWARDED) != display.npos)
-        return {bothSides(display), orUnavailable(call.callerNumber)};
+        return {bothSides(display), orUnavailable(call.partyNumber)};
     const std::u16string number = columns(call.display, NUMBER_COLUMN, NUMBER_WIDTH);
     if (isNumber(number) && columns(call.display, NUMBER_COLUMN + NUMBER_WIDTH, 1).empty())
         return {orUnavailable(columns(call.display, 0, NUMBER_COLUMN - 1)), number};
     if (incoming)
-        return {orUnavailable(incomingName(call, display)), orUnavailable(call.callerNumber)};
-    return {orUnavailable(outgoingName(call, display)), cut(call.callerNumber)};
+        return {orUnavailable(incomingName(call, display)), orUnavailable(call.partyNumber)};
+    return {orUnavailable(outgoingName(call, display)), cut(call.partyNumber)};
 }
