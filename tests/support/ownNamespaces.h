@@ -16,7 +16,7 @@
 
 // Runs the present test a second time, as the superuser of new user, mount and network namespaces, and takes over the
 // result. True in the first run, which then has nothing left to do; false in the second run, which must do the test.
-// Where this user may not make namespaces, it skips the test and returns true.
+// Where this user may not make namespaces, it skips the test and returns true. In the new network even "lo" is down.
 inline bool rerunInOwnNamespaces() {
     if (isInOwnProcess())
         return false;

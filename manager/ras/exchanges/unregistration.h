@@ -29,8 +29,8 @@ public:
     // awaitsUCF() is false, but only for some seconds. Then call finishLogOff() under the lock.
     void beginLogOff();
     bool awaitsUCF() const { return m_awaitsUCF; }  // the server has not answered yet; any task may ask
-    // asksForLogin: forgets the stored user, and shows the login screen. False: the next user logs in at once, or the
-    // phone restarts.
+    // asksForLogin: forgets the stored user, and shows the login screen. False: the caller must then log the next user
+    // in, or restart the phone.
     void finishLogOff(bool asksForLogin);
 
     // --- The server ends it ---

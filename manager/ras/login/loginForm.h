@@ -23,8 +23,8 @@ public:
     // The positions of the soft keys, from the left. On a small display, a text line has "Enter" at the position CLEAR.
     enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 
-    // The line of the extension begins with `extension`. dialOut: the user may also take the phone off hook and make a
-    // call. `takeKey` gets the keys that KeyHandler names, and the dial keys, which type the text.
+    // Offers `extension`, until the user types another one. dialOut: the user may also take the phone off hook and make
+    // a call. `takeKey` gets the keys that KeyHandler names, and the dial keys, which type the text.
     LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey);
     ~LoginForm();
     LoginForm(const LoginForm&) = delete;

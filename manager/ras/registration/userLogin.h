@@ -20,11 +20,11 @@ public:
     // Call it once, at the phone's start. Registers the user of a USB drive, or the last user. If another phone had
     // taken that user's extension, lets that phone register first. Without a user, shows the login screen.
     void start();
-    void logIn(const NextUser& user);  // registers this user in place of the present one
+    void logIn(const NextUser& user);  // registers this user. If the phone is registered, first log its user off
     void takeExtensionOver();          // registers the present user, whichever other phone has the extension
 
-    // Takes what the server lets the phone do. Unless that is NONE, announces the login to the applications. True when
-    // the caller must call PhoneApplications::awaitLoginHandled() next, without the lock if possible.
+    // Takes what the server lets the phone do. Unless that is NONE, calls PhoneApplications::announceLogin(), which may
+    // wait. True: the caller must call awaitLoginHandled() next, without the lock if possible.
     [[nodiscard]] bool SetTerminalService(TerminalService service);
     void onRegistered();  // the server has accepted the user: earlier refusals count no more
 
@@ -35,12 +35,12 @@ public:
     void askForLogin();
     void restartLoginTimer();  // the user has pressed a key: the minute begins anew; any task may call
 
-    // A login that has worked before survives some refusals, and the phone tries again. During a call it survives all.
+    // The last login that has worked survives some refusals, and the phone tries again. During a call it survives all.
     enum class Refusal {
         WRONG_PASSWORD,  // it survives two of these
         BY_THE_SERVER,   // for another reason: it survives five
         // Anybody could have sent it in the server's name. It counts as BY_THE_SERVER. But if the settings demand
-        // proof, a login that has worked before survives any number.
+        // proof, the last login that has worked survives any number.
         UNPROVEN,
     };
     // Each of these ends the login, or begins to wait for the next attempt in the background.
@@ -52,8 +52,8 @@ public:
     bool maySilentServerKnowUser() const;
 
     // --- Trying again in the background, behind a screen that says why the phone is not logged in ---
-    // The server refuses the phone because another one has the extension. For a guest or the user of a drive whose
-    // login has never worked, the phone only says so, and does not try again by itself.
+    // The server refuses the phone because another one has the extension. If a guest or the user of a drive is only
+    // now logging in, the phone just says so, and does not try again by itself.
     void onExtensionInUse();
     void onLoggedInElsewhere();  // another phone has taken the extension over
     // No server has a certificate that the phone believes. clockIsDoubtful: one was refused only for its date. If the
