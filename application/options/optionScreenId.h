@@ -17,7 +17,7 @@ enum class OptionScreenId {
     languages,
     advancedMenu,
     backupRestore,
-    gainControl,   // whether the phone adjusts the loudness of the voice
+    gainControl,   // automatic gain control. The DSP has none, so no choice is heard
     equalization,  // the sound of the handset
     logOff,
     about,  // the name of the product and its release

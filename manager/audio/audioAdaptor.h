@@ -59,7 +59,7 @@ public:
     virtual void SetBandMode(bool wideband) = 0;
     virtual void SetMute(bool muted) = 0;                  // the microphones of all transducers
     virtual void SetActiveVolume(int step) = 0;            // 0 to 15, of the transducer in use
-    virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control; works at once
+    virtual bool SetAGC(AudioDevice device, bool on) = 0;  // automatic gain control, which the DSP only stores
     // Reads the setting for the handset's equalisation again. A change takes full effect at the handset's next use.
     virtual void SetHandsetEqualize() = 0;
 

@@ -32,7 +32,7 @@ void audioLoadVolumes();  // takes the volumes from the settings, except the rin
 // ringer's and in the settings.
 void audioResetVolumes();
 
-// --- Automatic gain control. A change is heard when the transducer next changes or a stream starts, and not stored ---
+// --- Automatic gain control. The DSP has none, so a change is not heard; nor is it stored ---
 bool audioGetHandsetAGC();
 bool audioGetHeadsetAGC();
 bool audioGetSpeakerAGC();

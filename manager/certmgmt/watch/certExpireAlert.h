@@ -1,5 +1,6 @@
 // Warns the user and the log when one of the phone's certificates is about to expire, or has expired. The task
-// "tCertExpireAlert" looks once a day, and warns of each such certificate once a week.
+// "tCertExpireAlert" looks once a day, and warns of each such certificate once a week. The next warning waits, also in
+// the log, until the user has closed the last one.
 #pragma once
 
 #include <cstdint>

@@ -13,7 +13,8 @@ constexpr int LAST_TEXT_ID = TEXT_ID_COUNT - 1;
 constexpr int NO_TEXT_ID = SK_NULL;  // may stand wherever a text id is expected, and shows nothing
 
 struct LanguageTexts {
-    std::vector<std::u16string> texts;  // by text id; an empty text shows nothing. No texts at all: English is shown
+    // By text id, in English where the language lacks the text. An empty one shows nothing. No texts at all: English.
+    std::vector<std::u16string> texts;
     bool rightToLeft = false;
     // "Are you sure?" in the language that the user is about to choose, if that runs from left to right. So does this
     // text then, whatever `rightToLeft` says. Empty: there is none.
@@ -25,7 +26,7 @@ struct LanguageTexts {
 void setLanguageTexts(std::shared_ptr<const LanguageTexts> texts);
 
 // Hold the display lock while you use what these functions point to.
-const UNICODE_CHAR* languageText(int textId);  // null when the language has no such text, or an empty one
+const UNICODE_CHAR* languageText(int textId);  // null when the text is empty, or there is none
 const UNICODE_CHAR* languageTextOrEmpty(int textId);
 bool languageIsRightToLeft();
 const std::u16string& leftToRightSample();

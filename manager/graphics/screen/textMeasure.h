@@ -1,10 +1,11 @@
-// Tells how much of a text fits on a line, for applications that split or shorten their texts themselves. New code uses
-// textFit.h.
-//
-// Left and right are pixels, and both belong to the line. The font is that of the calling task. A unit is one char16_t.
+// Tells how much of a text fits on a line, for applications that split or shorten their texts themselves. A unit is
+// one char16_t.
 #pragma once
 
 #include "core/text/unicodeChar.h"
+
+// --- In the font of the calling task. New code uses textFit.h instead ---
+// Left and right are pixels, and both belong to the line.
 
 // Draws nothing. With fromStart, returns how many units from the start of the text fit. Otherwise returns how many to
 // leave out at the start, so that the rest fits; with ignoreTrailingSpaces, blanks at the end need no room. top, bottom
@@ -18,7 +19,7 @@ int DrawTextLine(const UNICODE_CHAR* text, int left, int top, int right, int bot
 int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length);
 int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int length);
 
-// These two measure in the font of a list.
+// --- In the font of a list ---
 int TextFitsWidth(const UNICODE_CHAR* text, int length);  // returns the width of so many units; below 0: of all
 int DrawTextClipped(const UNICODE_CHAR* text);  // draws nothing: returns how many units fit on a line of a list
 

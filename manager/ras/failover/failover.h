@@ -44,7 +44,7 @@ public:
     // takesExtensionOver: also if the server believes that another phone has the extension.
     void onNewAddress(bool takesExtensionOver);
 
-    // A phone that has heard no server for this time restarts: its network may have changed.
+    // A phone that searches for this time without any answer restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
     void onServerHeard();  // a server has answered: the time begins anew
     // To be called when no server answers. True: the time is over, and the phone restarts. False: go on trying. The

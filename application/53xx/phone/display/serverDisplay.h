@@ -22,7 +22,7 @@ public:
     void DcpE3msg(OctetView message, bool utf8);  // carries out a display message: texts and commands
     void DcpDisplayControl(uint8_t code);         // a DiallingMode
 
-    // Shows the server's last text that was about no call in the top line, unless the screen of an agent has its own
+    // Shows in the top line the server's last text that was about no call, unless the screen of an agent has its own
     // line for it.
     void showGeneralText() const;
 

@@ -8,7 +8,7 @@
 
 // Posts a screen. The most important posted screen is in front; of equally important ones, the one that was posted
 // first. After displaySeconds the screen is removed, even if it was never in front; with 0 it stays until
-// removeStatusAppScreenMsg(). Posting a screen again shows its changes, and its display time begins anew.
+// removeStatusAppScreenMsg(). Posting a screen again shows its changes, and replaces its priority and display time.
 void displayStatusAppScreenMsg(const StatusScreenPointer& screen, ScreenPriority priority, int displaySeconds = 0);
 void removeStatusAppScreenMsg(const StatusScreenPointer& screen);  // does nothing if the screen is not posted
 
