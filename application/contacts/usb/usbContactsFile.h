@@ -28,7 +28,7 @@ struct UsbContacts {
 };
 
 UsbContacts parseUsbContacts(std::string_view bytes);     // the content of a file: `good` or `notUnicode`
-std::string formatUsbContacts(const Contacts& contacts);  // the opposite
+std::string formatUsbContacts(const Contacts& contacts);  // the opposite, without ContactRecord::text
 
 bool hasUsbContacts();  // the drive has a file of that name; only readUsbContacts() tells whether it is good
 UsbContacts readUsbContacts();

@@ -60,7 +60,7 @@ public:
     // if `confirm` and `highlight` are true, and otherwise looks as usual. With `index` -1 no key changes its look.
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
-    // The edit keys.
+    // The edit keys. What the last three functions empty is also empty among the application's keys.
     int setEditSoftKeySet(int set);  // an EditSet. It shows after setSoftKeyMode(true, ...)
     // True: the edit keys show, unless the set is EDIT_SET_APPLICATION; false: the application's keys. `editType` is
     // the EditType that the key SOFTKEY_EDIT_TYPE names.

@@ -3,7 +3,8 @@
 // line has an editable field, the user can type there at once.
 //
 // At first the field has the text of the record. A new record for the line replaces that text, unless the user has
-// changed it. A soft key that confirms ("Save", "Enter", ...) shows if the record sets its `bHighlighted`.
+// changed it. A soft key that confirms ("Save", "Enter", ...) shows once a record sets its `bHighlighted`, and then
+// stays: only setSoftKeyState() or the end of the text entry hides it.
 #pragma once
 
 #include <memory>
@@ -33,8 +34,7 @@ public:
 protected:
     using Record = std::shared_ptr<const StatusLineRecord>;
 
-    // Shows what belongs to the selected line. `line` is its number in the list, `place` that on the screen. Null: no
-    // line is selected.
+    // Shows what belongs to the selected line, `line` in the list and `place` on the screen. Null: it does not show.
     void followLine(const Record& record, int line, int place);
     bool editsSelectedLine() const { return m_edited && m_nEditType > EDIT_OFF; }
 

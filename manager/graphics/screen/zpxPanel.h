@@ -1,5 +1,5 @@
 // The lists of the remote application (application/53xx/phone/remoteApp). The call server for small offices ("ZPX")
-// fills them and describes the fields of each line. The prompt has a line of its own under the title.
+// fills them and, except in forms, describes the fields of each line. The prompt has a line of its own under the title.
 #pragma once
 
 #include "manager/graphics/screen/scrollPanel.h"

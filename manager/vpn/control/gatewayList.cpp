@@ -15,7 +15,7 @@ constexpr size_t MOST = 512;
 VpnError whyUnknown(const NameServers& servers, bool isSilent) {
     if (servers.addresses.empty())
         return VpnError::noNameServer;
-    return isSilent ? VpnError::nameNotFound : VpnError::badGatewayName;
+    return isSilent ? VpnError::noNameServerResponse : VpnError::badGatewayName;
 }
 
 }  // namespace

@@ -104,7 +104,7 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
                 policy = message.policy;
                 break;
             case CcdMessage::Kind::list:
-                return VpnError::noNetworks;
+                return VpnError::listDownloaded;
             case CcdMessage::Kind::end: {
                 auto read = readCcdPolicy(policy);
                 if (auto* tunnel = std::get_if<DownloadedTunnel>(&read); tunnel && tunnel->script.empty())

@@ -21,7 +21,7 @@ constexpr VpnErrorFacts FACTS[] = {
     {VpnError::unknownGatewayCertificate, TEXT_GATEWAY_CERTIFICATE_INVALID,            Cure::time},
     {VpnError::accountExpired,            TEXT_INVALID_CONFIGURATION,                  Cure::user},
     {VpnError::noPasswordGiven,           TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::noNetworks,                TEXT_INVALID_CONFIGURATION,                  Cure::user},
+    {VpnError::listDownloaded,            TEXT_INVALID_CONFIGURATION,                  Cure::user},
     {VpnError::noNameServer,              TEXT_NEED_DNS_SERVER_IP_ADDRESS,             Cure::time},
     {VpnError::certificateExpired,        TEXT_PHONE_CERTIFICATE_INVALID,              Cure::time},
     {VpnError::wrongCertificateName,      TEXT_PHONE_CERTIFICATE_INVALID,              Cure::time},
@@ -29,7 +29,7 @@ constexpr VpnErrorFacts FACTS[] = {
     {VpnError::noSecret,                  TEXT_NEED_IKE_ID_PSK,                        Cure::user},
     {VpnError::phase1Failed,              TEXT_IKE_PHASE_1_FAILURE,                    Cure::anotherGateway},
     {VpnError::phase2Failed,              TEXT_IKE_PHASE_2_FAILURE,                    Cure::anotherGateway},
-    {VpnError::nameNotFound,              TEXT_NO_DNS_SERVER_RESPONSE,                 Cure::anotherGateway},
+    {VpnError::noNameServerResponse,      TEXT_NO_DNS_SERVER_RESPONSE,                 Cure::anotherGateway},
     {VpnError::badGatewayName,            TEXT_BAD_GATEWAY_DNS_NAME,                   Cure::anotherGateway},
     {VpnError::noPhoneCertificate,        TEXT_NEED_PHONE_CERTIFICATE,                 Cure::anotherGateway},
 };

@@ -30,7 +30,7 @@ enum class VpnError : int {
     unknownGatewayCertificate = 39,  // no trusted authority has issued it
     accountExpired = 40,             // the user's, as the download says
     noPasswordGiven = 42,            // the user has not typed the password for the download
-    noNetworks = 43,                 // the gateway has sent a list in place of the configuration
+    listDownloaded = 43,             // the gateway has sent a list in place of the configuration
     noNameServer = 45,               // the phone knows no name server that could tell a gateway's address
     certificateExpired = 46,         // the gateway's
     wrongCertificateName = 47,       // the gateway's certificate names another host
@@ -38,7 +38,7 @@ enum class VpnError : int {
     noSecret = 51,                   // the settings lack the pre-shared key or the group's name
     phase1Failed = 55,               // a Vovora gateway has refused phase 1
     phase2Failed = 56,               // not reported at present
-    nameNotFound = 57,               // no name server has answered
+    noNameServerResponse = 57,       // no name server has answered
     badGatewayName = 58,             // the name servers do not know the gateway's name
     noPhoneCertificate = 59,         // the phone has no valid name for IKE, from the settings or its certificate
 };

@@ -124,7 +124,7 @@ TEST(Download, endsWithTheGatewaysReason) {
     EXPECT_EQ(errorAfter(PASSWORD_REQUEST), VpnError::noPasswordGiven);
     EXPECT_EQ(errorAfter({1, 2, 3}), VpnError::downloadBroken);
     EXPECT_EQ(errorAfter(Octets(11, 'x')), VpnError::badDownload);
-    EXPECT_EQ(errorAfter(message(7, {})), VpnError::noNetworks);
+    EXPECT_EQ(errorAfter(message(7, {})), VpnError::listDownloaded);
 }
 
 TEST(Fuzz, TunnelConfigurations) {

@@ -1,5 +1,5 @@
-// The volume of the transducer in use, for this call and later ones. Only "tAudio" may call. Nothing happens while the
-// phone is on hook, or the Bluetooth handset is in use.
+// The volume of the transducer in use, for this call and later ones. Only "tAudio" may call. Nothing happens while
+// none is in use, or it is the Bluetooth handset.
 #pragma once
 
 void stepCallVolume(int steps);  // louder by so many steps, or softer below 0; the display shows the volume

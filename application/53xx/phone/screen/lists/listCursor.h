@@ -16,7 +16,7 @@ public:
     int first() const { return m_first; }
     int places() const { return m_page; }
     int rows() const { return m_twoColumns ? m_page / 2 : m_page; }  // of the page
-    int entryAt(int place) const;                                    // its position, or -1 if the place is empty
+    int entryAt(int place) const;  // its position; -1: the place is empty. In two columns not always first() + place
     bool shows(int position) const;
     bool hasMoreAbove() const { return m_first > 0; }
     bool hasMoreBelow() const { return m_first < lastFirst(); }
