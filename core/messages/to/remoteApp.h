@@ -13,7 +13,8 @@ enum class RemoteAppNews {
     scrolledDown,
     topLine,      // the server's text for the line at the top of the display
     longText,     // a text. If it is too long for its field, `altText` in the record has its second half
-    form,         // all parts of a form for the user to fill in have come, or its title has changed
+    form,         // all parts of a form for the user to fill in have come
+    formTitle,    // the title of the open form
     formOverdue,  // the rest of a form has not come within a second: the phone asks the server to send it again
 };
 inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};

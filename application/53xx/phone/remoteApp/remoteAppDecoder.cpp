@@ -207,7 +207,7 @@ void RemoteAppDecoder::reportLine(const RemoteAppData& data) const {
     if (m_target.line == TOP_LINE)
         tell(RemoteAppNews::topLine);
     else if (m_target.line == TITLE_LINE && data.formIsOpen)
-        tell(RemoteAppNews::form);
+        tell(RemoteAppNews::formTitle);
     else if (m_target.line != 0 && m_target.line != softKeyLine(data))
         tell(RemoteAppNews::screen);
     else if (!data.formIsOpen)
