@@ -15,8 +15,8 @@
 // file alone.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
-// If BRAUTH is 1, a request over TLS contains a user's phone password, which the server may check. A login that
-// somebody has typed for the server is sent with every request.
+// If BRAUTH is 1, a request over TLS contains a user's phone password, which the server may check. All others contain
+// the login that somebody has typed for the server, and only for these is the user asked for one.
 struct FileRequest {
     std::string name;
     bool isAdminMenu = false;  // the file lies at AMADMIN; all others lie at BRURI

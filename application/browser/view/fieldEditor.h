@@ -24,7 +24,7 @@ public:
     // user types; 0: the first line below the title.
     void show(CWebPanel& panel, int screenLine);
     void hide();
-    void pause(bool paused);  // true: leaves the dial pad to a call
+    void pause(bool paused);  // true: leaves the dial pad to a call until show() or pause(false)
 
     // Call take() and pressSoftKey() only while the editor is shown.
     Taken take(int key);

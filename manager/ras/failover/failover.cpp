@@ -107,7 +107,7 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
         erasePreviousCredentials();
 }
 
-// Turns from a main server to a backup server: one of the list in use, or of the list saved before the phone's start.
+// Turns from a main server to a backup server: one of the list in use, or of the list saved at the last registration.
 // From a backup server it turns to the next server, and in the end to the main one again. False: there is none.
 bool Failover::turnToBackup() {
     ServerSearch& search = m_ras.search;

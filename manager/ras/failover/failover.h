@@ -17,7 +17,7 @@ public:
     explicit Failover(RasEndpoint& ras) : m_ras(ras) {}
 
     void Discovered();  // a server has confirmed a discovery: the failures before it count no more
-    void Registered();  // a server has accepted the registration: saves the list of servers for the next start
+    void Registered();  // a server has accepted the registration: saves the list of servers
 
     // To be called before a request for discovery is repeated. False: do not repeat it, since a new attempt has begun,
     // usually at another address.

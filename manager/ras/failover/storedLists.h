@@ -14,7 +14,7 @@ std::vector<CDSIPAddress> addressesIn(SettingOf<SERVER_LIST_DATA> list);
 GKAgent loadConfiguredServers();  // the administrator's list; the list in use stays as it is
 
 void storeLists(const GKAgent& servers);  // as the list in use
-void saveLists();                         // saves the list in use for the next start
+void saveLists();                         // makes the list in use the saved one, too
 
 // The saved list, with its first backup server as the current one. It becomes the list in use. None: it has main
 // servers at most.

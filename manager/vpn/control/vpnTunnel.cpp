@@ -29,7 +29,7 @@ constexpr Refusal REFUSALS[] = {
     {Phase1Result::passwordRefused, VpnError::wrongUser},
     {Phase1Result::secretRefused, VpnError::wrongSecret},
     {Phase1Result::unknownIssuer, VpnError::unknownGatewayCertificate},
-    {Phase1Result::wantsOtherGroup, VpnError::phase1Failed},
+    {Phase1Result::proposalRefused, VpnError::phase1Failed},
     {Phase1Result::refusedByGateway, VpnError::phase1Failed},
     {Phase1Result::certificateExpired, VpnError::certificateExpired},
     {Phase1Result::wrongCertificateName, VpnError::wrongCertificateName},
@@ -190,7 +190,7 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
             return std::nullopt;
         if (outcome->result == Phase1Result::done || outcome->redirectedTo != 0)
             return outcome;
-        const bool hasOtherGroup = outcome->result == Phase1Result::wantsOtherGroup &&
+        const bool hasOtherGroup = outcome->result == Phase1Result::proposalRefused &&
                                    vpn_dh_group_valid(static_cast<uint8_t>(outcome->wantedGroup)) &&
                                    outcome->wantedGroup != settings.ikeGroup;
         if (hasOtherGroup) {

@@ -12,7 +12,7 @@ enum class Phase1Result {
     passwordRefused,       // the user's; with Vovora's gateways also the pre-shared key
     secretRefused,         // the gateway has another pre-shared key
     unknownIssuer,         // of the gateway's certificate
-    wantsOtherGroup,       // see Phase1Outcome::wantedGroup
+    proposalRefused,       // only Vovora's gateways say so, perhaps with `wantedGroup`
     refusedByGateway,      // by a message of its own; only Vovora's gateways send it, perhaps with `redirectedTo`
     certificateExpired,    // the gateway's, or one above it in the chain
     wrongCertificateName,  // in the gateway's certificate
@@ -29,7 +29,7 @@ struct Phase1Outcome {
     // With `done`: the gateway's certificate, then those above it up to the root, to be checked for revocation. Empty
     // with a pre-shared key.
     Certificates gatewayChain;
-    uint16_t wantedGroup = 0;   // with `wantsOtherGroup`: the Diffie-Hellman group to use; 0: the gateway named none
+    uint16_t wantedGroup = 0;   // with `proposalRefused`: the Diffie-Hellman group to use; 0: the gateway named none
     uint32_t redirectedTo = 0;  // the address of a gateway that is to be tried instead; 0: none
 };
 

@@ -1,5 +1,5 @@
-// Starts and stops the one RTP stream that the phone can have, for a call or for pushed audio. The task "tQOS", which
-// reports on its quality, is told of both. Only "tAudio" may use it.
+// Starts and stops the DSP's one RTP stream, for a call or for pushed audio. The task "tQOS", which reports on its
+// quality, is told of both. Pushed announcements are received beside it (pushReceiver.h). Only for "tAudio".
 #pragma once
 
 #include <vector>

@@ -37,9 +37,9 @@ std::optional<Phase1Outcome> vovoraRefusal(const NotifyPayload& notify) {
         const uint16_t cipher = in.u16();
         const uint16_t group = in.u16();
         if (in.failed() || reason != WANTS_OTHER_GROUP)
-            return Phase1Outcome{.result = Phase1Result::wantsOtherGroup};
+            return Phase1Outcome{.result = Phase1Result::proposalRefused};
         vpnInformation("Recieved No Proposal choosen message Encryption Alg : %d DH Alg : %d", cipher, group);
-        return Phase1Outcome{.result = Phase1Result::wantsOtherGroup, .wantedGroup = group};
+        return Phase1Outcome{.result = Phase1Result::proposalRefused, .wantedGroup = group};
     }
     if (notify.type != AUTHENTICATION_FAILED || notify.data.empty())
         return std::nullopt;
