@@ -48,7 +48,14 @@ std::vector<const User*> OfficeScreen::found() const {
     return users;
 }
 
+void OfficeScreen::forgetShown() {
+    m_shown.clear();
+    m_formIsOpen = false;
+}
+
 std::vector<Stimuli> OfficeScreen::takeChanges(const Call& call) {
+    if (m_formIsOpen && !m_asks && call == m_call)
+        return {};  // any other line would close the form on the phone
     m_call = call;
     const std::vector<Stimuli> wanted = page(call);
     std::vector<Stimuli> frames;
@@ -56,7 +63,8 @@ std::vector<Stimuli> OfficeScreen::takeChanges(const Call& call) {
         if (i >= m_shown.size() || !(wanted[i] == m_shown[i]))
             frames.push_back(wanted[i]);
     m_shown = wanted;
-    if (!std::exchange(m_asks, false))
+    m_formIsOpen = std::exchange(m_asks, false);
+    if (!m_formIsOpen)
         return frames;
     constexpr uint8_t FORM = 1;
     frames.push_back(lineOf(TITLE, {{100, "Search"}}));
@@ -117,13 +125,16 @@ OfficeScreen::Wish OfficeScreen::take(const RemoteKey& key) {
 }
 
 void OfficeScreen::take(const FormAnswer& answer) {
-    enum Status { MORE_FOLLOWS = 1, COMPLETE = 5 };
+    enum Status { MORE_FOLLOWS = 1, COMPLETE = 5, SEND_AGAIN = 6 };
     if (answer.status == MORE_FOLLOWS || answer.status == COMPLETE)
         m_answer += answer.piece;
     if (answer.status == COMPLETE) {
         m_search = m_answer;
         m_selected = 0;
     }
-    if (answer.status != MORE_FOLLOWS)
+    m_asks = answer.status == SEND_AGAIN;
+    if (answer.status != MORE_FOLLOWS) {
+        m_formIsOpen = false;
         m_answer.clear();
+    }
 }

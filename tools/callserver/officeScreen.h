@@ -17,7 +17,7 @@ public:
     // What must be sent to the phone so that its screen is right. Each element is a frame of its own. Empty when the
     // phone shows everything already.
     std::vector<Stimuli> takeChanges(const Call& call);
-    void forgetShown() { m_shown.clear(); }  // the phone has a new channel, and needs everything again
+    void forgetShown();  // the phone has a new channel, and needs everything again
 
     // What the user wants by a key.
     struct Wish {
@@ -41,5 +41,6 @@ private:
     std::string m_search;
     std::string m_answer;  // the pieces that have come of the text in the form
     bool m_asks = false;   // the form must be sent to the phone
+    bool m_formIsOpen = false;
     std::vector<Stimuli> m_shown;
 };
