@@ -18,7 +18,8 @@ void CHandsetEqualization::open() {
 }
 
 void CHandsetEqualization::reloadSettings() {
-    open();
+    if (!m_changed)  // a choice that the user has not saved yet stays
+        open();
     audioAdaptor().SetHandsetEqualize();
 }
 
