@@ -15,7 +15,7 @@ struct CCallLogEntry {
     static CCallLogEntry of(const CallLogEntryMsg& call);  // makes the entry for a reported call, cut to length
     CCallLogEntry& cutToLength();  // cuts the texts, and keeps missedTimes from 1 to MOST_MISSED_TIMES
 
-    uint32_t id = 0;  // CCallLogData gives each entry an id, which never changes
+    uint32_t id = 0;  // from CCallLogData, which gives all calls new ids when a restore changes the log
     CallKind kind = CallKind::missed;
     std::u16string name;
     std::u16string number;

@@ -6,7 +6,7 @@
 struct KeptData {
     UserFile phoneFile;                     // the data as this phone has them
     UserFile commonFile;                    // the last file that phone and server both had: the base of a merge
-    std::optional<UserFile> pendingUpload;  // written for the server, which has not yet been seen to have it
+    std::optional<UserFile> pendingUpload;  // for the server, which may have it already. An absent user always has one
     std::string ownerHash;                  // of an absent user: tells whose data they are (dataAside.h)
 
     // Merges the changes of phoneFile and server (merge.h). Where both have changed the same value, the phone wins.

@@ -1,7 +1,7 @@
 // A phone with a machine of its own, whose only network leads to a switch: two network namespaces with a cable between
-// "eth0" of the phone and "sw0" of the switch. Nothing outside of the namespaces changes. The test is skipped if its
-// user may not make network namespaces. The SetUp() and TearDown() of a derived class run all the same: if
-// IsSkipped(), they must leave the network alone, which is that of the machine.
+// "eth0" of the phone and "sw0" of the switch. At first only "sw0" is up. Nothing outside of the namespaces changes.
+// The test is skipped if its user may not make network namespaces. The SetUp() and TearDown() of a derived class run
+// all the same: if IsSkipped(), they must leave the network alone, which is that of the machine.
 #pragma once
 
 #include <gtest/gtest.h>

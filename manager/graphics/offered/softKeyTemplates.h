@@ -8,5 +8,5 @@
 int prepareSKTemplate(int number, D_SOFTKEY* records, int capacity);
 int prepareSKConfigTemplate(int number, int* types, int capacity);  // only the types of the keys
 
-int prepareSKTemplateCount();      // how many soft keys the display shows at a time
+int prepareSKTemplateCount();      // how many soft keys the display shows at a time; a row can have more
 bool usesLargeDisplayTemplates();  // true: this model has a large display, for which some rows are different

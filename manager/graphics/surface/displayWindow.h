@@ -8,5 +8,5 @@
 // on every change of a widget is painted.
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready);
 
-// Ends runDisplayWindow, if that is running. Any task may call it.
+// Makes runDisplayWindow() return, if it is running, but does not wait for that. Any task may call.
 void closeDisplayWindow();

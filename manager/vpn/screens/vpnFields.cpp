@@ -17,7 +17,7 @@ bool isOther(const VpnKind& kind) {
 }
 
 bool wantsUser(const VpnKind& kind) {
-    return asksForUser(kind.vendor, kind.authentication);
+    return needsUserPassword(kind.vendor, kind.authentication);
 }
 
 bool wantsPassword(const VpnKind& kind) {

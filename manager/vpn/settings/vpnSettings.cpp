@@ -183,10 +183,10 @@ bool VPNXauthUserNeeded(const VpnSettings& settings) {
     const bool canDoWithout =
         settings.authentication == sharedSecretAndUser || settings.authentication == signaturesAndUser;
     const bool isSwitchedOff = !settings.usesXauth && canDoWithout && !settings.isVovora();
-    return asksForUser(settings.vendor, settings.authentication) && !isSwitchedOff;
+    return needsUserPassword(settings.vendor, settings.authentication) && !isSwitchedOff;
 }
 
-bool asksForUser(GatewayVendor vendor, VpnAuthentication authentication) {
+bool needsUserPassword(GatewayVendor vendor, VpnAuthentication authentication) {
     using enum VpnAuthentication;
     return vendor == GatewayVendor::none || vendor == GatewayVendor::vovora ||
            (authentication != sharedSecret && authentication != signatures);

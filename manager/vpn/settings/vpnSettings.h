@@ -1,5 +1,5 @@
-// The VPN's settings as they were when the phone started: changes count from the next start on. Only what the user
-// types for the gateway, and what the gateway demands, changes this copy at once.
+// The VPN's settings as they were when network set-up last began (networkSetup.h): later changes wait until it begins
+// again. Only what the user types for the gateway, and what the gateway demands, changes this copy at once.
 #pragma once
 
 #include <optional>
@@ -71,9 +71,8 @@ void HoldVPNPassword(const std::string& password);  // changes only the copy, in
 // The reason why no tunnel can be built with these settings. None: they are complete, or the VPN is off.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);
 
-// Whether the gateway will ask for the user's name and password: gateways of this kind do so, and the settings do not
-// switch it off.
+// Whether the tunnel needs the user's name and password: gateways of this kind do, and the settings do not change that.
 bool VPNXauthUserNeeded(const VpnSettings& settings);
 
-// Whether gateways of this kind ask for the user's name and password, whatever the other settings say.
-bool asksForUser(GatewayVendor vendor, VpnAuthentication authentication);
+// Whether gateways of this kind need the user's name and password, whatever the other settings say.
+bool needsUserPassword(GatewayVendor vendor, VpnAuthentication authentication);
