@@ -18,7 +18,7 @@ class CMarkup {
 public:
     CMarkup() { SetDoc({}); }
 
-    // False: the text is not a document. GetError says why, unless the text is empty.
+    // False: the text is not a document. GetError may say why.
     bool SetDoc(const CStringW& text);
     bool SetDoc(const std::same_as<char> auto* bytes) { return SetDoc(CStringW::FromNarrow(bytes)); }
     const CStringW& GetDoc() const { return m_document; }

@@ -12,7 +12,7 @@ struct AdminMenuItem {
     // guests; 6: the pictures of the screen saver. 0: there is no item in this place.
     int type = 0;
     std::string data;      // the URL of a web page, at most 255 characters
-    std::u16string label;  // of a web page; the other items have the phone's own texts
+    std::u16string label;  // of a web page, at most 16 characters; other items have the phone's own texts
     int icon = 0;          // 1 to 25; 0: none. The phone does not show it
 
     bool operator==(const AdminMenuItem&) const = default;

@@ -6,8 +6,8 @@
 
 // On a PC this changes only phoneTime(), and not the machine's clock.
 int time_SetSystemTime(const tm& localTime);  // 0, or -1 when it fails
-std::time_t phoneTime();
+std::time_t phoneTime();                      // may be wrong while the time is not set
 
 bool IsSystemTimeSet();  // while it is not set, the dates of certificates cannot be checked
-// The time counts as not set again. Call it when a wrong time may make the phone refuse valid certificates.
+// From now on the time counts as not set. Call it when a wrong time may make the phone refuse valid certificates.
 void forgetSystemTime();

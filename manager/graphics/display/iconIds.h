@@ -78,7 +78,7 @@ enum IconId : int {
     ICON_OUTGOING_CALL = 25,
     ICON_ANSWERED_CALL = 26,
     ICON_MISSED_CALL = 27,
-    ICON_BRIDGED_CALL = 28,  // to or from another extension, which has a button on this phone
+    ICON_BRIDGED_CALL = 28,  // on another extension's line, which has a button on this phone
     ICON_MOBILE_NUMBER = 30,
     ICON_CHECK_BOX_OFF = 48,
     ICON_CHECK_BOX_ON = 49,

@@ -20,7 +20,7 @@ h225::GenericData featureData(const TtsAnnouncement& tts) {
     return {identifiers::ttsFeature,
             {{{uint32_t{VERSION}, h225::Content(uint8_t{1})},
               {uint32_t{MODULE_ID}, h225::Content(tts.moduleId)},
-              {uint32_t{HAS_CALL}, h225::Content(tts.hasCall)}}}};
+              {uint32_t{HAS_CALL}, h225::Content(tts.isOffHookInCall)}}}};
 }
 
 std::optional<h225::GenericData> tokenData(const ICryptoSession& session, uint32_t sequence,

@@ -9,8 +9,8 @@
 
 // A part of the Setup message, only for a server that opens the connections to the phone.
 struct TtsAnnouncement {
-    uint32_t moduleId = 0;  // of the server that the phone is registered with
-    bool hasCall = false;   // the phone is in a call
+    uint32_t moduleId = 0;         // of the server that the phone is registered with
+    bool isOffHookInCall = false;  // as CCallMgr::isOffHookInCall() says
 };
 
 // Each of these fills a message that q931_user_request has begun. H245CallControl makes `offer` and `nullChannels`.
