@@ -112,7 +112,7 @@ TEST_F(Signalling, CarriesStimuliOnlyBetweenConnectAndARefusalOfMedia) {
 
 TEST_F(Signalling, SignsNumbersAndEncryptsUnderAKeyExchange) {
     channel.setSession(std::make_shared<KeyedSession>());
-    setUp(TtsAnnouncement{.moduleId = 0x10002, .hasCall = true});
+    setUp(TtsAnnouncement{.moduleId = 0x10002, .isOffHookInCall = true});
     serverConnects();
     channel.sendInformation(OFF_HOOK, Payload::stimuli);
 
