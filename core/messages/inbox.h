@@ -19,7 +19,7 @@ public:
 
     // The functions of the task. Only `take` must be given.
     struct Handlers {
-        // Called once, at the first SYSTEM_INIT. Boot waits for it.
+        // Called once, at the first SYSTEM_INIT. With TaskRow::isAwaited, boot waits for it, five seconds at most.
         std::function<void()> initialise;
         // Called for each message. It returns false when the task does not know the message; the log then says so.
         Taker take;

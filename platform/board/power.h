@@ -23,5 +23,5 @@ int Usb_Port1_Off();
 
 // --- On a PC ---
 void plugPower(PowerSource source);  // in place of the former supply
-void movePowerSwitch();              // the switch on the phone's back
+void movePowerSwitch();              // the switch on the phone's back; only plugPower() changes the supply
 bool usbPortHasPower();

@@ -43,7 +43,7 @@ bool Endpoint::hasCall() const {
                                [](const Appearance& appearance) { return appearance.state != Appearance::Idle; });
 }
 
-void Endpoint::registerAnew(Registration registration) {
+void Endpoint::takeRegistration(Registration registration) {
     m_registration = std::move(registration);
     m_callReference.reset();
 }

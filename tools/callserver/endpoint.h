@@ -34,7 +34,7 @@ public:
     const Registration& registration() const { return m_registration; }
     // Takes the outcome of a login, the first or a later one. Calls go on; the phone begins the channel anew with a
     // Setup message.
-    void registerAnew(Registration registration);
+    void takeRegistration(Registration registration);
     void renewUntil(Clock::time_point time) { m_registration.runsOut = time; }
 
     const std::shared_ptr<Link>& link() const { return m_link; }

@@ -222,13 +222,13 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
         endpoint = &m_endpoints.emplace_back(m_exchange, user);
     const std::string identifier = hexadecimal(randomOctets(4));
     const bool overTls = request.peer.link != nullptr;
-    endpoint->registerAnew({{identifier.begin(), identifier.end()},
-                            request.peer.address,
-                            login.macAddress,
-                            request.session,
-                            overTls,
-                            m_configuration.opener,
-                            Clock::now() + m_answers.timeToLive()});
+    endpoint->takeRegistration({{identifier.begin(), identifier.end()},
+                                request.peer.address,
+                                login.macAddress,
+                                request.session,
+                                overTls,
+                                m_configuration.opener,
+                                Clock::now() + m_answers.timeToLive()});
     endpoint->attach(request.peer.link);
     answer(m_answers.loginConfirm(endpoint->registration().identifier, overTls, user, keepsCalls), request,
            "RCF login");

@@ -19,7 +19,7 @@ public:
 
     // For how long the phone keeps to a server that does not answer.
     SearchTime primarySearchTime;
-    SearchTime otherSearchTime;         // for a server that is not the primary one
+    SearchTime otherSearchTime;         // for a server with "TTS" that is not the primary one
     SearchTime registrationSearchTime;  // for one that confirms a discovery, but answers no registration
     SearchTime& timeForCurrentServer() { return IsCurrentServerPrimary() ? primarySearchTime : otherSearchTime; }
     void restartPSTIfPrimary();  // restarts the primary search time if the current server is the primary one
@@ -54,9 +54,9 @@ public:
     void admitCurrentServer();
 
     // --- Moving along the list ---
-    // Moves to the next server that is not marked as refusing the phone. False: there is none, so it has removed
-    // all marks and moved to the first server. Until takeCurrentAddress() or NextRegistration(), requests still go to
-    // the former server.
+    // Moves to the next server that is not marked as refusing the phone; this may be the current one again. False:
+    // there is none, so it has removed all marks and moved to the first server. Until takeCurrentAddress() or
+    // NextRegistration(), requests still go to the former server.
     bool nextServer();
     void restartAtMain();       // the next requests go to the main server; if it has refused the phone, to the next one
     void takeCurrentAddress();  // the next requests go to the current address of the list
@@ -73,7 +73,7 @@ public:
     };
     // Begins an attempt to register. Hangs up, except during a call at a server without "TTS".
     void NextRegistration(Next next);
-    // Calls NextRegistration(SAME_ADDRESS). If the user is in no call, first ends all waiting and held calls.
+    // Calls NextRegistration(SAME_ADDRESS). If the user is in no call, first forgets all ringing and held calls.
     void registerWithCurrent();
     void registerWithPrimary();  // makes the main server the current one, and calls registerWithCurrent()
     // Call it only with "TTS". Moves to the next address, and sends a keep-alive there instead of registering.

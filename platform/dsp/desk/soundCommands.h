@@ -3,8 +3,8 @@
 //
 //     speak PATH                  begins to play a wave file into the microphone; the time of its start, its length
 //     spoken                      "yes" when no such file is being played; until then nothing
-//     listen SECONDS [PLACE]      begins to record the "handset", "headset" or "speaker", or else the sum of all
-//                                 three; the time of the start, and the number of the recording
+//     listen SECONDS [PLACE]      begins to record what the "handset", "headset" or "speaker" plays, or else the
+//                                 sum of all three; the time of the start, and the number of the recording
 //     heard NUMBER                the recording as a wave file, once; until it is complete nothing
 //     audio                       the state of the DSP
 #pragma once

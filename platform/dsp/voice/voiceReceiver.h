@@ -8,12 +8,12 @@ struct JitterBuffer_;
 
 class VoiceReceiver {
 public:
-    struct Counts {
+    struct Counts {                             // since the receiver was made; use() does not reset them
         unsigned packets = 0;                   // with late and double ones, but without the dropped ones
         unsigned droppedPackets = 0;            // damaged, of another payload type, or without a codec
         unsigned playedFrames = 0;              // without the concealed ones
-        unsigned concealedFrames = 0;           // made up, because the packet was missing
-        std::chrono::milliseconds lastWait{0};  // how long the last packet has waited in the buffer
+        unsigned concealedFrames = 0;           // made up, because no packet was there in time
+        std::chrono::milliseconds lastWait{0};  // in the buffer, of the packet that was played last
     };
 
     VoiceReceiver();

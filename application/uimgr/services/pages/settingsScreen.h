@@ -24,7 +24,7 @@ struct MenuSetting {
     bool (*mayChange)(const ShownValues&) = nullptr;  // null: the user may always change the setting
 };
 
-struct ChangedSetting {
+struct ChangedSetting {  // the user may have changed it back to the stored value
     SettingOf<USHORT_DATA> setting;
     int value;
 };
@@ -32,10 +32,9 @@ struct ChangedSetting {
 struct SettingTable {
     int subTitle;  // a text id
     std::span<const MenuSetting> rows;
-    // Makes the stored values take effect. Called after "Save". The options also call it at their start, after each
-    // login and after a restore.
+    // Makes the stored values take effect. Called after "Save", and by reloadSettings().
     void (*apply)() = nullptr;
-    // True: on rows with at most two choices, the left and right keys do the same as OK. False: they do nothing there.
+    // True: on rows with two choices or with `opens`, left and right do the same as OK. False: they do nothing there.
     bool arrowsChange = false;
     // True: on rows with two choices, a label that is too long loses its first words, not its last ones.
     bool keepsEnds = false;

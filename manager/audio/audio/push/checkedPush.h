@@ -16,8 +16,8 @@ struct CheckedPush {
     AudioFormat format{};
     int alertTimes = 0;                     // how often a tone sounds as the push begins
     std::chrono::seconds longestSilence{};  // so long without a packet ends the push, once the user listens or speaks
-    bool isBarge = false;                   // false: a call that begins to ring ends an announcement
-    std::u16string prompt;                  // the server's text for the screen
+    bool isBarge = false;   // true: an announcement goes on when a call rings, and never chooses the headset
+    std::u16string prompt;  // the server's text for the screen
 };
 
 std::optional<CheckedPush> checkPushParams(const PushParams& params);  // none: the push is refused, which is logged
