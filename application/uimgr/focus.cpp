@@ -62,7 +62,7 @@ void Focus::request(int application, int requester) {
 void Focus::request(const FocusClaim& claim) {
     if (!mayHaveTheScreen(claim.application))
         return;
-    if (CUIMgr::getInstance()->pendingFocusCleared.exchange(false))
+    if (CUIMgr::getInstance()->nextFocusRequestDropsWaiting.exchange(false))
         dropSuspended();
     erase(claim.application);
     insert(claim);

@@ -29,8 +29,8 @@ public:
     Focus(Outbox& outbox, TextMode& textMode) : m_outbox(outbox), m_textMode(textMode) {}
 
     // Adds the claim, or replaces the one that the application has. Both request() functions do nothing if this phone
-    // does not have the application, or the station lock closes it. If CUIMgr::pendingFocusCleared is set, they
-    // also drop the claims of the applications that wait.
+    // does not have the application, or the station lock closes it. If CUIMgr::nextFocusRequestDropsWaiting is set,
+    // they also drop the claims of the applications that wait.
     void request(const FocusClaim& claim);
     // Claims the focus for an application, with the ordinary priority (ScreenPriority::application). If the requester
     // has the focus, it loses its own claim.

@@ -1,4 +1,4 @@
-// The UNIX socket by which a test commands the server. For each line it answers "ok", or "error" and a reason.
+// The UNIX socket by which a running server gets commands. For each line it answers "ok", or "error" and a reason.
 #pragma once
 
 #include <list>

@@ -32,6 +32,7 @@ public:
     Stimuli& diallingPermitted() { return add({0xA3, 0x83, 0x04, 0x41}); }
     Stimuli& diallingOver() { return add({0xA3, 0x83, 0x04, 0x42}); }
     Stimuli& ringer(bool rings) { return rings ? add({0x4B}) : add({0x40}); }
+    // Takes the phone off hook, by speaker or headset, or on hook. A lifted handset keeps it off hook.
     Stimuli& speaker(bool on) { return on ? add({0x89}) : add({0x84}); }
     Stimuli& timeOfDay(std::time_t time);
     Stimuli& terminalTypeRequest() { return add({0xA2, 0xA0, 0x0B}); }
@@ -39,7 +40,7 @@ public:
     Stimuli& hookStateRequest() { return add({0x88}); }
     Stimuli& missedCall(std::string_view number, std::string_view name);  // must be the last stimulus in a frame
 
-    // For the screens of a small office. A command describes lines and soft keys; a form has one line to type in.
+    // For the screens of a small office. A command describes a line or a soft key; a form has one line to type in.
     Stimuli& screenCommand(std::string_view command);
     Stimuli& form(uint8_t number, std::string_view label, std::string_view value);
 

@@ -28,9 +28,9 @@ public:
     std::atomic<bool> callTimerShown{false};
     // The phone plays or sends sound for a push. The push service sets this; nothing reads it.
     std::atomic<bool> audioPushActive{false};
-    // True: at the next request for the focus, the applications that wait to get it back lose their claims, but status
-    // screens keep theirs. The phone application sets this.
-    std::atomic<bool> pendingFocusCleared{false};
+    // True: the next request for the focus drops the claims of the applications that wait to get it back, but not those
+    // of status screens. The phone application sets this.
+    std::atomic<bool> nextFocusRequestDropsWaiting{false};
 
     // --- The hidden sequence: Mute, a code and "#" open the craft menu (hiddenSequence.h) ---
     // Whether the screen in front allows the sequence. Only tests call setCraftAccess().
@@ -47,5 +47,5 @@ private:
     CUIMgr() = default;
 };
 
-// True while the small-office call server has screens of its own here, also if another application is in front.
+// True from the small-office call server's first screen until the user logs off or another kind of server follows.
 inline Question<bool()> is_remote_app_active{"is_remote_app_active"};

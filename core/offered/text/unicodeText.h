@@ -76,5 +76,5 @@ void ustr_remove_newlines(const UNICODE_CHAR* source, UNICODE_CHAR* destination)
 // is copied, but not right after another such piece: then the destination stays as it was, as for an empty piece.
 void ustr_collapse_spaces(const UNICODE_CHAR* source, UNICODE_CHAR* destination);
 
-// Prints "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].
+// Prints the line "~text~" for developers. Characters that cannot be printed stand as [hexadecimal number].
 void ustr_fprint(const UNICODE_CHAR* text, FILE* file);

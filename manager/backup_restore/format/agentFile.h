@@ -5,6 +5,6 @@
 
 std::string buildCCAgentFileToStore(const AgentGreetings& greetings);
 
-// None: the text is no such file. Greetings without a label or a recording are left out. The result names recordings in
-// the phone's own folder, whatever folder the file names.
+// None: the text is no such file. A greeting without a label or a recording leaves its place empty. The result names
+// recordings in the phone's own folder, whatever folder the file names.
 std::optional<AgentGreetings> parseAgentFile(std::string_view file);

@@ -9,7 +9,7 @@
 // Each of the eight line keys has two lamps. The red ones have the numbers 0 to 7, the green ones 24 to 31.
 enum LampNumber : int {
     LAMP_FIRST_LINE_RED = 0,
-    LAMP_RINGER = 8,  // at the top of the phone: flashes for a call, and otherwise shows the same as LAMP_MESSAGE
+    LAMP_RINGER = 8,  // at the top of the phone: as LAMP_MESSAGE, but can flash for a call (PHNVISUALALERT)
     LAMP_MESSAGE = 9,
     LAMP_SPEAKER = 18,
     LAMP_HEADSET = 19,
@@ -28,7 +28,7 @@ std::span<const Lamp> phoneLamps();
 
 struct LampPattern {
     int number;
-    const char* name;          // as ./bench prints it. A LampRate of the same name has another pattern
+    const char* name;          // as ./bench prints it. A LampRate of the same name can have another pattern
     std::string_view cadence;  // repeated steps of LAMP_STEP_MS: '#' is lit, '.' is dark
 };
 constexpr int LAMP_STEP_MS = 50;

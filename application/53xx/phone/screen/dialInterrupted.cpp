@@ -44,7 +44,7 @@ void CphintrptScreen::show(Reason reason) {
     m_shownUntil = std::chrono::seconds(SECONDS_SHOWN);
     m_screen->setLongLine(m_asksForHandset ? PROMPT_PLEASE_PICK_UP_THE_HANDSET_TO_BE_CONNECTED
                                            : PROMPT_PLEASE_COMPLETE_CURRENT_CALL);
-    CUIMgr::getInstance()->pendingFocusCleared = true;
+    CUIMgr::getInstance()->nextFocusRequestDropsWaiting = true;
     displayStatusAppScreenMsg(m_screen, ScreenPriority::urgent, SECONDS_SHOWN);
 }
 

@@ -14,5 +14,5 @@
 // If the phone knows none, they wait for two hours at most, whatever `takeKnownAt` says. No result: the two hours are
 // over, or the calling task is to end.
 std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline takeKnownAt);  // known: settings.user
-// Known is the stored password, and not the one in `settings`. A VpnPassword::passcodeOfDigits is never known.
+// Known is the stored password, and not the one in `settings`. A passcode is never known.
 std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline takeKnownAt);
