@@ -1,4 +1,4 @@
-// Reads and changes settings, each in its own type. Any task may call at any time.
+// Reads and changes settings, each in its own type. Any task may call at any time. Nobody is told of a change.
 //
 //     const uint16_t dscp = setting<eDATA_DSCPAUD>();
 //     setSetting<eDATA_L2QVLAN>(vlan);

@@ -9,8 +9,9 @@
 // The media encryption of one direction, as call signalling hands it to the audio task.
 struct MediaCryptoParams {
     uint32_t encryptAlgorithmId = 0;  // 0: none. 2: AES without SRTP. 3 to 6: SRTP. 7 to 10: SRTP without encryption
-    uint8_t payloadType = 0;          // the RTP payload type; only for AES without SRTP and for the codec G.726
-    uint32_t keyLength = 0;           // bytes
+    // Only for G.726 and for AES without SRTP. With AES, both directions use the payload type of the sent stream.
+    uint8_t payloadType = 0;
+    uint32_t keyLength = 0;  // bytes
     u128 key{};
     uint32_t saltLength = 0;  // bytes
     SrtpSalt salt{};

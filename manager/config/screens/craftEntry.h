@@ -3,12 +3,12 @@
 
 #include <atomic>
 
-// True while somebody types the code or is in the menu: the start then waits, and nothing else uses the boot screen. It
-// becomes false when the code is cancelled, by the user or by waitForCraftEntry(). The boot screen then has the texts
-// and keys of the start, whatever it showed before.
+// True from "*" until the code is cancelled, and so in the menu that the code opens; not in a menu opened later by
+// HiddenSequence. Meanwhile the start waits, and nothing else uses the boot screen. Once the code is cancelled, the
+// boot screen has the texts and keys of the start, whatever it showed before.
 inline std::atomic<bool> craftActiveFlag{false};
 
-void bootScreenSetStarHandler();  // from now on the boot screen reacts to "*"
+void bootScreenSetStarHandler();  // from now on the boot screen reacts only to "*". Not while craftActiveFlag is true
 
 // The key handlers of the boot screen (CStatusAppScreen::KeyHandler). bootStarKeyHandler(KEY_CLASS_DIAL_PAD, KEY_Star)
 // asks for the code at once.

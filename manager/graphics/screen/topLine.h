@@ -49,7 +49,7 @@ public:
         TEXTS       // the number of texts
     };
     void setText(Text text, const UNICODE_CHAR* shown);  // null: no text
-    // Shows a line of the remote application in place of all texts, except while there is a RESTORE_TEXT or a
+    // Shows a small-office server's line in place of all texts, except while there is a RESTORE_TEXT or a
     // PROGRESS_TEXT. Null: removes that line, and the texts show again.
     void showRemoteLine(const StatusLineRecord* record);
 

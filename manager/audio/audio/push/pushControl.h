@@ -7,7 +7,7 @@
 #include "manager/audio/audio/push/pushReceiver.h"
 #include "manager/audio/audio/push/pushScreen.h"
 
-// To "tAudio": ends the push, since a call needs the audio, and leaves the phone off hook.
+// To "tAudio": ends the push, since a call needs the audio. The phone is then off hook, even if it was not before.
 inline constexpr MessageKind<> PUSH_GIVES_WAY{mtAUDIOPUSH, stAP_HANDOVER};
 
 class PushControl {
@@ -20,7 +20,7 @@ public:
     // Call it when the user has gone off hook, hung up or changed the transducer. Ends the push if they have hung up or
     // answered a call. If the push was waiting for them to go off hook, the screen now offers them to talk.
     void followHook();
-    // Ends the push if no packet of it has been received or sent for too long. Answers when to call this again.
+    // Once the user listens or speaks: ends the push if the packets stop for too long. Answers when to call this again.
     Deadline endIfSilent();
     void stop();  // ends the push; the phone goes on hook if it was so before
 

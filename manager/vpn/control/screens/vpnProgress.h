@@ -10,7 +10,7 @@
 class VpnProgress {
 public:
     VpnProgress();
-    ~VpnProgress();  // waits while somebody opens or uses the craft menu
+    ~VpnProgress();  // waits as long as waitForCraftEntry() does
     VpnProgress(const VpnProgress&) = delete;
     VpnProgress& operator=(const VpnProgress&) = delete;
 
