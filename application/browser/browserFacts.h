@@ -10,7 +10,7 @@ inline std::atomic<bool> pageTakesDialKeysOffHook{false};
 // since. It stays true while a call or a notice covers the browser.
 inline std::atomic<bool> pushedPageIsShown{false};
 
-bool authScrnIsActive();  // true: the user is asked for the login of a web server or proxy
+bool authScrnIsActive();  // true: the user is asked for the login of a web server, proxy or backup server
 // Forgets all logins for web servers and proxies, also the one in the settings, and the backup server's login in the
 // settings. Call it when the phone gets another user. A screen that asks for a login stays open.
 void wb_cancel_and_clear_credentials();

@@ -8,7 +8,7 @@ void makeBootSemaphores() {
         .semButtonLabels = empty(),
         .dhcpLeaseSem = empty(),
         .phoneReady = empty(),
-        .networkScreens = empty(),
+        .networkScreensOver = empty(),
         .powerReady = empty(),
     };
 }

@@ -8,9 +8,9 @@ struct BootSemaphores {
     int dhcpLeaseSem = 0;     // the phone has got an address, by DHCP or otherwise, or its lease has changed
 
     // --- Gates: each is given once, and is open from then on. To pass one, take it and give it back ---
-    int phoneReady = 0;      // the phone application is ready
-    int networkScreens = 0;  // network set-up shows no more screens
-    int powerReady = 0;      // the power manager knows how much power the phone needs
+    int phoneReady = 0;          // the phone application is ready
+    int networkScreensOver = 0;  // network set-up shows no more screens
+    int powerReady = 0;          // the power manager knows how much power the phone needs
 };
 
 inline BootSemaphores bootSemaphores;

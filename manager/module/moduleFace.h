@@ -23,7 +23,7 @@ struct ModuleWish {
     Time labelsChanged{};        // the last change; labels are sent a second later, since many often change in a row
     int brightness = 4;          // 1 (dark) to 5
     int contrast = 8;            // 1 to 15
-    bool isDark = false;         // the light is off, because the phone is not in use
+    bool isDark = false;         // the light is off, whatever `brightness` says
     bool relabelling = false;    // the user changes labels: all lamps are dark, and no icon changes
     unsigned lampClearings = 0;  // each increase switches all lamps off once, and then sets them anew
     std::string font;            // of the labels

@@ -14,6 +14,6 @@ bool addDefaultRouter(const std::string& interface, uint32_t router);
 
 // The name servers for the machine's other programs. The phone itself asks the servers of its settings.
 std::vector<std::string> machineNameServers();
-// Replaces the machine's name servers. `domain` is appended to names without a dot, and may be empty. False: the file
-// cannot be written.
+// Replaces the machine's name servers. `domain` is that of NameServers (nameResolver.h). False: the file cannot be
+// written.
 bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

@@ -19,4 +19,5 @@ bool allowsUnsignedFirmware();
 int do_AuthFile_Clear();  // takes all permissions back, and stores SERIAL_FOR_MODULES. 0: done. -1: it has failed
 
 enum LogToFileStatus { LOG_TO_FILE_DONE = 0, LOG_TO_FILE_AFTER_RESTART = 1, LOG_TO_FILE_FAILED = 2 };
-LogToFileStatus setLogToFile(bool on);  // true: the system log also goes to a file
+// True: the system log also goes to a file. The craft menu shows the setting LOGTOFILE, which the caller must change.
+LogToFileStatus setLogToFile(bool on);

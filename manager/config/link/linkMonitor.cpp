@@ -72,11 +72,11 @@ void LinkMonitor::watchNetwork(bool hasLink) {
 
 // Shows nothing while network set-up has screens of its own.
 void LinkMonitor::showScreen() {
-    if (semTake(bootSemaphores.networkScreens, NO_WAIT) != 0)
+    if (semTake(bootSemaphores.networkScreensOver, NO_WAIT) != 0)
         return;
     displayStatusAppScreenMsg(m_screen, ScreenPriority::noLink);
     m_screenShown = true;
-    semGive(bootSemaphores.networkScreens);
+    semGive(bootSemaphores.networkScreensOver);
 }
 
 void LinkMonitor::watchComputer(bool hasLink) {

@@ -106,6 +106,6 @@ NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
         decideTheModeOfOperation();
         emptyFeatureLists();
     }
-    semGive(bootSemaphores.networkScreens);
+    semGive(bootSemaphores.networkScreensOver);
     return result;
 }

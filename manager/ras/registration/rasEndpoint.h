@@ -51,7 +51,8 @@ struct RasEndpoint : RasNeighbours {
     // Calls cancelActiveOperations(), closes the signalling connection, and ends a registration without telling the
     // server. Nothing more happens until UserLogin or Discovery begins anew.
     void stopRegistering();
-    // Restarts the phone after the pause. Nothing cancels that, but calling this again begins a new pause.
+    // Calls cancelActiveOperations(), and restarts the phone after the pause. Nothing cancels that, but calling this
+    // again begins a new pause.
     void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});
 
     RecursiveMutex libUserServices;

@@ -48,7 +48,7 @@ TEST_F(NetworkSetup, EndsWithAStepThatFailsAndLetsOthersShowTheirScreens) {
                                   {"never", succeeds}};
     EXPECT_EQ(IPTnetSet(steps), NetSetupResult::failed);
     EXPECT_EQ(stepsDone, 2);
-    EXPECT_EQ(semTake(bootSemaphores.networkScreens, NO_WAIT), 0);
+    EXPECT_EQ(semTake(bootSemaphores.networkScreensOver, NO_WAIT), 0);
 }
 
 TEST_F(NetworkSetup, AServerThatAlwaysAsksForAResetGetsThirtyAndOneRestart) {

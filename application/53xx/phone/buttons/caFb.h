@@ -20,12 +20,11 @@ enum LabelFlags : uint8_t {
     LABEL_IN_UTF8 = 0x80,         // not in the server's characters of eight bits
 };
 
-// How the server and the user have set a button up. It stays until another user logs in, also after a
-// log-off or a restart.
+// How the server and the user have set a button up. It outlasts log-offs and restarts, until another user logs in.
 struct ButtonConfig {
     std::u16string serverLabel;  // empty: the button has no use
     std::u16string userLabel;    // shown in place of the server's; empty: the user has given none
-    uint8_t flags = 0;           // LabelFlags
+    uint8_t flags = 0;           // LabelFlags, but never LABEL_BY_USER
     int feature = FEATURE_NONE;  // a FeatureCode
 
     bool operator==(const ButtonConfig&) const = default;
@@ -49,7 +48,7 @@ public:
     CallRecord call;         // what the call log is to say about it
     CallTimer callTimer;     // how long the call has lasted
     CallTimer holdTimer;     // how long it has been on hold
-    // CallModel::seconds when the call began to ring or was put on hold. 0: it does not wait for the user.
+    // CallModel::seconds when the call began to ring or was put on hold. 0: it does not wait, or the user ignores it.
     int waitingSince = 0;
 
     static constexpr int NO_CONTACT = -1;

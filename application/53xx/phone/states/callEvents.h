@@ -1,4 +1,4 @@
-// Tells the table of call states what the user has pressed, and what the lamps say. The caller holds the lock "Dsem".
+// Tells the table of call states what the user presses and what the server shows. The caller holds the lock "Dsem".
 #pragma once
 
 #include "application/53xx/phone/states/callStates.h"

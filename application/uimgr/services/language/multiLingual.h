@@ -35,8 +35,8 @@ public:
     void setLeftToRightSample(const std::u16string& text);
 
     // --- To choose a language ---
-    // All texts on the display change at once. The tasks of the phone screen, the options, the contacts and the status
-    // screens get LANGUAGE_CHANGED.
+    // Texts that the display knows by their id change at once. For all others, the tasks of the phone screen, the
+    // options, the contacts and the status screens get LANGUAGE_CHANGED.
     // `index` counts the languageCount() languages from 0; BUILT_IN: English. Does not store it as the user's language.
     void setLanguage(int index);
     // Chooses a language by its code, name or file name, and stores it as the user's. If there is no such language,

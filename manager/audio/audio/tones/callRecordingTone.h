@@ -1,4 +1,4 @@
-// The tone that reminds both ends, every few seconds, that their call is being recorded.
+// The tone that reminds both ends, every few seconds, that their call may be recorded.
 #pragma once
 
 #include <atomic>

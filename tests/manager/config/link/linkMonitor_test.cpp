@@ -36,7 +36,7 @@ TEST(LinkMonitor, TellsTheUserOnceTheStartScreensAreDone) {
     EXPECT_EQ(checkWith(LINK_NONE), 0) << "the phone still starts";
     EXPECT_EQ(checkWith(LINK_100_FULL), 0);
 
-    semGive(bootSemaphores.networkScreens);
+    semGive(bootSemaphores.networkScreensOver);
     dot1xInput = true;
     EXPECT_EQ(checkWith(LINK_NONE), stSTATUSSHOW);
     EXPECT_FALSE(dot1xInput);
