@@ -6,11 +6,11 @@
 
 std::string PKCS12_GetUrl();  // PKCS12URL, its variables replaced: a URL, or a name on the file server; empty: no file
 
-// Opens the content of a file. True: its certificate is the phone's from now on, and the settings have this password.
-// False: the password is wrong or empty, or the file is damaged.
+// Opens the content of a file. True: its certificate is the phone's until the next start, and the settings have this
+// password. False: the password is wrong or empty, or the file is damaged.
 bool PKCS12_DoValidation(std::string_view file, const std::string& password);
 
-// Stores the file in place of all others. If that fails, the next start fetches it again.
+// Stores the file for later starts, in place of all others. If that fails, the next start fetches it again.
 void keepImportedFile(std::string_view file);
 
 enum class ImportedFile {

@@ -1,4 +1,4 @@
-// Converts settings to text and back, and checks their bounds.
+// Settings as text, their defaults and their bounds.
 #pragma once
 
 #include <optional>
@@ -11,8 +11,8 @@
 
 inline constexpr char MASKED_VALUE[] = "*****";  // shown in place of a secret
 
-// Not for server lists. Does not mask secrets. Empty for arrays; for an IPv6 address no text, but its 16 bytes. A
-// UNICODE_CHAR text becomes Latin-1, not UTF-8.
+// Not for server lists. Does not mask secrets. Empty for arrays; for an IPv6 address no text, but its 16 bytes; for
+// UCHAR_DATA the character with this number. A UNICODE_CHAR text becomes Latin-1, not UTF-8.
 std::string settingText(const SettingSpec& setting, const SettingValue& value);
 
 // SettingSpec::defaultText as a value. Some settings begin with another value (SettingExtras).

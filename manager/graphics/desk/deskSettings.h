@@ -1,4 +1,5 @@
-// Reads and writes settings of any type as texts, for "./bench get", "./bench set" and the production test.
+// Reads and writes settings of any type as texts, for "./bench get", "./bench set" and the production test. For
+// UCHAR_DATA the text is a character, not a number: "5" stands for 53.
 #pragma once
 
 #include <string>

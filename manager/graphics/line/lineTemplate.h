@@ -1,5 +1,4 @@
-// Templates: each says which fields a line has, how wide they are, and where they stand. lineTemplates.def lists them
-// all.
+// Templates: each says which fields a line has, how wide they are, and where they stand. All are in lineTemplates.def.
 #pragma once
 
 #include <array>
@@ -44,7 +43,7 @@ struct FieldTemplate {
     // Where the field begins, in pixels. Below 0: percent of the line, or further right if that place is taken.
     // AUTOMATIC: the field lies at the left end of the free room; with ALIGN_RIGHT, at its right end.
     int32_t left = 0;
-    int32_t alignment = 0;  // an Alignment
+    int32_t alignment = 0;  // an Alignment. With an AUTOMATIC width, ALIGN_CENTRE means the middle of the free room
 
     bool operator==(const FieldTemplate&) const = default;
 };

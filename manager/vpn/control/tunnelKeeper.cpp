@@ -189,7 +189,7 @@ void TunnelKeeper::ReSetupVPNTunnel(CurrentGateway place) {
         std::erase_if(gateways, [&](uint32_t gateway) { return refusing.contains(gateway); });
         if (buildAgain(gateways, settings, progress))
             return;
-        const bool isRefused = vpn_needs_user() && tunnel().isReplacement(tunnel().lastTried());
+        const bool isRefused = vpn_needs_user() && tunnel().mayRefuseRightPassword(tunnel().lastTried());
         if (isRefused && refusing.insert(tunnel().lastTried()).second) {
             deadline = earlier(deadline, WITH_OTHERS);  // after a restart the user is asked for another password
             continue;

@@ -91,7 +91,7 @@ VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, Vpn
     return outcome;
 }
 
-bool VpnTunnel::isReplacement(uint32_t gateway) const {
+bool VpnTunnel::mayRefuseRightPassword(uint32_t gateway) const {
     return m_isInService && gateway != m_gateway && !GetVPNConfig().password.empty();
 }
 
@@ -176,7 +176,7 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
 std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway,
                                                const DownloadedTunnel* downloaded, VpnProgress& progress) {
     enum { ONLY_UDP, TCP_IF_UDP_FAILS, ONLY_TCP };
-    VpnCredentials credentials(settings, progress, !isReplacement(gateway));
+    VpnCredentials credentials(settings, progress, !mayRefuseRightPassword(gateway));
     bool overTcp = settings.ikeOverTcp == ONLY_TCP;
     for (;;) {
         waitForCraftEntry();

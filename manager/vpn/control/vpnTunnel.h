@@ -26,8 +26,8 @@ public:
     void endSas();    // the phone keeps its address inside the tunnel, for the next build
     void takeDown();  // the phone gives that address back
 
-    // Call it when the phone has started and the tunnel is up. From then on traffic that belongs into the tunnel never
-    // leaves in clear text, even while the tunnel is down.
+    // Call it when the phone has started and the tunnel is up. From then on, while the tunnel is down, the phone
+    // reaches only what PacketHook::closeForAllBut() permits, even after takeDown().
     void beginService() { m_isInService = true; }
     bool isInService() const { return m_isInService; }
 
@@ -35,9 +35,9 @@ public:
     uint32_t gateway() const { return m_gateway; }          // to which the tunnel is up, or was up last; 0: none yet
     uint32_t lastTried() const { return m_lastTried; }      // the gateway of the last build
 
-    // Whether the phone's password may be right even if `gateway` refuses it, since the tunnel was last up to another
-    // gateway. False without a password, and before beginService().
-    bool isReplacement(uint32_t gateway) const;
+    // True: the tunnel was last up to another gateway, so the phone's password may be right even if this one refuses
+    // it. False without a password, and before beginService().
+    bool mayRefuseRightPassword(uint32_t gateway) const;
 
     // A second call for the same tunnel returns nothing.
     Certificates takeGatewayChain();  // the gateway's certificate and those above it, to be checked for revocation

@@ -34,5 +34,5 @@ void isakmp_delete_sas(TellGateway tell);                      // ends every pha
 std::optional<IkeCfgRecord> get_dhcp_cfg();
 std::optional<Phase1Facts> ike_get_p1_sa_info();  // none: no phase 1 is established
 // Whether the phone may log in again by itself. False for 35 minutes after the gateway has refused the password, or
-// after the user has not typed one. ike_stop() forgets that.
+// the phone has refused to send one. ike_stop() forgets that.
 bool ike_may_log_in();

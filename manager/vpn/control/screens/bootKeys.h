@@ -1,5 +1,5 @@
-// Lets one task wait for keys on the boot screen. While the object exists, its task gets all keys of that screen;
-// afterwards "*" opens the craft menu again.
+// Lets one task wait for keys on the boot screen. While the object exists, its task gets all keys of that screen but
+// those that type a text; afterwards "*" opens the craft menu again.
 #pragma once
 
 #include <optional>
