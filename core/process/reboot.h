@@ -23,8 +23,8 @@ inline std::atomic<bool> isRestarting{false};
 // True until ReBootIPT() ends the link monitor (manager/config/link/linkMonitor.h), just before the phone goes down.
 inline std::atomic<bool> logTimerEnabled{true};
 
-// Restarts the phone. It takes about eight seconds, in which the other tasks end their work and save their data. The
-// function returns only if the restart has failed. The reason goes into the logs.
+// Restarts the phone. It takes about eight seconds, in which the other tasks end their work and save their data. If the
+// function returns, the phone is going down or cannot be restarted. The reason goes into the logs.
 void ReBootIPT(const char* reason);
 
 // The same in a task of its own: the caller does not wait.

@@ -7,7 +7,8 @@
 constexpr int RESTART_STATUS = 75;
 
 // Only for ReBootIPT() (core/process/reboot.h), which first saves the phone's data. Asks the watchdog daemon, and if
-// there is none, restarts the machine itself. Returns only when both have failed.
+// there is none, restarts the machine itself. If the function returns, the machine is going down or cannot be
+// restarted.
 void restartMachine();
 
 enum WatchdogMessage : int32_t {

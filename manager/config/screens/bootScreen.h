@@ -24,7 +24,7 @@ void returnBootStatusScreen();
 // or is in that menu (craftEntry.h).
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
 void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});
-// These two continue on the second line what does not fit on the first. They do nothing after removeBootStatusScreen().
+// These two spread a long text over both lines. They do nothing after removeBootStatusScreen().
 void showBootTextWrapped(std::string_view text);
 void showStatusTextWrapped(std::string_view text);  // also waits two seconds, so that the user can read it
 void bootScreenClear();  // empties both lines, and ignores keys until setKeyHandler() is called
