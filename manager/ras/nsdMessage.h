@@ -16,7 +16,7 @@ public:
     static std::optional<h225::NonStandardParameter> forNonStandardParameter(
         const nsd::NonStandardDataMessage& message);
 
-    // For a message whose contents the caller has encrypted. `index`: the place of the algorithm in
+    // The same for a message whose contents the caller has encrypted. `index` tells by which algorithm: its place in
     // identifiers::endpointAlgorithms. Also none if there is no such place.
     static std::optional<h225::NonStandardParameter> forAlgorithm(const nsd::NonStandardDataMessage& message,
                                                                   size_t index);

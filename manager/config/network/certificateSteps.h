@@ -6,10 +6,10 @@
 
 NetSetupResult loadCertificates();  // from the flash
 
-// Asks the OCSP responder whether the certificates of the 802.1X server have been revoked; before the phone had an
-// address it could not ask. If one has been revoked, the phone leaves the network. If the check fails, the phone
-// also leaves, but tries again: after a power failure the responder may start later than the phone. With
-// OCSP_ACCEPT_UNK 1, a silent responder is no failure.
+// With OCSP_ENABLED 1, asks the OCSP responder whether the certificates of the 802.1X server have been revoked; before
+// the phone had an address it could not ask. If one has been revoked, the phone leaves the network, and set-up ends. If
+// the check fails, the phone also leaves, but tries again: after a power failure the responder may start later than the
+// phone. With OCSP_ACCEPT_UNK 1, a silent responder is no failure.
 NetSetupResult checkDot1xServer();
 
 // Fetches the files that TRUSTCERTS and OCSP_TRUSTCERTS name. Does nothing until the settings have arrived.
@@ -22,7 +22,8 @@ NetSetupResult getOwnCertificate();
 NetSetupResult getSiteCertificates();
 
 // --- Steps of the start itself, after the network is set up ---
-void startOcspService();  // from now on checks server certificates for another process of the phone
+// With OCSP_ENABLED 1, from now on checks server certificates for another process of the phone.
+void startOcspService();
 // From now on checks regularly whether the servers' certificates of open connections are still valid, and whether the
 // phone's certificates are about to run out.
 void startCertificateChecks();

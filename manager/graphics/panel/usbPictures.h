@@ -26,8 +26,8 @@ public:
     bool isOn() const;                           // readProfile() has found pictures
     int interval() const { return m_interval; }  // how many seconds the screen saver shows a picture
 
-    // Moves on to the next picture, and returns its path. If there is none or it cannot be shown, returns the path of
-    // the file `defaultName` in the directory of the languages, or "" if there is no such file.
+    // Moves on to the next picture, and returns its path. If that picture cannot be shown, or there is none, returns
+    // the path of the file `defaultName` in the directory of the languages, or "" if there is no such file.
     std::string getPicturePath(const std::string& defaultName);
     // These tell about the last result of getPicturePath.
     bool isFromUsb() const { return m_fromUsb; }

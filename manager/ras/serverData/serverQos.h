@@ -10,8 +10,8 @@ struct RasEndpoint;
 
 class ServerQos {
 public:
-    // DURING_REGISTRATION: parseQosSeq may restart the phone in the server's VLAN. AFTER_REGISTRATION: it ignores
-    // another VLAN, and the layer 2 priorities that come with it.
+    // What happens if the server wants another VLAN. DURING_REGISTRATION: the phone may restart there.
+    // AFTER_REGISTRATION: that VLAN is ignored, with the layer 2 priorities that come with it.
     enum class Occasion { DURING_REGISTRATION, AFTER_REGISTRATION };
 
     explicit ServerQos(RasEndpoint& ras) : m_ras(ras) {}
@@ -21,7 +21,8 @@ public:
     // Call it when the speech of a call has ended: applies the priorities that had to wait for that. If needsRestart(),
     // they go on waiting for the restart.
     void onRtpSessionEnded();
-    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }  // to change VLAN, after unregistering
+    // True: to change its VLAN, the phone must be restarted as soon as it has unregistered.
+    bool needsRestart() const { return m_qosState == Activation::SOFT_RESET; }
 
 private:
     // What is still to be done; a later value includes the earlier ones.

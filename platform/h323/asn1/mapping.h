@@ -1,11 +1,13 @@
 // Connects the C++ structures of messages/ with the ASN.1 types of schema/, and codes and decodes them by that.
 //
-// The macros at the end say which type a structure has: MAP_TYPE for a choice, or for a message that is a list, and
-// MAP_SEQUENCE, which also lists the members, for a sequence. An enum needs neither. The program does not compile when
+// The macros at the end say which type a structure has: MAP_SEQUENCE, with a list of the members, for a sequence;
+// MAP_TYPE for a choice, and for a message that is a list. An enum needs neither. The program does not compile when
 //
 // - a member's name or type does not agree with the ASN.1 type;
 // - a component that every message must have has no member;
 // - a member is missing in the list.
+//
+// A wrong number in the `places` of a choice compiles if the alternative there has a type that fits, too.
 #pragma once
 
 #include <algorithm>
@@ -63,7 +65,8 @@ void encode(PerWriter& writer, const schema::Type& type, const BitString& value)
 void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
-// Writes an alternative by its place, from 1. A list is written empty; any other value makes the writer fail.
+// Writes an alternative without a value; `place` counts from 1. A list is written empty. If the alternative is neither
+// a list nor NULL, the writer fails.
 void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);
 
 void decode(PerReader& reader, const schema::Type& type, OctetString& value);
