@@ -7,7 +7,8 @@ inline constexpr int32_t mtUSBCONTACTS = 74;
 
 // The phone has a drive and a user: opens the menu with what the user can do with the contacts on the drive.
 struct OfferUsbContactsMsg {
-    // True: the menu does not appear if it would be empty. False: an empty menu says that there are no known files.
+    // True: the drive has other files for the phone, so an empty menu does not appear. False: an empty menu says that
+    // there are no known files.
     bool hasLoginOrPictures = false;
 };
 inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
@@ -18,8 +19,8 @@ inline constexpr MessageKind<> CLOSE_USB_MENU{1003};
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};
 inline constexpr MessageKind<> REPLACE_BY_USB_CONTACTS{mtUSBCONTACTS, 258};
 inline constexpr MessageKind<> WRITE_USB_CONTACTS{mtUSBCONTACTS, 259};
-// The phone uses the contacts on the drive until the drive is gone, another user logs in, or this user chooses the same
-// again and presses "Cancel".
+// "OK" makes the phone use the contacts on the drive until the drive is gone or another user logs in. "Cancel" goes
+// back to the phone's own contacts.
 inline constexpr MessageKind<> USE_USB_CONTACTS{mtUSBCONTACTS, 260};
 
 // The drive is gone, so the phone uses its own contacts again. If the options are in front, "tAddrBk" passes the

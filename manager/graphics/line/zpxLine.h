@@ -1,4 +1,4 @@
-// A line of a list from the small-office call server, which also chooses the line's fields, except in a form.
+// A line of a list from the small-office call server. The server also chooses the line's fields, except in a form.
 #pragma once
 
 #include "manager/graphics/line/appLine.h"

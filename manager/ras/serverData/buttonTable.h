@@ -25,10 +25,11 @@ public:
     // True for a newer server. An older one numbers the buttons in another way, and always sends all of them.
     static bool isNativeLayout();
 
-    void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // replaces the whole table
+    // Replaces the whole table by the buttons in a LoginAccepted or a LoginInfoUpdate.
+    void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);
     void clearButtonTable() { *this = {}; }
-    // Sets the types of buttons on the phone and on its first module. The server may send them in several messages:
-    // call clearButtonTable() before the first.
+    // Takes the types in a SwitchInfoResponse, for buttons on the phone and on its first module. Call
+    // clearButtonTable() before the first of several responses.
     void addTypes(const std::vector<nsd::ButtonRecord>& records);
 
     const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }

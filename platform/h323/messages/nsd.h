@@ -42,7 +42,7 @@ enum class ButtonModule : std::uint16_t {
 };
 
 // The phone ignores extension and featureName. With older servers LABEL_OF_MODULE in buttonFlags, and not buttonModule,
-// tells which buttons are on a module.
+// tells which buttons are on a module, except in a SwitchInfoResponse.
 struct ButtonRecord {
     ButtonModule buttonModule = ButtonModule::prinModule;
     std::uint16_t buttonIndex = 0;  // the number of the button in `buttonModule`
@@ -178,7 +178,7 @@ struct LoginAccepted {
     std::optional<std::uint32_t> terminalService;  // 1: the phone works without a user, 2: with its user
     std::optional<std::vector<QoSParameterValue>> qosParameters;
     std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
-    // 0 or none: if its channel fails during a call, the phone often registers again only after the call.
+    // 0 or none: when the phone loses its channel during a call, it often registers again only after the call.
     std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
     std::optional<SignalingChannelRecovery> signalingChannelRecovery;
     // The server still has the phone's call. If not, or if it does not say, the phone registers again after the call.
