@@ -26,7 +26,7 @@ public:
         server,     // the call server or a backup knows of the call: it is sorted by date and time
     };
     // Returns the id of the entry. Each missed call also counts as unseen. If LOGMISSEDONCE is 1, a missed call
-    // replaces the former one of the same caller.
+    // replaces the former missed call of the same caller.
     uint32_t add(CCallLogEntry entry, Source source);
     void addToRedials(CCallLogEntry entry);  // does nothing for a call that cannot be redialled
     // Also makes the redial list anew from these calls, or empties it if APPSTAT is 0. The count of unseen calls stays.

@@ -11,10 +11,10 @@ enum class PhoneReportKind {
 };
 
 // Returns the packed report, which also stays in /tmp. Older logs are left out if it would be longer than `mostBytes`.
-// Nothing: it could not be made.
+// No value: the report could not be made.
 std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes = 390000);
 
-// The name under which a server gets the report of that extension. Nothing: the extension is empty, or cannot be part
+// The name under which a server gets the report of that extension. No value: the extension is empty, or cannot be part
 // of a file name.
 std::optional<std::string> reportFileName(PhoneReportKind kind, const std::string& extension);
 

@@ -1,6 +1,6 @@
 // A file of records (tlvBuf.h) whose contents survive damage, errors of the flash, and a power failure at any time.
 //
-// There are two copies: the file itself and its backup. When read() finds one damaged, the other one repairs it. A
+// There are two copies: the file itself and its backup. When read() finds one damaged, the other copy repairs it. A
 // damaged file gets another name, with ".unread" and a number, since somebody may still rescue its data. But a damaged
 // backup of a good file is overwritten.
 #pragma once

@@ -7,7 +7,7 @@
 #include <string>
 
 enum class IfFlashIsFull {
-    keepInMemory,  // the new content counts until the next restart, and then the former one again
+    keepInMemory,  // the new content counts until the next restart, and then the former content
     giveUp,        // the former content stays
 };
 

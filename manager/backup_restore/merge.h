@@ -5,8 +5,8 @@
 
 // A three-way merge: whatever differs from the common data at one side was added, changed or deleted there, and the
 // result has that change. Where both sides have changed the same value, such as one number of a contact, the phone
-// wins. A contact that one side has deleted stays if the other has changed it. With empty common data nothing counts as
-// deleted.
+// wins. If one side has deleted a contact and the other side has changed it, the contact stays. With empty common data,
+// no entry counts as deleted.
 UserData merged(const UserData& common, const UserData& phones, const UserData& servers);
 
 bool isSame(UserData one, UserData other);  // the order of the contacts, which each phone chooses, does not count

@@ -1,7 +1,7 @@
 // Stores all settings, and also much of the state that the phone's tasks tell each other. New code reads and changes a
 // setting by setting.h.
 //
-// Any task may call at any time. Reading a setting waits only while another task is writing the same one. Functions
+// Any task may call at any time. Reading a setting waits only while another task is writing the same setting. Functions
 // that change something return false when the change is refused; nothing has changed then. Settings that survive a
 // restart are written to the settings file five seconds after the last change, or at once by commit().
 #pragma once
@@ -83,7 +83,7 @@ public:
     // --- Writing ---
     bool setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin);
     // To an array, setValue_ushort and setValue_int add the number. A full array refuses it, but in VLANLIST,
-    // NVVLANLIST and the settings ...FEATURES it replaces the first one. NVOLDSID and NVOLDMK refuse any number.
+    // NVVLANLIST and the settings ...FEATURES it replaces the first number. NVOLDSID and NVOLDMK refuse any number.
     bool setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin);
     // For settings of any number type but CHAR_DATA and UCHAR_DATA.
     bool setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin);

@@ -74,8 +74,8 @@ public:
     std::string getInUseName() const;
 
     // --- Going through the list. All tasks share one place in it. ---
-    // Each call returns the next server, and after the last one 0, null or empty. Only nextServer() shows the end for
-    // certain: a server may also lack the address or the name.
+    // Each call returns the next server, and after the last server 0, null or empty. Only nextServer() shows the end
+    // for certain: a server may also lack the address or the name.
     void rewind();  // begins again with the first server
     uint32_t nextIPv4();
     IPv6Bytes nextIPv6();

@@ -56,7 +56,7 @@ SettingType<valueType(tag)> setting() {
 // PHNSCRWIDTH does not take the value that it has already. OPSTAT takes binary digits: after 101 it reads as 5.
 //
 // An array is replaced. But the lists in hooks/settingHooks.h, such as VLANLIST, keep their numbers and add the new
-// ones. In a full list, each new number replaces the first one.
+// ones. In a full list, each new number replaces the first number.
 template <DATA_TAG tag>
 bool setSetting(SettingInput<valueType(tag)> value, SetOrigin origin = SET_BY_APP) {
     return SettingOf<valueType(tag)>(tag).set(value, origin);

@@ -65,7 +65,7 @@ private:
     void takeSegment(const WireFrame& frame, Time now);
 
     void pollAlone(int place);           // asks one module whether it is still there
-    void callNext(int after, Time now);  // asks the next module; after the last one, admits the new one
+    void callNext(int after, Time now);  // asks the next module; after the last module, admits a new module
     void checkRollCall(Time now);
     void keepAlive(Time now);
     bool isRegistered(int place) const;

@@ -16,8 +16,8 @@ bool isSameAsKeptScripts(const SettingLines& linesSet);  // true: keepScripts() 
 // when the phone gets another owner: the scripts may contain the site's passwords.
 void forgetKeptScripts();
 
-// Call it before keepScripts(), to see whether the new scripts may have been cut off: they lack kept settings, but only
-// the last ones. Returns the name of the first of these; otherwise an empty text.
+// Call it before keepScripts(), to see whether the new scripts may have been cut off: kept settings are missing,
+// but only at the end. Returns the name of the first missing setting; otherwise an empty text.
 std::string firstOfMissingEnd(const SettingLines& linesSet);
 
 SettingLines linesNotKept(const SettingLines& linesSet);  // those of `linesSet` that keepScripts leaves out

@@ -92,7 +92,7 @@ private:
     uint8_t m_address = 0;  // the interface number that the phone has given it; 0: none yet
     Time m_nextWish{};
     std::deque<Octets> m_frames;  // to be sent now
-    // To be sent later, without toggle and checksum. The first one stays until it is confirmed.
+    // To be sent later, without toggle and checksum. The first message stays until the phone confirms it.
     std::deque<Octets> m_messages;
     bool m_underWay = false;  // the first message has been sent, and is not confirmed yet
     uint8_t m_sendToggle = 0;

@@ -12,7 +12,7 @@
 struct HookHeader {
     enum Command : uint8_t {
         NONE = 0,     // in all messages of "vpnd"
-        REPLACE = 3,  // the packet behind this header passes in place of the other one
+        REPLACE = 3,  // the packet behind this header passes, and not the one that "vpnd" has sent
         ACCEPT = 4,   // the packet passes unchanged
         BEGIN = 5,    // the phone's first message: from now on "vpnd" takes packets from the interface
         DROP = 6,

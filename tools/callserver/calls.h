@@ -17,7 +17,7 @@ void resume(Station& station, int appearance);  // takes a held call off hold
 
 // Connects the other parties of both calls with each other. Nothing happens when the older call is a conference.
 void transfer(Station& station, int leg);
-void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other one
+void confer(Station& station, int leg);  // joins both calls on the appearance `leg`, and frees the other appearance
 void dropNewestParty(Station& station, int appearance);  // the call must be a conference
 
 // The user leaves the call. The others go on if they are in a conference that somebody else has made. Nothing happens

@@ -33,8 +33,8 @@ struct Appearance {
     Purpose purpose = Call;
     int softHeld = 0;  // for a leg: the appearance that is SoftHeld meanwhile
     std::string digits;
-    // Empty while the appearance is Idle, Dialling or Busy. A conference has several, but the phone exchanges speech
-    // only with the last one.
+    // Empty while the appearance is Idle, Dialling or Busy. A conference has several parties, but the phone
+    // exchanges speech only with the party that was added last.
     std::vector<Party> parties;
 };
 

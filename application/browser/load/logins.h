@@ -1,6 +1,6 @@
 // The logins that the user has typed for HTTP servers and proxies. Only the server or proxy that has asked for a login
 // gets it, with one exception: the login in the settings, which is stored for after a restart. Each server that the
-// administrator has set gets that one, if the server asks for a login to the same realm.
+// administrator has set gets the stored login, if the server asks for a login to the same realm.
 #pragma once
 
 #include <array>

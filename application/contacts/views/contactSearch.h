@@ -17,7 +17,7 @@ public:
     std::u16string text() const;
 
     // Call it after each search. `found`: a name begins with the text. If none does, the user cannot add a character,
-    // but can still change the last one by further taps on its key.
+    // but can still change the character typed last, by further taps on its key.
     void noteMatch(bool found);
     bool hasMatch() const;  // what noteMatch() was last told
 

@@ -23,8 +23,8 @@ public:
     // themselves.
     void follow();
 
-    // Begins a new recording in place of the former one. False: it has failed, and state() tells whether the former one
-    // is left.
+    // Begins a new recording in place of the former recording. False: that has failed, and state() tells whether
+    // the former recording is left.
     bool record();
     bool play();  // begins to play the recording. False: it has failed, or there is no finished recording.
     // Calls stop(). Then stores a new recording on the flash, and its file name, checksum and length in the greeting.

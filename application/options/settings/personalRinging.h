@@ -22,6 +22,6 @@ private:
     void save();
 
     bool m_classicShown = false;  // false: the list shows the rich tones
-    int m_ringTone = 0;           // the marked tone: the last one that the user has heard, at first the stored one
+    int m_ringTone = 0;           // the marked tone: at first the stored tone, then the tone heard last
     bool m_changed = false;       // the user has heard a tone that is not the stored one, and may save
 };

@@ -16,7 +16,7 @@
 // focus: later if a more important screen is in front, and never if it has the focus already, or if the station lock or
 // a restore (RESTORE_STARTED) forbids it.
 bool requestFocus(int requester, int application);
-bool releaseFocus(int application);  // removes its claim: the next one wins, or else the phone screen shows
+bool releaseFocus(int application);  // removes its claim: the next claim wins, or else the phone screen shows
 
 // Makes a claim with a priority and terms of its own.
 bool requestFocusWithPriority(const FocusClaim& claim);

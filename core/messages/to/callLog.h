@@ -39,8 +39,8 @@ struct CallLogEntryMsg {
     bool lastLogEntry = false;  // the last OFFLINE_CALL_LOG_ENTRY after a login
 };
 inline constexpr MessageKind<CallLogEntryMsg> CALL_LOG_ENTRY{mtCALLLOGENTRY};
-// After a login: a call that came while the user was logged off. The log adds these calls only when the last one has
-// come, and with a backup server only after CALL_LOG_RESTORED.
+// After a login: a call that came while the user was logged off. The log adds these calls only when the entry with
+// `lastLogEntry` has come, and with a backup server only after CALL_LOG_RESTORED.
 inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEENTRY};
 // A user logs in or off: prepares the log for OFFLINE_CALL_LOG_ENTRY.
 inline constexpr MessageKind<> EXPECT_OFFLINE_CALLS{mtJOURNAL};

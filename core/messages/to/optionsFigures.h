@@ -26,7 +26,8 @@ inline constexpr MessageKind<CallQualityMsg> CALL_QUALITY{mtSTATDATA, stCALLQUAL
 struct QualityTestMsg {
     int sent = 0;
     int received = 0;
-    int lossPercent = 0;  // `lost` of `sent`; if the route is cut, also the packets after the last one that came back
+    // How many packets of `sent` are lost. If no packet comes back any more, the packets sent since then count, too.
+    int lossPercent = 0;
     int longestLossBurst = 0;
     int lost = 0;          // between the first and the last packet that came back
     int averageDelay = 0;  // there and back

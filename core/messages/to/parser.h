@@ -19,7 +19,7 @@ inline bool isDialable(std::string_view text) {  // false: the text has a charac
 struct DialPadMsg {
     int index = 0;         // the place of the key in DIAL_PAD
     bool pressed = true;   // false: released
-    bool feedback = true;  // false: makes no sound, and ends the last one. Later keys then sound tones, not clicks
+    bool feedback = true;  // false: no sound, and the last key's sound ends. Later keys sound tones, not clicks
 };
 inline constexpr MessageKind<DialPadMsg> DIAL_PAD_REQUEST{mtBUTTONREQUEST, stDIALPADKEY};
 

@@ -6,8 +6,8 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
-// A text for the line. It replaces the last text of its kind; an empty text only removes that one. Server, browser and
-// push count as one kind, and so do extension and agent.
+// A text for the line. It replaces the last text of its kind; an empty text only removes the last text. Server, browser
+// and push count as one kind, and so do extension and agent.
 //
 // The middle of the line has room for one text: that of a restore, or else of other progress, or else of server,
 // browser or push, or else of the call.

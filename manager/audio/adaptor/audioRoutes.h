@@ -14,9 +14,9 @@ public:
     // Prepares the codec chip, and closes all routes. `unit` is the id of the DSP's hands-free unit.
     void initialise(int unit);
 
-    // A change of the voice's route takes both calls. The first one silences all outputs, so that the caller can tune
-    // the new transducer. The second one opens the new route, and those of the tones again. AudioDevice::none leaves
-    // the voice without a route.
+    // A change of the voice's route takes both calls. prepareVoiceRoute() silences all outputs, so that the caller can
+    // tune the new transducer. openVoiceRoute() opens the new route, and those of the tones again. AudioDevice::none
+    // leaves the voice without a route.
     void prepareVoiceRoute(AudioDevice device);
     void openVoiceRoute();
 

@@ -16,5 +16,5 @@ bool isProductRoot(const X509* certificate);
 bool isVelorServerCert(std::span<X509* const> verifiedChain);  // true: the chain ends in the maker's root
 
 // Reads the maker's certificates from the board's image. Empty: it has none. No connection is checked against them: the
-// phone only warns before the first one in the list expires.
+// phone only warns before the first certificate of the list expires.
 Certificates cmt_load_product_certs();

@@ -1,6 +1,6 @@
 // Warns the user and the log when one of the phone's certificates is about to expire, or has expired. The task
 // "tCertExpireAlert" looks once a day, and warns of each such certificate once a week. The next warning waits, also in
-// the log, until the user has closed the last one.
+// the log, until the user has closed the warning before.
 #pragma once
 
 #include <cstdint>
@@ -27,7 +27,7 @@ public:
 
     void Init();            // calls watchStore and starts the task
     void watchStore();      // from now on watches the certificates that the phone has at this moment
-    void updateCertTime();  // watches the phone's own present certificate in place of the former one
+    void updateCertTime();  // watches the phone's own present certificate in place of its former one
 
     // Call it once a day: answers the certificates to warn of today. `now` is in seconds since 1970.
     std::vector<Watched> expireAlert(int64_t now);

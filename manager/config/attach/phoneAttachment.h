@@ -8,7 +8,7 @@
 // somebody's computer, which has no address itself.
 bool attachToNetwork();
 // True: the phone has an address. On a phone that speaks IPv4 and IPv6 it can stay false for up to five seconds after
-// the first address, since the other one may still come.
+// the first address, since the address of the other version of IP may still come.
 bool isAttached();
 
 // What a phone without an address waits for, as its user reads it: "IPv6" if it speaks only that, otherwise "DHCP".

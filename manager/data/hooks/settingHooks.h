@@ -39,7 +39,7 @@ SettingHookRoutine vfnGet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_PHNSCRWIDTH;
 SettingHookRoutine vfnSet_SYSAUDIOPATH;
 
-// Lists: setting one adds numbers to it. When it is full, each new number replaces the first one
+// Lists: setting one adds numbers to it. When it is full, each new number replaces the first number.
 SettingHookRoutine vfnSet_DIALFEATURES;
 SettingHookRoutine vfnSet_IDLEFEATURES;
 SettingHookRoutine vfnSet_RINGBKFEATURES;

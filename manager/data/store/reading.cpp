@@ -1,4 +1,4 @@
-// The functions of CDataMgr that read settings. They wait only while another task writes the same one.
+// The functions of CDataMgr that read settings. They wait only while another task writes the same setting.
 #include <algorithm>
 
 #include "manager/data/dataMgr.h"

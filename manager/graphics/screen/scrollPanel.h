@@ -25,8 +25,8 @@ public:
     // memory for so many lines is taken at once; the list may become longer. AUTOMATIC: none is taken.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    // Sets the application to ask; null: none. Then call invalidateScreen(): the list keeps the former one's answers.
-    // Another task may still be asking the former one.
+    // Sets the application to ask; null: none. Then call invalidateScreen(): the list keeps the old answers. Another
+    // task may still be asking the former application.
     void setScrollInterface(CInterfaceScrollPanel* screen);
 
     // Asks for lines that have changed, and for those whose record wants it (StatusLineRecord::refresh). Then it paints

@@ -82,7 +82,7 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
 }
 
 // Whether the application may still show itself. When it hears that it has the display, another application may already
-// have taken it; then it hears again when the other one has left.
+// have taken it; then it hears again when the other application has left.
 bool mayComeToFront(int screenId) {
     const int owner = displayState.focusApplication;
     return owner == UIAPP_UIMANAGER || taskOfApplication(owner) == screenId;

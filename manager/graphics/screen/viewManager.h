@@ -62,7 +62,7 @@ public:
     // A panel that comes to the display calls its application for the lines of its list. So hold no lock but a
     // WindowLock when you call these.
 
-    // Makes an existing panel the current one of its screen. What the user has typed in the former one is forgotten.
+    // Makes an existing panel the current one of its screen. What the user has typed in the former panel is forgotten.
     // Null: there is no such panel.
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
     // Brings a screen to the front, unless the user works with another application. Returns the screen's current panel,

@@ -67,8 +67,8 @@ public:
     // After a failure the body of the response is empty.
     HttpResult RequestURL(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response);
 
-    // True ends the running request with eHTTP_ABORTED. If none is running, only the next one ends so, unless a call
-    // with false comes first.
+    // True ends the running request with eHTTP_ABORTED. If none is running, only the next request ends so, unless a
+    // call with false comes first.
     void CancelRequest(bool cancel);
     static void CancelAllRequests();  // ends the running requests of all clients. Nothing in the phone calls it
 

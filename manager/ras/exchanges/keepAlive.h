@@ -23,9 +23,10 @@ public:
     void stopshortKeepAlive();             // sends none at the short pace any more
     void stopBoth();                       // a keep-alive that awaits its answer is still repeated
 
-    void sendNow();  // sends one at once, even after stopBoth(). processRCF() may then plan the next one
-    // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next one. At the
-    // short pace, another server may have taken over the address and answered: then the phone registers anew instead.
+    void sendNow();  // sends one at once, even after stopBoth(). processRCF() may then plan the next keep-alive
+    // Call it when a keep-alive is confirmed. If the confirmation has a time to live, this plans the next keep-alive.
+    // At the short pace, another server may have taken over the address and answered: then the phone registers anew
+    // instead.
     void processRCF(const h225::RegistrationConfirm& confirm);
 
 private:

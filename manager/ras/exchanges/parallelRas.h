@@ -1,5 +1,5 @@
 // Looks for the call server that knows a visiting user. It asks up to 24 servers in VUMCIPADD at the same time, and the
-// phone registers with the first one that confirms.
+// phone registers with the first server that confirms.
 #pragma once
 
 #include <list>

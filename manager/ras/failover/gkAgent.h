@@ -50,7 +50,8 @@ public:
     bool nextUnreachedAddress();
     // Moves on to the first address of the next server; after the last server comes the first. Passes over servers
     // whose identifier does not tell their kind and, with stayWithBackup, over main servers. The current server
-    // comes last: true also when only that one is left. False: all are passed over, and the current server stays.
+    // comes last: true also when only the current server is left. False: all are passed over, and the current server
+    // stays.
     bool MoveToNextServer(Marked marked, bool stayWithBackup = false);
     bool regtounmarkedBackupServer();  // to the next backup server that is not marked; false when there is none
     void selectPrimary();  // to the main server; if that is marked or missing, to the first one, which loses its mark
@@ -62,7 +63,7 @@ public:
     void FindAndMarkGKAddress(const CDSIPAddress& address);  // marks the server that has this address
     // Removes the marks of the current server and of its addresses. Its first address becomes the current one.
     void clearCurrentMarks();
-    void clearAllMarks();  // does the same for all servers; the first one becomes the current one
+    void clearAllMarks();  // does so for all servers; the first server becomes the current one
 
 private:
     std::optional<size_t> indexOf(const CDSIPAddress& address) const;

@@ -13,7 +13,7 @@ enum class Reaction {
     // Only for a discovery. There all reactions of the later groups count as NEXT_ADDRESS.
     NEXT_ADDRESS,        // after the server's last address, the next server
     SAME_ADDRESS_TWICE,  // after two more attempts the next address
-    // SHUN_THE_SERVER and WRONG_SET_TYPE mark the server and ask the next one. When all are marked, or BACKUP_SERVER
+    // SHUN_THE_SERVER and WRONG_SET_TYPE mark the server and ask the next server. When all are marked, or BACKUP_SERVER
     // finds no other server, UserLogin ends the login or tries again later.
     SHUN_THE_SERVER,       // the server does not know the extension. If the login ends, the phone forgets it
     BACKUP_SERVER,         // from a main server to a backup server; from a backup server to the next server

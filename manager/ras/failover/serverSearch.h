@@ -58,7 +58,7 @@ public:
     // there is none, so it has removed all marks and moved to the first server. Until takeCurrentAddress() or
     // NextRegistration(), requests still go to the former server.
     bool nextServer();
-    void restartAtMain();       // the next requests go to the main server; if it has refused the phone, to the next one
+    void restartAtMain();  // the next requests go to the main server; if it has refused the phone, to the next server
     void takeCurrentAddress();  // the next requests go to the current address of the list
     bool backupSearch = false;  // the phone looks among the backup servers only
 

@@ -46,8 +46,8 @@ private:
     std::atomic<bool> m_sendingFailed{false};
 };
 
-// Connects, from another local port if the first one is taken. Empty: the server cannot be reached, or the calling task
-// has been asked to end. When no port can be used, the phone restarts.
+// Connects, from another local port if the first port is taken. Empty: the server cannot be reached, or the calling
+// task has been asked to end. When no port can be used, the phone restarts.
 Descriptor connectToServer(const SignallingPlan& plan);
 // Sets the packets' priority and greatest size, and has them sent at once. Only needed for a connection that the server
 // has opened.

@@ -23,8 +23,9 @@ class ICryptoSession;
 void openTCPconnect();
 void listenTCPconnect();  // from now on a server can open the connection, to the ports of ttsListener.h
 
-// Replaces the connection by the second one that the server has opened, if there is one. withSetup: the phone begins a
-// new channel there. Otherwise the channel goes on. H323Control::CSChannelActive follows as soon as the channel works.
+// Replaces the connection by the second connection that the server has opened, if there is one. withSetup: the phone
+// begins a new channel there. Otherwise the channel goes on. H323Control::CSChannelActive follows as soon as the
+// channel works.
 void accept2ndConnect(bool withSetup);
 void dropSecondSocket();  // closes the second connection, if there is one, and keeps the first
 

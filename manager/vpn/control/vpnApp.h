@@ -21,8 +21,8 @@ public:
     void CheckVpnOcsp();
 
     // Tries one gateway after the other. Stops when one builds the tunnel, or fails with an error that another gateway
-    // cannot cure. True: a tunnel is up. False: vpn_last_error() tells why the last one has failed. No error: it has
-    // redirected the phone too often. `settings` gets what the user types meanwhile.
+    // cannot cure. True: a tunnel is up. False: vpn_last_error() tells why the last gateway has failed. No error: that
+    // gateway has redirected the phone too often. `settings` gets what the user types meanwhile.
     bool tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
 
     // For a broken tunnel: looks the gateways' names up again, since a gateway may have another address now.

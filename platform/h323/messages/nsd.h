@@ -113,7 +113,7 @@ struct QoSParameterValue {
 
 struct TcpKeepAlive {
     std::uint32_t idleTime = 0;       // seconds without any data, until the first probe
-    std::uint32_t probeCount = 0;     // how many probes follow the first one, if none is answered
+    std::uint32_t probeCount = 0;     // how many probes follow the first probe, if none is answered
     std::uint32_t probeInterval = 0;  // seconds; 0: the phone uses its own values for all three
 };
 

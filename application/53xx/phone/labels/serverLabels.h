@@ -12,8 +12,8 @@ public:
     using Source = CCallMgr::LabelSource;
 
     // `index` and `position` count from 0. CCallMgr::END_OF_LIST in their place ends the list of a registration: all
-    // buttons after the last one in the list lose their label or type. `source` tells whether a label is from such a
-    // list. `flags` are LabelFlags, `code` is a FeatureCode.
+    // later buttons lose their label or type. `source` tells whether a label is from such a list. `flags` are
+    // LabelFlags, `code` is a FeatureCode.
     void SetBtnLabel(int index, uint8_t flags, OctetView text, Source source);      // for a button of the phone
     void SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source);  // for a button of a module
     void SetButtonFeature(int index, int code);                                     // for any button (buttonIndex.h)
