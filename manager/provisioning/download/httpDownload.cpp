@@ -181,7 +181,7 @@ DownloadOutcome download(const Download& what) {
                 logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
                            result);
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
-            return {status};
+            return {.status = status, .isDistrusted = result == eHTTP_PEER_NOT_VERIFIED};
         }
         nextAttempt = earlier(retryTime(response), patience.left());
     }

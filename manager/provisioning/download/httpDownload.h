@@ -21,6 +21,7 @@ struct DownloadOutcome {
     // the file has come whole: `content` tells that, but takeBody must find out by itself.
     int status = 0;
     std::optional<std::string> content;  // none: the file has not come whole, or went to takeBody
+    bool isDistrusted = false;           // the phone does not believe the server's certificate
 };
 
 // Fetches a file. While the phone starts, all downloads together may take three minutes; after that they fail at once,

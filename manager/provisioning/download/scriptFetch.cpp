@@ -85,6 +85,7 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
         if (script.content && !m_isRetry)
             logWarning("%s is no script, but empty, a web page or another text", name.c_str());
         m_hasFailedDownload |= script.status != HTTP_NOT_FOUND;
+        m_distrustsServer |= script.isDistrusted;
         return false;
     }
     ++m_depth;

@@ -18,6 +18,7 @@ public:
     // True when a download has failed, or has brought something other than a script. The answer that there is no such
     // file (404) does not count.
     bool hasFailedDownload() const { return m_hasFailedDownload; }
+    bool distrustsServer() const { return m_distrustsServer; }  // a download has failed because of its certificate
     const SettingLines& linesSet() const { return m_context.linesSet; }       // what the scripts set, to be applied
     const std::vector<ScriptSlip>& slips() const { return m_context.slips; }  // lines that do not do what they seem to
 
@@ -37,4 +38,5 @@ private:
     bool m_hasRead = false;      // the upgrade script
     bool m_gotSettings = false;  // at least one file that a script has named
     bool m_hasFailedDownload = false;
+    bool m_distrustsServer = false;
 };

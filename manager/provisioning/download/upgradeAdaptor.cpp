@@ -78,8 +78,8 @@ void CKestrelUpgrade::Init() {
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
     auto server = FileServer::SetServer(kind);
     if (server && !mayRule(kind)) {
-        m_slips = {
-            {"HTTPSRVR", "its scripts are not run: the phone has its TRUSTCERTS by TLS, and takes settings only so"}};
+        m_slips.push_back(
+            {"HTTPSRVR", "its scripts are not run: the phone has its TRUSTCERTS by TLS, and takes settings only so"});
         return ScriptResult::failed;
     }
     for (; server; server = server->next()) {
@@ -93,6 +93,8 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
         }
         if (scripts.hasFailedDownload())
             m_skippedServers.push_back(*server);
+        if (scripts.distrustsServer())  // already logged, but before the phone knew its log server
+            m_slips.push_back({"TLSSRVR", "the phone does not trust the certificate of " + server->address()});
         noteMissing(scripts.hasFailedDownload());
     }
     return ScriptResult::failed;
@@ -117,7 +119,8 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) 
 }
 
 void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
-    m_slips = applyLines(scripts.linesSet());
+    const std::vector<ScriptSlip> refused = applyLines(scripts.linesSet());
+    m_slips.insert(m_slips.end(), refused.begin(), refused.end());
     m_slips.insert(m_slips.end(), scripts.slips().begin(), scripts.slips().end());
 }
 

@@ -54,7 +54,7 @@ public:
     bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
     // True when http_getScript() has skipped a server that did not answer properly: it may have other scripts.
     bool hasSkippedServer() const { return !m_skippedServers.empty(); }
-    // The slips in the scripts that have been applied, or the reason why the phone obeys none.
+    // The slips in the scripts that have been applied, and the reasons why the phone has not taken those of other servers.
     const std::vector<ScriptSlip>& slips() const { return m_slips; }
 
     const std::optional<FileServer>& server() const { return m_server; }  // the one in use; none: no scripts have come
