@@ -236,6 +236,9 @@ void LoginProcedure::enter(bool byPound) {
     if (m_form->revealNextLine())
         return;
     const Credentials credentials = typedOrRemembered(byPound);
+    if (m_form->selected() == LoginForm::Line::extension && credentials.password.empty() &&
+        !credentials.extension.empty())
+        return m_form->moveSelection(1);  // the user had gone back to correct the extension
     if (kind == Kind::ordinary)
         return logIn(ChangeBy::loginForm, credentials);
     setSetting<eDATA_GUESTDURATION>(m_form->stayHours());
