@@ -31,7 +31,8 @@ public:
     uint32_t moduleId() const;
     void restartLoginTimer();  // the user is typing: the login screen stays for another minute
     void forceOnHook();        // as if the user had hung up
-    // The phone has another IP address. If it was registered or looking for a server, it registers from there.
+    // The phone has another IP address. A call ends. If the phone was registered or looking for a server, it registers
+    // from there.
     // takesExtensionOver: also if the server believes that another phone has the extension.
     void onNewAddress(bool takesExtensionOver);
     void requestSwitchInfo();  // asks the server for the types of the buttons; the call manager gets them

@@ -215,9 +215,12 @@ void Failover::certFailed(CertificateFault fault) {
     m_ras.login.onCertificateRefused(std::exchange(m_clockIsDoubtful, false));
 }
 
-// The server still knows the phone under its old address, and may take it for another phone.
+// The server still knows the phone under its old address, and may take it for another phone. The speech of a call stays
+// at the old address, too, so it is lost for good.
 void Failover::onNewAddress(bool takesExtensionOver) {
     m_ras.client.forcedLogin = takesExtensionOver && m_ras.client.isNamed();
+    if (m_ras.phone.isCallActive())
+        m_ras.phone.forceOnHook();
     if (m_ras.isRegistered() || m_ras.channel.isSearching())
         UnregistrationReceived(Resume::AT_CURRENT);
 }

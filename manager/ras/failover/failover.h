@@ -40,7 +40,8 @@ public:
         FROM_MAIN,   // usually the main server: see ServerSearch::Next
     };
     void UnregistrationReceived(Resume where);  // the registration has ended: begins a new one
-    // The phone has another IP address, and registers from there if it was registered or looking for a server.
+    // The phone has another IP address: ends a call, and registers from there if it was registered or looking for a
+    // server.
     // takesExtensionOver: also if the server believes that another phone has the extension.
     void onNewAddress(bool takesExtensionOver);
 

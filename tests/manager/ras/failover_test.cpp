@@ -303,15 +303,19 @@ TEST_F(FailoverTest, RegistersDuringACallOnlyWithAServerThatKnowsIt) {
 }
 
 TEST_F(FailoverTest, RegistersAtOnceFromAnotherAddressOfItsOwn) {
-    for (const bool isSearching : {false, true}) {
+    for (const auto& [isSearching, isInCall] : {std::pair{false, false}, {true, false}, {false, true}, {true, true}}) {
         setSetting<eDATA_IPADD>(0x0A000064);
         beRegistered();
+        phone.inCall = isInCall;
         if (isSearching) {
             loseChannel();
             pass(7s + pauses::BETWEEN_ATTEMPTS);
         }
         setSetting<eDATA_IPADD>(0x0A000065);
         ras->failover.onNewAddress(true);
+        EXPECT_FALSE(phone.inCall) << "its speech would never come back";
+        if (isInCall)
+            hangUp();
         network.sent.clear();
         EXPECT_EQ(addressOf(next<GatekeeperRequest>().rasAddress).address, address("10.0.0.101"));
         EXPECT_EQ(waited, attemptAfter(0s));
