@@ -158,6 +158,6 @@ void AgentDesk::endGreeting(bool wasTalking) {
     m_callerInfoAsked = false;
     if (wasTalking)
         cancelGreeting();
-    if (wasTalking || !m_model.anyCall(LampState::active))
+    if (wasTalking || !(m_model.anyCall(LampState::active) || m_model.anyCall(LampState::held)))
         m_agent.currentGreeting.clear();
 }
