@@ -115,6 +115,7 @@ LogPage CallLogViews::page() const {
             break;
         case LogView::deletion:
             page = {m_view, TEXT_HISTORY, TEXT_DELETE_ENTRY, PROMPT_PRESS_DELETE_AGAIN_TO_CONFIRM};
+            page.agentTitle = page.prompt;
             break;
     }
     if (showsOneEntry()) {

@@ -17,7 +17,9 @@ own_path=$(bench get OPTAUDIOPATH)
 stimulus 201 "02 01 32 30 34 1F 44 61 76 69 64 1F 09 01 00 0A 09 0D 1F FF"
 on 1 key history
 sees 1 "Logged Out" David
-on 1 key sk4 sk3
+on 1 key sk4 sk2
+sees 1 "Press Delete again" David
+on 1 key sk3 sk3
 sees 1 "Press Clear All again" David
 on 1 key sk1
 sees 1 "Logged Out" "!David"

@@ -74,8 +74,9 @@ void ContactsView::show(const Page& page) {
 }
 
 void ContactsView::showAgentTitle() {
+    const int question = m_id == ViewId::deletion ? PROMPT_PRESS_DELETE_AGAIN_TO_CONFIRM : NO_TEXT_ID;
     if (displayState.callCentreMode() && m_id != ViewId::list)
-        m_panel.setTitleLineData(CPhoneScreen::GetInstance().agentTitle());
+        m_panel.setTitleLineData(CPhoneScreen::GetInstance().agentTitle(false, question));
 }
 
 void ContactsView::setSoftKeys(const std::vector<D_SOFTKEY>& keys) {
