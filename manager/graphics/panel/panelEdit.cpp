@@ -423,6 +423,7 @@ bool CPanel::addressGroupIsFull() const {
 }
 
 bool CPanel::changesPending(int key) const {
+    DisplayLock lock;
     return m_nPendingKey >= 0 && key == KEY_NUM_0 + m_nPendingKey;
 }
 
