@@ -3,6 +3,7 @@
 
 #include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
+#include "manager/data/softKeyCodes.h"
 #include "manager/data/store/settingTraces.h"
 
 namespace {
@@ -25,11 +26,11 @@ bool add(CDataMgr& store, DATA_TAG tag, uint32_t number) {
 }
 
 bool isFeature(uint32_t number) {
-    return number >= 7 && number <= 1000 && number != 73 && number != 114 && number != 305;
+    return mayBeOnSoftKey(static_cast<int>(number)) || number == CODE_REDIAL;
 }
 
 bool isIdleFeature(uint32_t number) {
-    return isFeature(number) || number == 1100 || number == 1200;
+    return isFeature(number) || number == CODE_LIGHT_OFF || number == CODE_LOG_OUT;
 }
 
 // Unknown features are ignored, not refused: a newer call server may have more of them than this phone knows.

@@ -3,20 +3,14 @@
 #include <algorithm>
 
 #include "manager/data/setting.h"
+#include "manager/data/softKeyCodes.h"
 
 namespace {
 
 using enum SoftKey::Action;
 
-enum SoftKeyCode { CODE_REDIAL = 1000, CODE_LIGHT_OFF = 1100, CODE_LOG_OUT = 1200 };
 constexpr size_t POSITIONS = 4;
 constexpr size_t EMERGENCY_POSITION = 2;
-
-bool mayBeOnSoftKey(int feature) {
-    constexpr int FIRST = 7, LAST = 999;
-    constexpr int NEED_A_ROW[] = {73, 114, FEATURE_TEAM_BUTTON};
-    return feature >= FIRST && feature <= LAST && std::ranges::count(NEED_A_ROW, feature) == 0;
-}
 
 SoftKey::Action phonesOwnAction(int code) {
     if (code == CODE_LIGHT_OFF)

@@ -1,7 +1,5 @@
 #include "application/53xx/phone/screen/softKeys/softKeyPress.h"
 
-#include <algorithm>
-
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/screen/featurePress.h"
@@ -27,22 +25,18 @@ namespace {
 
 using enum SoftKey::Action;
 
-// These soft keys press a fixed key of the terminal. The table of call states is told what the label said.
-struct TerminalSoftKey {
-    SoftKey::Action action;
-    ButtonAddress key;
-    UserAction event;
-};
-constexpr TerminalSoftKey TERMINAL_SOFT_KEYS[] = {
-    {hold, HOLD_KEY, UserAction::hold},
-    {drop, DROP_KEY, UserAction::drop},
-    {clear, DROP_KEY, UserAction::clear},
-    {conference, CONFERENCE_KEY, UserAction::conference},
-    {addParty, CONFERENCE_KEY, UserAction::conference},
-    {join, CONFERENCE_KEY, UserAction::join},
-    {transfer, TRANSFER_KEY, UserAction::transfer},
-    {complete, TRANSFER_KEY, UserAction::complete},
-};
+// Presses a fixed key of the terminal, and tells the table of call states what the soft key's label said.
+void pressTerminalKey(ButtonAddress key, UserAction event, int call) {
+    SendDCPbtn(key);
+    CAuserEvent(event, call);
+}
+
+// "Send All" on and off again: only this call goes to voice mail.
+void sendToVoiceMail(int call) {
+    pressFeature(FEATURE_SEND_ALL_CALLS);
+    pressFeature(FEATURE_SEND_ALL_CALLS);
+    IgnoreAlertingCA(call);
+}
 
 void toggleCallTimer() {
     std::atomic<bool>& shown = CUIMgr::getInstance()->callTimerShown;
@@ -84,93 +78,79 @@ void SoftKeyPress::followFacts() {
 }
 
 void SoftKeyPress::press(const SoftKey& key) {
-    if (!pressForCall(key.action, m_views.calls.selectedButton()) && !pressForPhone(key))
-        pressForView(key.action);
+    pressFor(m_views.calls.selectedButton(), key);
 }
 
-bool SoftKeyPress::pressForCall(SoftKey::Action action, int button) {
-    if (const auto* row = std::ranges::find(TERMINAL_SOFT_KEYS, action, &TerminalSoftKey::action);
-        row != std::end(TERMINAL_SOFT_KEYS)) {
-        SendDCPbtn(row->key);
-        CAuserEvent(row->event, button);
-        return true;
-    }
-    switch (action) {
+// Without a default, so that the compiler asks what a new soft key does.
+void SoftKeyPress::pressFor(int call, const SoftKey& key) {
+    switch (key.action) {
+        // For a call
+        case hold:
+            return pressTerminalKey(HOLD_KEY, UserAction::hold, call);
+        case drop:
+            return pressTerminalKey(DROP_KEY, UserAction::drop, call);
+        case clear:
+            return pressTerminalKey(DROP_KEY, UserAction::clear, call);
+        case conference:
+        case addParty:
+            return pressTerminalKey(CONFERENCE_KEY, UserAction::conference, call);
+        case join:
+            return pressTerminalKey(CONFERENCE_KEY, UserAction::join, call);
+        case transfer:
+            return pressTerminalKey(TRANSFER_KEY, UserAction::transfer, call);
+        case complete:
+            return pressTerminalKey(TRANSFER_KEY, UserAction::complete, call);
         case answerAndHold:
             SendDCPbtn(HOLD_KEY);
-            [[fallthrough]];
+            return PressCAFB(call);
         case answer:
         case resume:
         case bridge:
-            PressCAFB(button);
-            return true;
+            return PressCAFB(call);
         case answerAndDrop:
-            dropToAnswer(button);
-            return true;
+            return dropToAnswer(call);
         case ignore:
             alerterStopRequest();
-            IgnoreAlertingCA(button);
-            return true;
-        case toVoiceMail:  // "Send All" on and off again: only this call goes to voice mail
-            pressFeature(FEATURE_SEND_ALL_CALLS);
-            pressFeature(FEATURE_SEND_ALL_CALLS);
-            IgnoreAlertingCA(button);
-            return true;
+            return IgnoreAlertingCA(call);
+        case toVoiceMail:
+            return sendToVoiceMail(call);
         case cancelSetUp:
-            CancelSetup(button);
-            return true;
-        default:
-            return false;
-    }
-}
+            return CancelSetup(call);
+        case details:
+            return m_views.conference.start(call);
 
-bool SoftKeyPress::pressForPhone(const SoftKey& key) {
-    switch (key.action) {
+        // For the phone
         case otherFeature:
-            PressCAFB(key.button);
-            break;
+            return PressCAFB(key.button);
         case sendAllCalls:
             pressFeature(FEATURE_SEND_ALL_CALLS);
-            break;
+            return;
         case release:
             pressFeature(FEATURE_RELEASE);
-            break;
+            return;
         case redial:
             sendToTask(TASK_CALLLOG, REDIAL);
-            break;
+            return;
         case emergency:
-            DialEmergency();
-            break;
+            return DialEmergency();
         case history:
-            openApplication(UIAPP_CALLLOG);
-            break;
+            return openApplication(UIAPP_CALLLOG);
         case contacts:
             sendToTask(TASK_ADDRBK, CONTACTS_OPENED_BY_PHONE);
-            openApplication(UIAPP_CONTACTS);
-            break;
+            return openApplication(UIAPP_CONTACTS);
         case timer:
-            toggleCallTimer();
-            break;
+            return toggleCallTimer();
         case greeting:
-            playOrChooseGreeting();
-            break;
+            return playOrChooseGreeting();
         case lightOff:
-            LightOff();
-            break;
+            return LightOff();
         case logIn:
             sendToTask(TASK_PTUNNEL, OFFER_LOGIN);
-            break;
+            return;
         case sleepMode:
-            goToSleep();
-            break;
-        default:
-            return false;
-    }
-    return true;
-}
+            return goToSleep();
 
-void SoftKeyPress::pressForView(SoftKey::Action action) {
-    switch (action) {
+        // For the other views
         case more:
             m_secondPageOf = showsSecondPage() ? std::nullopt : std::optional(selectedCall());
             return;
@@ -178,15 +158,13 @@ void SoftKeyPress::pressForView(SoftKey::Action action) {
             return PressCAFB(m_views.buttonList()->selectedButton());
         case exitView:
             SendDCPbtn(NORMAL_DISPLAY_KEY);
-            [[fallthrough]];
+            return m_views.show(PhoneView::calls);
         case back:
             return m_views.show(PhoneView::calls);
         case cancel:
             return m_views.LeaveOverlayView();
         case dialNumber:
             return dialEditedNumber();
-        case details:
-            return m_views.conference.start(selectedCall().button);
         case silenceParty:
             return m_views.conference.silenceSelected();
         case dropParty:
@@ -198,17 +176,22 @@ void SoftKeyPress::pressForView(SoftKey::Action action) {
         case logOut:
             beginLogOut();
             return m_views.show(PhoneView::calls);
-        default:
-            return;  // the panel edits the number itself
+
+        case none:
+        case backspace:    // the panel edits the number itself
+        case clearNumber:  // here, too
+            return;
     }
 }
 
 bool SoftKeyPress::LinePressShortcut(int button) {
     const ButtonFacts& pressed = m_facts.button(button);
-    if (pressed.isInSetUp())
-        return pressForCall(pressed.state == CS_CONF_SETUP ? join : complete, button);
+    if (pressed.isInSetUp()) {
+        pressFor(button, pressed.state == CS_CONF_SETUP ? join : complete);
+        return true;
+    }
     if (pressed.isRinging() && m_facts.isTalking())
-        pressForCall(hold, button);
+        pressFor(button, hold);
     return false;
 }
 

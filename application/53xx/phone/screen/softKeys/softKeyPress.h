@@ -30,10 +30,7 @@ private:
     };
     Call selectedCall() const;
 
-    // The first two answer whether they have handled the key.
-    bool pressForCall(SoftKey::Action action, int button);
-    bool pressForPhone(const SoftKey& key);
-    void pressForView(SoftKey::Action action);
+    void pressFor(int call, const SoftKey& key);
 
     void DialEmergency();
     void openApplication(int application);
