@@ -12,6 +12,7 @@
 #include "manager/ras/link/tlsConnection.h"
 #include "manager/ras/media/h245CallControl.h"
 #include "manager/ras/rasComm.h"
+#include "manager/ras/transport/rasTrace.h"
 #include "manager/ras/transport/transportAddress.h"
 #include "platform/h323/q931/q931Coding.h"
 #include "platform/network/tcpStream.h"
@@ -169,6 +170,7 @@ void ServerConnection::take(const TpktFrame& frame) {
     } else if (q931_parse_message(frame.message, message) == stackSuccess) {
         takeQ931(message);
     } else {
+        traceUnreadable("Q.931", frame.message);
         report([&] {
             failover().ReleaseCompleteOnCall();
             fail(LinkLoss::badFrame);

@@ -8,6 +8,7 @@
 #include <span>
 #include <string>
 
+#include "core/log/tracedState.h"
 #include "manager/ras/exchanges/admission.h"
 #include "manager/ras/exchanges/discovery.h"
 #include "manager/ras/exchanges/keepAlive.h"
@@ -57,7 +58,7 @@ struct RasEndpoint : RasNeighbours {
 
     RecursiveMutex libUserServices;
     Agenda& agenda;
-    std::atomic<RASState> state{CURRENT_STATE_IDLE};
+    TracedState<RASState> state{LMM_RAS_ID, "registration", CURRENT_STATE_IDLE};
     std::atomic<bool> rebooting{false};  // a restart is due: no server is asked any more
 
     // --- What registration knows ---

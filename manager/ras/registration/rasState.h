@@ -18,6 +18,32 @@ enum RASState : int {
     CURRENT_STATE_KA_REJECTED = 12,  // the server has no record of the phone or its call: the phone must register again
 };
 
+constexpr const char* nameOf(RASState state) {
+    switch (state) {
+        case CURRENT_STATE_IDLE:
+            return "idle";
+        case CURRENT_STATE_GCF_DONE:
+            return "discovered";
+        case CURRENT_STATE_REGISTERED:
+            return "registered";
+        case CURRENT_STATE_ARJ_DONE:
+            return "registered, connection refused";
+        case CURRENT_STATE_ARQ_SENT:
+            return "registered, connection requested";
+        case CURRENT_STATE_ACF_DONE:
+            return "registered, connection confirmed";
+        case STATE_ARE_UTHERE:
+            return "registered, second connection";
+        case CURRENT_STATE_TCP_FAILED:
+            return "connection failed";
+        case CURRENT_STATE_UREG_DONE:
+            return "unregistered";
+        case CURRENT_STATE_KA_REJECTED:
+            return "forgotten by the server";
+    }
+    return "";
+}
+
 constexpr bool isRegisteredState(RASState state) {
     return state >= CURRENT_STATE_REGISTERED && state <= STATE_ARE_UTHERE;
 }

@@ -1,8 +1,10 @@
 #include "manager/ras/transport/rasTrace.h"
 
+#include <algorithm>
 #include <string>
 
 #include "core/log/moduleLogger.h"
+#include "platform/octets/hexDigits.h"
 
 namespace {
 
@@ -27,4 +29,12 @@ void trace(Speaker speaker, const h225::RasMessage& message) {
     const std::string content = std::visit([](const auto& any) { return describe(any); }, message);
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "%s: %s%s", speaker == Speaker::PHONE ? "phone" : "server",
             NAMES[message.index()], content.c_str());
+}
+
+void traceUnreadable(const char* protocol, OctetView message) {
+    constexpr size_t OCTETS_A_LINE = 450;  // LMM_Log cuts longer lines
+    for (size_t at = 0; at < message.size(); at += OCTETS_A_LINE) {
+        const OctetView part = message.subspan(at, std::min(OCTETS_A_LINE, message.size() - at));
+        LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "server: unreadable %s at %zu: %s", protocol, at, hexDigits(part).c_str());
+    }
 }

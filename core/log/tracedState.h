@@ -1,0 +1,27 @@
+// A state whose changes can be seen in the trace, for instance "registration: idle -> discovered". Any task may read
+// it.
+#pragma once
+
+#include <atomic>
+
+#include "core/log/moduleLogger.h"
+
+// `State` is an enumeration for which there is a function `const char* nameOf(State)`.
+template <class State>
+class TracedState {
+public:
+    TracedState(LMM_ModuleId module, const char* owner, State first)
+        : m_module(module), m_owner(owner), m_state(first) {}
+
+    operator State() const { return m_state; }
+    TracedState& operator=(State next) {
+        if (const State before = m_state.exchange(next); before != next)
+            LMM_Log(m_module, LMM_PRIO_TRACE, "%s: %s -> %s", m_owner, nameOf(before), nameOf(next));
+        return *this;
+    }
+
+private:
+    const LMM_ModuleId m_module;
+    const char* const m_owner;
+    std::atomic<State> m_state;
+};
