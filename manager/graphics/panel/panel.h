@@ -15,6 +15,7 @@
 #include "manager/graphics/line/symbolOverlay.h"
 #include "manager/graphics/line/titleLine.h"
 #include "manager/graphics/panel/editType.h"
+#include "manager/graphics/panel/multiTapText.h"
 #include "manager/graphics/panel/softkeyPanel.h"
 #include "manager/graphics/widget/widget.h"
 
@@ -193,17 +194,17 @@ private:
     std::u16string_view tapCharacters(int index) const;  // of a key, numbered as in multiTapTable.h
     int tapRow() const;                                  // a MultiTapRow
     int textCapacity() const;                            // how many characters the whole text may have
+    bool hasRoomFor(int count) const;                    // the user may type this many more characters
     bool addressGroupIsFull() const;
     bool takesSpaces() const;
 
-    int lastEntered() const;  // the place of the pending character, or else of that before the cursor; -1: none
-    void insertChar(UNICODE_CHAR unit);
     void commitPending();  // as charCommit, without a repaint
     void forgetText();
     int insertSymbol();
     void switchEditType();
-    void showEditText(bool repaint);
+    void showEditText(bool repaint);  // with its cursor and its soft keys
     void showEditCursor();
+    void moveCursor(int position);
     void showEditIndicator();
     void updateEditKeys();
     void showCandidates(int index, int mark);  // shows the characters of a key, with that at the place `mark` marked
@@ -224,12 +225,7 @@ private:
     std::u16string m_szPrompt;
     int m_nPromptId = 0;
 
-    std::u16string m_editText;
-    // The character that was typed last is "pending" while another tap on its key can still change it.
-    int m_nCursor = 0;       // how many characters stand before the cursor. The pending one stands behind it
-    int m_nPendingKey = -1;  // the key of the pending character; -1: there is none
-    int m_nTapIndex = 0;     // which character of that key the next tap gives
-    bool m_bReplaceOnKey = false;
+    MultiTapText m_editText;
     bool m_bEditIndicator = true;
     bool m_bSymbolOption = false;  // see setEditFlag
 };

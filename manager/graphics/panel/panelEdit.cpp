@@ -15,7 +15,6 @@
 namespace {
 
 constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
-constexpr int NO_KEY = -1;
 constexpr int HEIGHT_EDIT_LINE = 1;  // above the rows
 
 bool startsWord(char16_t before) {
@@ -60,12 +59,10 @@ void CPanel::startEditing(int lineIndex, int softKeySet) {
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
     showEditIndicator();
     showEditText(false);
-    showEditCursor();
     if (m_started)
         m_pEditLine->start();
     m_pEditLine->setVisible(true);
     m_pEditLine->setZValue(HEIGHT_EDIT_LINE);
-    updateEditKeys();
 }
 
 void CPanel::stopEditing(bool keepText) {
@@ -82,8 +79,8 @@ void CPanel::stopEditing(bool keepText) {
     m_pSoftkeyPanel->setSoftKeyMode(false, EDIT_OFF, true);
     m_pTitleLine->setEditIndicator(EDIT_OFF, true);
     if (keepText) {
-        m_nCursor = 0;
-        m_bReplaceOnKey = false;
+        m_editText.setCursor(0);
+        m_editText.setOffered(false);
     } else {
         forgetText();
     }
@@ -153,12 +150,12 @@ int CPanel::repaintEditLine() {
 
 std::u16string CPanel::getEditText() const {
     DisplayLock lock;
-    return m_editText;
+    return m_editText.text();
 }
 
 const UNICODE_CHAR* CPanel::getEditBuffer() const {
     DisplayLock lock;
-    return m_editText.c_str();
+    return m_editText.text().c_str();
 }
 
 int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaintNow) {
@@ -168,24 +165,22 @@ int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repain
     const std::u16string_view given = text ? text : u"";
     const std::u16string changed(given.substr(0, textCapacity()));  // the given text may be the panel's own
     forgetText();
-    m_editText = changed;
-    m_bReplaceOnKey = replaceOnKey;
-    m_nCursor = replaceOnKey ? 0 : static_cast<int>(m_editText.size());
+    m_editText = MultiTapText(changed);
+    m_editText.setCursor(replaceOnKey ? 0 : m_editText.length());
+    m_editText.setOffered(replaceOnKey);
     showEditText(repaintNow);
-    showEditCursor();
-    updateEditKeys();
     return EDIT_DONE;
 }
 
 void CPanel::offerEditText() {
     DisplayLock lock;
     if (isEditing())
-        m_bReplaceOnKey = !m_editText.empty();
+        m_editText.setOffered(!m_editText.text().empty());
 }
 
 bool CPanel::isEditTextOffered() const {
     DisplayLock lock;
-    return m_bReplaceOnKey;
+    return m_editText.isOffered();
 }
 
 int CPanel::resetEditState() {
@@ -194,8 +189,6 @@ int CPanel::resetEditState() {
     if (m_nEditType <= EDIT_OFF)
         return EDIT_DONE;
     showEditText(true);
-    showEditCursor();
-    updateEditKeys();
     return EDIT_DONE;
 }
 
@@ -204,13 +197,10 @@ int CPanel::deleteLastChar() {
     if (!isEditing())
         return EDIT_REFUSED;
     charCommit();
-    if (m_nCursor < 1)
+    if (m_editText.cursor() < 1)
         return EDIT_NOTHING;
-    m_editText.erase(--m_nCursor, 1);
-    m_bReplaceOnKey = false;
-    showEditCursor();
+    m_editText.erase();
     showEditText(true);
-    updateEditKeys();
     return EDIT_DONE;
 }
 
@@ -218,67 +208,63 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
     DisplayLock lock;
     if (m_nEditType <= EDIT_OFF)
         return EDIT_REFUSED;
-    const int entered = lastEntered();
-    if (entered < 0 || unit == 0)
+    UNICODE_CHAR* typed = m_editText.lastTyped();
+    if (!typed || unit == 0)
         return EDIT_REFUSED;
-    m_editText[entered] = unit;
-    showEditText(true);
+    *typed = unit;
+    m_pEditLine->setEditText(m_editText.text().c_str(), true);
     return EDIT_DONE;
 }
 
 void CPanel::forgetText() {
     commitPending();
     hideCandidates();
-    m_editText.clear();
-    m_nCursor = 0;
-    m_bReplaceOnKey = false;
-}
-
-int CPanel::lastEntered() const {
-    return m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
-}
-
-// Replaces the pending character. If there is none, inserts the new one at the cursor.
-void CPanel::insertChar(UNICODE_CHAR unit) {
-    if (m_nPendingKey != NO_KEY && m_nCursor < static_cast<int>(m_editText.size()))
-        m_editText[m_nCursor] = unit;
-    else
-        m_editText.insert(m_nCursor, 1, unit);
+    m_editText = {};
 }
 
 int CPanel::textCapacity() const {
     return std::clamp(m_pEditLine->getEditLength(), 0, EDIT_LENGTH);
 }
 
+bool CPanel::hasRoomFor(int count) const {
+    const int kept = m_editText.isOffered() ? 0 : m_editText.length();  // typing replaces an offered text
+    return kept + count <= textCapacity();
+}
+
 void CPanel::showEditText(bool repaintNow) {
-    m_pEditLine->setEditText(m_editText.c_str(), repaintNow);
+    m_pEditLine->setEditText(m_editText.text().c_str(), repaintNow);
+    showEditCursor();
+    updateEditKeys();
 }
 
 void CPanel::updateEditKeys() {
-    m_pSoftkeyPanel->setDeleteEnabled(m_nCursor > 0 || m_nPendingKey != NO_KEY);
-    const bool isReplacedOnly = m_bReplaceOnKey && m_nCursor == 0;  // see setEditText
-    m_pSoftkeyPanel->setTextPresent(!m_editText.empty() && !isReplacedOnly);
+    m_pSoftkeyPanel->setDeleteEnabled(m_editText.cursor() > 0 || m_editText.pendingKey());
+    const bool isReplacedOnly = m_editText.isOffered() && m_editText.cursor() == 0;  // see setEditText
+    m_pSoftkeyPanel->setTextPresent(!m_editText.text().empty() && !isReplacedOnly);
 }
 
 // --- Cursor ---
 
 int CPanel::getCursor() const {
     DisplayLock lock;
-    return m_nCursor;
+    return m_editText.cursor();
 }
 
 void CPanel::showEditCursor() {
     if (!m_pauseEdit)
-        m_pEditLine->setCursor(m_nPendingKey == NO_KEY ? LINE_CURSOR : BLOCK_CURSOR, m_nCursor, !m_started);
+        m_pEditLine->setCursor(m_editText.pendingKey() ? BLOCK_CURSOR : LINE_CURSOR, m_editText.cursor(), !m_started);
+}
+
+void CPanel::moveCursor(int position) {
+    m_editText.setCursor(position);
+    showEditCursor();
+    m_pEditLine->repaint();
+    updateEditKeys();
 }
 
 void CPanel::commitPending() {
-    if (m_nPendingKey == NO_KEY)
-        return;  // if a countdown runs, it belongs to another panel
-    cancelPendingCommit();
-    ++m_nCursor;
-    m_nPendingKey = NO_KEY;
-    m_nTapIndex = 0;
+    if (m_editText.commit())
+        cancelPendingCommit();  // only then: all panels share one countdown, and now it may be another panel's
 }
 
 void CPanel::charCommit() {
@@ -296,10 +282,8 @@ int CPanel::setCursorPos(int position) {
     if (!isEditing())
         return EDIT_REFUSED;
     charCommit();
-    m_nCursor = std::clamp(position, 0, static_cast<int>(m_editText.size()));
-    showEditCursor();
-    updateEditKeys();
-    return m_nCursor;
+    moveCursor(std::clamp(position, 0, m_editText.length()));
+    return m_editText.cursor();
 }
 
 bool CPanel::takesSpaces() const {
@@ -314,18 +298,15 @@ int CPanel::cursorRight(bool appendSpace) {
     if (!takesKeys())
         return EDIT_REFUSED;
     charCommit();
-    m_bReplaceOnKey = false;  // the user goes on with the text that is there
-    const int length = static_cast<int>(m_editText.size());
-    if (m_nCursor >= length) {
-        if (!appendSpace || length >= textCapacity() || !takesSpaces())
-            return EDIT_NO_ROOM;
-        insertChar(u' ');
-        showEditText(true);
+    m_editText.setOffered(false);  // the user goes on with the text that is there
+    if (m_editText.cursor() < m_editText.length()) {
+        moveCursor(m_editText.cursor() + 1);
+        return EDIT_DONE;
     }
-    ++m_nCursor;
-    showEditCursor();
-    m_pEditLine->repaint();
-    updateEditKeys();
+    if (!appendSpace || !hasRoomFor(1) || !takesSpaces())
+        return EDIT_NO_ROOM;
+    m_editText.insert(u" ");
+    showEditText(true);
     return EDIT_DONE;
 }
 
@@ -334,16 +315,13 @@ int CPanel::cursorLeft() {
     if (!takesKeys())
         return EDIT_REFUSED;
     charCommit();
-    if (m_nCursor < 1)
+    if (m_editText.cursor() < 1)
         return EDIT_NO_ROOM;
-    const bool atEnd = m_nCursor == static_cast<int>(m_editText.size());
-    if (atEnd && m_editText.back() == u' ' && takesSpaces())
+    const bool atEnd = m_editText.cursor() == m_editText.length();
+    if (atEnd && m_editText.text().back() == u' ' && takesSpaces())
         return deleteLastChar();
-    --m_nCursor;
-    m_bReplaceOnKey = false;
-    showEditCursor();
-    m_pEditLine->repaint();
-    updateEditKeys();
+    m_editText.setOffered(false);
+    moveCursor(m_editText.cursor() - 1);
     return EDIT_DONE;
 }
 
@@ -365,8 +343,9 @@ int CPanel::handleEditKeyEx(int key, bool repaintNow) {
 int CPanel::handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaintNow) {
     DisplayLock lock;
     const int result = handleEditKey(key, repaintNow);
+    const UNICODE_CHAR* typed = m_editText.lastTyped();
     if (unit)
-        *unit = lastEntered() < 0 ? u'\0' : m_editText[lastEntered()];
+        *unit = typed ? *typed : u'\0';
     return result;
 }
 
@@ -391,13 +370,14 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
 }
 
 int CPanel::tapRow() const {
+    const std::u16string_view before = m_editText.beforeCursor();
     switch (m_nEditType) {
         case EDIT_LOWER:
         case EDIT_FIXED_LOWER:
             return MULTITAP_LOWER;
         case EDIT_CAPITALISED:
         case EDIT_FIXED_CAPITALISED:
-            return m_nCursor == 0 || startsWord(m_editText[m_nCursor - 1]) ? MULTITAP_UPPER : MULTITAP_LOWER;
+            return before.empty() || startsWord(before.back()) ? MULTITAP_UPPER : MULTITAP_LOWER;
         case EDIT_DIGITS:
         case EDIT_DIGITS_ONLY:
         case EDIT_FIXED_DIGITS:
@@ -416,25 +396,23 @@ std::u16string_view CPanel::tapCharacters(int index) const {
 // An address is typed group by group, with four characters between two separators.
 bool CPanel::addressGroupIsFull() const {
     constexpr int GROUP = 4;
-    const std::u16string_view typed = std::u16string_view(m_editText).substr(0, m_nCursor);
-    const size_t separator = typed.find_last_of(u":.");
-    const int start = separator == typed.npos ? 0 : static_cast<int>(separator) + 1;
-    return m_nCursor - start >= GROUP;
+    const std::u16string_view typed = m_editText.beforeCursor();
+    return typed.size() >= GROUP && typed.substr(typed.size() - GROUP).find_first_of(u":.") == typed.npos;
 }
 
 bool CPanel::changesPending(int key) const {
     DisplayLock lock;
-    return m_nPendingKey >= 0 && key == KEY_NUM_0 + m_nPendingKey;
+    return m_editText.pendingKey() == key - KEY_NUM_0;
 }
 
 int CPanel::tapKey(int index, bool repaintNow, Limit limit) {
-    const bool sameKey = index == m_nPendingKey;
-    if (searchHasFailed() && !m_editText.empty() && !sameKey)
+    const bool sameKey = m_editText.pendingKey() == index;
+    if (searchHasFailed() && !m_editText.text().empty() && !sameKey)
         return EDIT_REFUSED;
     if (m_symbolOverlayShown || (m_nEditType == EDIT_DIGITS_ONLY && index >= STAR_KEY))
         return EDIT_NOT_HANDLED;
     if (!sameKey) {
-        if (!m_bReplaceOnKey && static_cast<int>(m_editText.size()) >= textCapacity())
+        if (!hasRoomFor(1))
             return EDIT_NO_ROOM;
         commitPending();
         if (limit == Limit::ofAddressGroup && addressGroupIsFull()) {
@@ -445,21 +423,12 @@ int CPanel::tapKey(int index, bool repaintNow, Limit limit) {
     const std::u16string_view characters = tapCharacters(index);
     if (characters.empty())
         return EDIT_NOT_HANDLED;
-    if (m_bReplaceOnKey)
-        forgetText();
-
-    const int tap = m_nTapIndex < static_cast<int>(characters.size()) ? m_nTapIndex : 0;
-    insertChar(characters[tap]);
-    m_nPendingKey = index;
-    m_nTapIndex = tap + 1;
-    updateEditKeys();
+    const int tap = m_editText.tap(index, characters);
     showEditText(repaintNow);
-    if (characters.size() == 1) {
+    if (characters.size() == 1)
         charCommit();
-        return EDIT_DONE;
-    }
-    showCandidates(index, tap);
-    showEditCursor();
+    else
+        showCandidates(index, tap);
     return EDIT_DONE;
 }
 
@@ -470,7 +439,7 @@ int CPanel::navigationKey(int key) {
         return cursorLeft();
     if (key != KEY_NavRight)
         return EDIT_NOT_HANDLED;
-    if (searchHasFailed() && m_nCursor >= static_cast<int>(m_editText.size()))
+    if (searchHasFailed() && m_editText.cursor() >= m_editText.length())
         return EDIT_REFUSED;
     return cursorRight(true);
 }

@@ -84,12 +84,9 @@ int CPanel::insertSymbol() {
     if (!m_symbolOverlayShown)
         return EDIT_NOT_HANDLED;
     const std::u16string symbol = m_pSymbolOverlay->getSelectedText();
-    if (m_bReplaceOnKey && !symbol.empty())
-        forgetText();
-    if (m_editText.size() + symbol.size() > static_cast<size_t>(textCapacity()))
+    if (!hasRoomFor(static_cast<int>(symbol.size())))
         return EDIT_NO_ROOM;
-    m_editText.insert(m_nCursor, symbol);
-    m_nCursor += static_cast<int>(symbol.size());
+    m_editText.insert(symbol);
     showEditText(false);
     closeSymbolOverlay();
     return EDIT_DONE;
