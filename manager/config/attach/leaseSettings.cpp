@@ -96,28 +96,6 @@ void saveLease(const NetLease& lease) {
     setSetting<eDATA_NVCALLSRVRDHCP>(isListOfHosts(callServers) ? callServers : "");
 }
 
-}  // namespace
-
-void storeLease(const NetLease& lease, const NetLease& lastKnown) {
-    if (lease.routers != lastKnown.routers)
-        storeServers(eDATA_GIPADD, lease.routers);
-    noteOutsideLease(lease);
-    const bool namesAreThePhones = !hasTunnel();  // a tunnel may have others
-    if (namesAreThePhones && lease.nameServers != lastKnown.nameServers)
-        storeServers(eDATA_DNSSRVR, lease.nameServers);
-    if (namesAreThePhones && lease.domain != lastKnown.domain && !lease.domain.empty())
-        setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
-    applyOptions(lastKnownAfter(lease, lastKnown), lastKnown);
-    if (namesAreThePhones && lease.hasAddress())
-        dnsWriteResolverConfig();
-    // The address comes last: a task that finds it must find everything else, too.
-    setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
-    if (stackConfiguredTo != IP_MODE_IPV4)
-        storeIPv6(lease);
-    if (!usesTunnelAddress())
-        setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
-}
-
 NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown) {
     if (!lease.hasAddress())
         return lastKnown;
@@ -129,6 +107,30 @@ NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown) {
     if (lease.address6.empty())
         said.vendorOption6 = lastKnown.vendorOption6;
     return said;
+}
+
+}  // namespace
+
+NetLease storeLease(const NetLease& lease, const NetLease& lastKnown) {
+    if (lease.routers != lastKnown.routers)
+        storeServers(eDATA_GIPADD, lease.routers);
+    noteOutsideLease(lease);
+    const bool namesAreThePhones = !hasTunnel();  // a tunnel may have others
+    if (namesAreThePhones && lease.nameServers != lastKnown.nameServers)
+        storeServers(eDATA_DNSSRVR, lease.nameServers);
+    if (namesAreThePhones && lease.domain != lastKnown.domain && !lease.domain.empty())
+        setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
+    const NetLease known = lastKnownAfter(lease, lastKnown);
+    applyOptions(known, lastKnown);
+    if (namesAreThePhones && lease.hasAddress())
+        dnsWriteResolverConfig();
+    // The address comes last: a task that finds it must find everything else, too.
+    setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
+    if (stackConfiguredTo != IP_MODE_IPV4)
+        storeIPv6(lease);
+    if (!usesTunnelAddress())
+        setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
+    return known;
 }
 
 void useOptionsBehindTunnel(const DhcpInformation& options) {

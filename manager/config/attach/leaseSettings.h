@@ -7,10 +7,9 @@
 // Stores the phone's own addresses; if `lease` has none, the phone has none from now on. Of the rest, such as name
 // servers and DHCP options, stores only what is new since `lastKnown`: a script may have changed the other settings. In
 // a VPN, the phone keeps the address and the name servers that the tunnel has given it.
-void storeLease(const NetLease& lease, const NetLease& lastKnown);
-
-// After storeLease(lease, lastKnown): the `lastKnown` for its next call. For the first call it is empty.
-NetLease lastKnownAfter(const NetLease& lease, const NetLease& lastKnown);
+//
+// Returns the `lastKnown` for the next call. For the first call it is empty.
+NetLease storeLease(const NetLease& lease, const NetLease& lastKnown);
 
 // --- The saved lease outlasts a restart: the phone asks for the same address, and uses it if no server answers ---
 int dhcpValueSavingInNVM();  // saves the lease of the DHCPv4 server, if there is one. Always answers 0

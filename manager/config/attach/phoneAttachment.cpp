@@ -46,8 +46,7 @@ public:
         if (event == NetEvent::Duplicate)
             return announceConflict(lease);
         logAddresses(lease);
-        storeLease(lease, m_lastKnown);
-        m_lastKnown = lastKnownAfter(lease, m_lastKnown);
+        m_lastKnown = storeLease(lease, m_lastKnown);
         FilterManager_CacheIP();
         m_former = lease;
         restartIfMoved(lease);

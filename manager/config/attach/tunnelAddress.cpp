@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <mutex>
 #include <optional>
+#include <utility>
 
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
@@ -24,17 +25,20 @@ namespace {
 constexpr int LONGEST_INSIDE = 1228;  // bytes; the tunnel's headers must also fit into a packet
 constexpr uint32_t ONE_HOST = UINT32_MAX;
 
-// The settings for looking up names.
-struct Names {
+struct DnsSettings {
     CServerList servers;
     std::string domain;
 };
 
+struct Tunnel {
+    TunnelAddress lent;
+    DnsSettings outsideDns;  // of the phone's own network; in use again when the tunnel ends
+    DnsSettings insideDns;   // of the tunnel; what a script has set replaces it
+};
+
 RecursiveMutex mutex;
 NetLease lease;  // from the phone's own network
-std::optional<TunnelAddress> lent;
-std::optional<Names> former;  // the settings before the tunnel; none: there is no tunnel
-Names lentNames;              // the settings as the tunnel has set them
+std::optional<Tunnel> tunnel;
 // What a script has set while there was a tunnel. It counts again in the next tunnel.
 std::optional<CServerList> serversOfScript;
 std::optional<std::string> domainOfScript;
@@ -55,7 +59,7 @@ OutsideAddress outside() {
 }
 
 bool isBorrowed() {
-    return lent && lent->address != 0 && lent->address != lease.address;
+    return tunnel && tunnel->lent.address != 0 && tunnel->lent.address != lease.address;
 }
 
 bool hasAddress(const std::string& interface, uint32_t address) {
@@ -67,15 +71,16 @@ bool hasAddress(const std::string& interface, uint32_t address) {
 bool setRoutes() {
     const std::string interface = networkInterfaceName();
     const OutsideAddress own = outside();
-    const bool isNeighbour = ((lent->gateway ^ own.address) & own.netmask) == 0;
+    const TunnelAddress& lent = tunnel->lent;
+    const bool isNeighbour = ((lent.gateway ^ own.address) & own.netmask) == 0;
     const Ipv4Route toGateway{
-        .network = lent->gateway, .netmask = ONE_HOST, .router = isNeighbour ? 0 : own.router, .source = own.address};
+        .network = lent.gateway, .netmask = ONE_HOST, .router = isNeighbour ? 0 : own.router, .source = own.address};
     const Ipv4Route toNeighbours{.network = own.address & own.netmask,
                                  .netmask = own.netmask,
-                                 .source = lent->address,
+                                 .source = lent.address,
                                  .longestPacket = LONGEST_INSIDE};
-    const Ipv4Route toAll{.router = own.router, .source = lent->address, .longestPacket = LONGEST_INSIDE};
-    return addIPv4Address(interface, lent->address) && setIPv4Route(interface, toGateway) &&
+    const Ipv4Route toAll{.router = own.router, .source = lent.address, .longestPacket = LONGEST_INSIDE};
+    return addIPv4Address(interface, lent.address) && setIPv4Route(interface, toGateway) &&
            setIPv4Route(interface, toNeighbours) && setIPv4Route(interface, toAll);
 }
 
@@ -86,76 +91,91 @@ void restoreRoutes() {
         setIPv4Route(interface, {.network = own.address & own.netmask, .netmask = own.netmask, .source = own.address});
     if (own.router != 0)
         setIPv4Route(interface, {.router = own.router});
-    deleteIPv4Route(interface, {.network = lent->gateway, .netmask = ONE_HOST});
-    removeIPv4Address(interface, lent->address);
+    deleteIPv4Route(interface, {.network = tunnel->lent.gateway, .netmask = ONE_HOST});
+    removeIPv4Address(interface, tunnel->lent.address);
 }
 
-Names namesInForce() {
+DnsSettings presentDns() {
     return {setting<eDATA_DNSSRVR>(), setting<eDATA_DOMAIN>()};
 }
 
-void setNames(const Names& names) {
-    setting<eDATA_DNSSRVR>() = names.servers;
-    setSetting<eDATA_DOMAIN>(names.domain, SET_BY_DHCP_LEASE);
+void setDns(const DnsSettings& dns) {
+    setting<eDATA_DNSSRVR>() = dns.servers;
+    setSetting<eDATA_DOMAIN>(dns.domain, SET_BY_DHCP_LEASE);
     dnsWriteResolverConfig();
 }
 
+void setInsideDns() {
+    setDns({serversOfScript.value_or(tunnel->insideDns.servers), domainOfScript.value_or(tunnel->insideDns.domain)});
+}
+
+// Settings that are no longer as the tunnel has set them come from a script.
+void noteDnsOfScript() {
+    const DnsSettings present = presentDns();
+    const bool hasOwnServers = present.servers.getDisplayText() != tunnel->insideDns.servers.getDisplayText();
+    serversOfScript = hasOwnServers ? std::optional(present.servers) : std::nullopt;
+    domainOfScript = present.domain != tunnel->insideDns.domain ? std::optional(present.domain) : std::nullopt;
+}
+
 void useNameServers() {
-    former = lentNames = namesInForce();
+    const TunnelAddress& lent = tunnel->lent;
+    DnsSettings& inside = tunnel->insideDns;
+    tunnel->outsideDns = inside = presentDns();
     VPN_ResetDNS();
-    if (lent->nameServers.empty()) {
+    if (lent.nameServers.empty()) {
         logInfo("VPN: NO VPN DNS present, disabling DNS");
     } else {
-        lentNames.servers.clear();
-        for (const uint32_t address : lent->nameServers) {
+        inside.servers.clear();
+        for (const uint32_t address : lent.nameServers) {
             logInfo("VPN: Adding DNS server %s", ipv4Text(address).c_str());
-            lentNames.servers.addIPv4(address);
+            inside.servers.addIPv4(address);
         }
-        if (!lent->domain.empty())
-            lentNames.domain = lent->domain;
+        if (!lent.domain.empty())
+            inside.domain = lent.domain;
     }
-    if (!lent->nameServers.empty() || serversOfScript || domainOfScript)
-        setNames({serversOfScript.value_or(lentNames.servers), domainOfScript.value_or(lentNames.domain)});
+    if (!lent.nameServers.empty() || serversOfScript || domainOfScript)
+        setInsideDns();
 }
 
-void restoreNameServers() {
-    const Names last = namesInForce();
-    const bool hasOwnServers = last.servers.getDisplayText() != lentNames.servers.getDisplayText();
-    serversOfScript = hasOwnServers ? std::optional(last.servers) : std::nullopt;
-    domainOfScript = last.domain != lentNames.domain ? std::optional(last.domain) : std::nullopt;
-    setNames(*former);
-    former.reset();
+CServerList listOf(const std::vector<std::string>& addresses) {
+    CServerList servers;
+    for (const std::string& address : addresses)
+        servers.setFromString(address);
+    return servers;
 }
 
-// For a tunnel without name servers of its own. What a script has set since it was built stays.
-void followOutsideNames() {
-    Names names = namesInForce();
-    if (names.servers.getDisplayText() == lentNames.servers.getDisplayText())
-        names.servers = former->servers;
-    if (names.domain == lentNames.domain)
-        names.domain = former->domain;
-    lentNames = *former;
-    setNames(names);
+// Call it when `lease` has changed. A tunnel without name servers of its own uses those of the lease.
+void followDnsOfLease(const NetLease& former) {
+    const bool hasNewServers = lease.nameServers != former.nameServers, hasNewDomain = lease.domain != former.domain;
+    if (hasNewServers && !lease.nameServers.empty())
+        tunnel->outsideDns.servers = listOf(lease.nameServers);
+    if (hasNewDomain && !lease.domain.empty())
+        tunnel->outsideDns.domain = lease.domain;
+    if ((hasNewServers || hasNewDomain) && tunnel->lent.nameServers.empty()) {
+        noteDnsOfScript();
+        tunnel->insideDns = tunnel->outsideDns;
+        setInsideDns();
+    }
 }
 
 }  // namespace
 
-bool useTunnelAddress(const TunnelAddress& tunnel) {
+bool useTunnelAddress(const TunnelAddress& lent) {
     const std::lock_guard lock(mutex);
-    if (lent == tunnel)
+    if (tunnel && tunnel->lent == lent)
         return !isBorrowed() || setRoutes();  // the phone's own network may have changed
     returnTunnelAddress();
-    lent = tunnel;
+    tunnel = {.lent = lent};
     if (isBorrowed()) {
         if (!setRoutes()) {
-            logFailure("The address %s of the VPN cannot be used", ipv4Text(tunnel.address).c_str());
+            logFailure("The address %s of the VPN cannot be used", ipv4Text(lent.address).c_str());
             restoreRoutes();
-            lent.reset();
+            tunnel.reset();
             return false;
         }
-        setSetting<eDATA_IPADD>(tunnel.address, SET_BY_DHCP_LEASE);
+        setSetting<eDATA_IPADD>(lent.address, SET_BY_DHCP_LEASE);
         atomicWrite(marker(), "");
-        logInfo("VPN: Virtual IP configured as %s", ipv4Text(tunnel.address).c_str());
+        logInfo("VPN: Virtual IP configured as %s", ipv4Text(lent.address).c_str());
     } else {
         logInfo("VPN: Virtual IP not enabled");
     }
@@ -165,15 +185,16 @@ bool useTunnelAddress(const TunnelAddress& tunnel) {
 
 void returnTunnelAddress() {
     const std::lock_guard lock(mutex);
-    if (!lent)
+    if (!tunnel)
         return;
     if (isBorrowed()) {
         removeMarker();
         restoreRoutes();
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
     }
-    lent.reset();
-    restoreNameServers();
+    noteDnsOfScript();
+    setDns(tunnel->outsideDns);
+    tunnel.reset();
 }
 
 bool takeMarkOfLastTunnel() {
@@ -187,33 +208,22 @@ OutsideAddress outsideAddress() {
 
 NameServers outsideNameServers() {
     const std::lock_guard lock(mutex);
-    const Names names = former.value_or(namesInForce());
-    return nameServersOf(names.servers, names.domain, lease.address);
+    const DnsSettings dns = tunnel ? tunnel->outsideDns : presentDns();
+    return nameServersOf(dns.servers, dns.domain, lease.address);
 }
 
 void noteOutsideLease(const NetLease& present) {
-    const auto asList = [](const std::vector<std::string>& addresses) {
-        CServerList servers;
-        for (const std::string& address : addresses)
-            servers.setFromString(address);
-        return servers;
-    };
     const std::lock_guard lock(mutex);
-    const bool hasNewNames = present.nameServers != lease.nameServers || present.domain != lease.domain;
-    if (former && present.nameServers != lease.nameServers && !present.nameServers.empty())
-        former->servers = asList(present.nameServers);
-    if (former && present.domain != lease.domain && !present.domain.empty())
-        former->domain = present.domain;
-    if (former && hasNewNames && lent->nameServers.empty())
-        followOutsideNames();
-    const bool hasMoved = present.address != lease.address || present.routers != lease.routers;
-    lease = present;
+    const NetLease former = std::exchange(lease, present);
+    if (tunnel)
+        followDnsOfLease(former);
+    const bool hasMoved = lease.address != former.address || lease.routers != former.routers;
     if (isBorrowed() && hasMoved && lease.address != 0 && !setRoutes())
         logFailure("There is no way to the gateway of the VPN any more");
     setSetting<eDATA_EXTIPADD>(lease.address, SET_BY_DHCP_LEASE);
     setSetting<eDATA_EXTNETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
-    setting<eDATA_EXTGIPADD>() = asList(lease.routers);
-    setting<eDATA_EXTDNSSRVR>() = asList(lease.nameServers);
+    setting<eDATA_EXTGIPADD>() = listOf(lease.routers);
+    setting<eDATA_EXTDNSSRVR>() = listOf(lease.nameServers);
 }
 
 bool usesTunnelAddress() {
@@ -223,7 +233,7 @@ bool usesTunnelAddress() {
 
 bool hasTunnel() {
     const std::lock_guard lock(mutex);
-    return former.has_value();
+    return tunnel.has_value();
 }
 
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask) {
@@ -232,7 +242,7 @@ bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t 
         return setPhoneIPaddr(interface, address, netmask) == 1;
     const bool isNew = !hasAddress(interface, address);
     if (isNew)
-        removeIPv4Address(interface, lent->address);  // otherwise the kernel might replace it by the new one
+        removeIPv4Address(interface, tunnel->lent.address);  // otherwise the kernel might replace it by the new one
     const bool isSet = setPhoneIPaddr(interface, address, netmask, DefaultRoute::KEPT) == 1;
     if (isNew)
         setRoutes();  // noteOutsideLease corrects them if the router has changed

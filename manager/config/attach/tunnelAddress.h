@@ -19,7 +19,7 @@ struct TunnelAddress {
 };
 
 // Sets address, routes and name servers for the tunnel. False: the kernel refuses the address or a route.
-bool useTunnelAddress(const TunnelAddress& tunnel);
+bool useTunnelAddress(const TunnelAddress& lent);
 void returnTunnelAddress();  // goes back to address, routes and name servers of the phone's own network
 
 // For the start. True: the last run of the phone ended while it had a tunnel address, so the rules of "vpnd" may be

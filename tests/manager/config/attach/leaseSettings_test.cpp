@@ -57,14 +57,13 @@ TEST_F(LeaseSettings, WhatTheNetworkDoesNotSayAnewStaysAsItIsSet) {
 
 TEST_F(LeaseSettings, AnOutageLeavesAloneWhatWasSetSinceTheLease) {
     const NetLease lease{.address = 0x0a000002, .domain = "example.com", .siteOption = "VLANTEST=30"};
-    storeLease(lease, {});
-    const NetLease said = lastKnownAfter(lease, {});
+    NetLease lastKnown = storeLease(lease, {});
     setSetting<eDATA_VLANTEST>(40, SET_BY_SETTINGS_FILE);
     setSetting<eDATA_DOMAIN>("example.org", SET_BY_SETTINGS_FILE);
 
-    storeLease({}, said);
+    lastKnown = storeLease({}, lastKnown);
     EXPECT_EQ(settingAsText(eDATA_IPADD), "0.0.0.0");
-    storeLease(lease, lastKnownAfter({}, said));
+    storeLease(lease, lastKnown);
     EXPECT_EQ(settingAsText(eDATA_IPADD), "10.0.0.2");
     EXPECT_EQ(setting<eDATA_VLANTEST>(), 40);
     EXPECT_EQ(nameServersInUse().domain, "example.org");
