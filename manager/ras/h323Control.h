@@ -28,9 +28,10 @@ public:
     void CSChannelActive();          // the server has connected it
     void CSChannelFailed();          // it is lost
     void CSChannelClosedByServer();  // it is lost, since the server has reset the connection
-    // These only note how the server has ended the channel. CSChannelFailed() must follow, and acts on it.
-    void ReleaseCompleteOnCall();  // by a message, or by a frame that cannot be read
-    void serverSentFin();          // by closing the connection in good order
+    void serverSentFin();            // it is lost, since the server has closed the connection in good order
+    // Only notes that the server is ending it, by a message or by a frame that cannot be read. CSChannelFailed() must
+    // follow, and acts on it.
+    void ReleaseCompleteOnCall();
 
 private:
     explicit H323Control(RasEndpoint& endpoint) : m_endpoint(endpoint) {}

@@ -21,7 +21,7 @@ ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
     : m_ras(ras), m_speechWatch(ras.agenda), m_endOfRinging(ras.agenda), m_admissionRetry(ras.agenda) {}
 
 bool ChannelRecovery::isInFailover(bool countLostChannel) const {
-    return m_ras.server.tts() ? m_state != State::ACTIVE || m_ttsChannelFailed : countLostChannel && m_lost;
+    return m_ras.server.tts() ? m_state != State::ACTIVE : countLostChannel && isLost();
 }
 
 void ChannelRecovery::setServiceStat(ServiceState service) {
@@ -74,15 +74,20 @@ void ChannelRecovery::Registered() {
 
 void ChannelRecovery::onUnregistered() {
     m_state = State::NONE;
-    m_lost = true;
+    noteLostRegistration();
+}
+
+void ChannelRecovery::noteLostRegistration() {
+    if (!isLost())
+        m_lost = Lost::REGISTRATION;
 }
 
 bool ChannelRecovery::CallRecordMismatch(bool serverHasCall) const {
-    return m_lost && !serverHasCall && m_ras.phone.isCallActive();
+    return isLost() && !serverHasCall && m_ras.phone.isCallActive();
 }
 
 void ChannelRecovery::registerAfterTheCall() {
-    m_lost = true;
+    noteLostRegistration();
     setServiceStat(ServiceState::DISCOVERED);
     if (!m_ras.phone.isCallActive())
         m_ras.search.NextRegistration(Next::SAME_ADDRESS);
@@ -91,7 +96,7 @@ void ChannelRecovery::registerAfterTheCall() {
 void ChannelRecovery::closeOldChannel() {
     m_ras.link.close();
     if (m_state == State::ACTIVE)
-        noteLoss();
+        noteLostChannel();
 }
 
 void ChannelRecovery::RestartSignalling() {
@@ -102,7 +107,8 @@ void ChannelRecovery::RestartSignalling() {
     m_ras.phone.endWaitingCalls();
     m_endOfRinging.cancel();
     m_state = State::NONE;
-    m_lost = m_ttsChannelFailed = recoveringLink = m_linkFailed = false;
+    m_lost = Lost::NOTHING;
+    m_ttsChannelFailed = recoveringLink = false;
     m_keepAlive = {};
     m_speechWatch.cancel();
     onNewAttempt();
@@ -129,7 +135,8 @@ void ChannelRecovery::CSChannelActive() {
     if (m_state == State::ACTIVE)
         return;
     logNotice("The signalling channel is active");
-    m_lost = m_ttsChannelFailed = recoveringLink = m_linkFailed = false;
+    m_lost = Lost::NOTHING;
+    m_ttsChannelFailed = recoveringLink = false;
     m_state = State::ACTIVE;
     m_ras.dialogue.removeLogin();
     m_ras.phone.onChannelActive(m_ras.server.tts());
@@ -138,10 +145,10 @@ void ChannelRecovery::CSChannelActive() {
 
 // A call that rings outlives a short loss of the channel. Later it ends: to answer it would only end the call that the
 // user is in, which goes on without the server.
-void ChannelRecovery::noteLoss() {
+void ChannelRecovery::noteLostChannel() {
     logWarning("The signalling channel is lost");
     m_state = State::AWAITED;
-    m_lost = m_linkFailed = true;
+    m_lost = Lost::CHANNEL;
     m_ras.phone.onChannelLost();
     m_endOfRinging.start(pauses::WAITING_CALLS, [this] { m_ras.phone.endWaitingCalls(); });
     m_ras.failover.onServerHeard();
@@ -175,7 +182,7 @@ void ChannelRecovery::CSChannelFailed() {
         return;
     if (m_state != State::ACTIVE && !m_ras.server.tts())
         return CSChannelClosedByServer();
-    noteLoss();
+    noteLostChannel();
     recoveringLink = true;
     m_ras.search.restartPSTIfPrimary();
     if (m_ras.server.tts())
@@ -195,7 +202,7 @@ void ChannelRecovery::CSChannelClosedByServer() {
     if (!m_ras.isRegistered() || m_ras.server.tts())
         return CSChannelFailed();
     const bool wasOfUse = m_state == State::ACTIVE;
-    noteLoss();
+    noteLostChannel();
     if (!m_ras.phone.isCallActive())
         m_ras.phone.resetCallAppearances();
     m_ras.state = CURRENT_STATE_TCP_FAILED;
@@ -211,10 +218,11 @@ void ChannelRecovery::CSChannelClosedByServer() {
 
 void ChannelRecovery::serverSentFin() {
     m_bQkpSentFin = !m_ras.search.IsCurrentServerPrimary();
+    CSChannelFailed();
 }
 
 void ChannelRecovery::EndCall() {
-    if (!m_lost && !m_ttsChannelFailed) {
+    if (!isLost()) {
         m_ras.phone.checkForNewAudio();  // so that the speech of this call does not count for the next one
         return;
     }

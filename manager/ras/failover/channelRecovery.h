@@ -59,9 +59,9 @@ public:
     bool isSearching() const { return m_service == ServiceState::SEARCHING; }
     // The channel was lost or the registration has ended. Since then there was no new channel and no
     // RestartSignalling().
-    bool isLost() const { return m_lost; }
+    bool isLost() const { return m_lost != Lost::NOTHING; }
     // Like isLost(), but only a lost channel counts. The next login then keeps the calls on the phone's screen.
-    bool hasLinkFailed() const { return m_linkFailed; }
+    bool hasLinkFailed() const { return m_lost == Lost::CHANNEL; }
 
     // --- From the channel and the user ---
     void CSChannelREquesting();  // only with TTS: asks the server for a channel, which the user needs now
@@ -72,9 +72,12 @@ public:
     // The server has reset the connection. With TTS the same as CSChannelFailed(); without it the phone registers anew
     // after a pause, even during a call.
     void CSChannelClosedByServer();
-    // These only note how the server ends the channel. CSChannelFailed() must follow, and acts on it.
-    void ReleaseCompleteOnCall() { m_releasedByServer = true; }  // by a message, or by a frame that cannot be read
-    void serverSentFin();                                        // by closing the connection in good order
+    // As CSChannelFailed(), for a connection that the server has closed in good order. If it was a backup server with
+    // TTS, the main server is back, and the phone registers there, after a call if there is one.
+    void serverSentFin();
+    // Only notes that the server is ending the channel, by a message or by a frame that cannot be read.
+    // CSChannelFailed() must follow, and acts on it.
+    void ReleaseCompleteOnCall() { m_releasedByServer = true; }
     void EndCall();  // the phone went on hook: without a channel, it now looks for a server again
 
     // --- With TTS: answers to admission requests and keep-alives, by which the phone looks for its server ---
@@ -105,16 +108,18 @@ private:
     // Of the signalling channel.
     enum class State {
         NONE,       // the phone is not registered, or is about to register anew
-        AWAITED,    // it is to be opened
-        REQUESTED,  // the server has been asked to open it
+        AWAITED,    // there is none, and the phone waits for one
         SEARCHING,  // the primary server does not answer
         ACCEPTED,   // the server has opened a connection
         ACTIVE,
     };
+    // What the phone has lost since it last had a channel. CHANNEL: perhaps the registration, too.
+    enum class Lost { NOTHING, REGISTRATION, CHANNEL };
     enum class Window { FROM_CURRENT, NEXT };  // which of the server's addresses get the next admission request
 
     void setServiceStat(ServiceState service);
-    void noteLoss();
+    void noteLostRegistration();
+    void noteLostChannel();
     void watchSpeech();
     void EndCallWithoutTts();
 
@@ -128,9 +133,8 @@ private:
     RasEndpoint& m_ras;
     std::atomic<State> m_state{State::NONE};
     ServiceState m_service = ServiceState::NONE;
-    std::atomic<bool> m_lost{false};              // as isLost() says
-    std::atomic<bool> m_ttsChannelFailed{false};  // with TTS: lost, and the server has not connected since
-    bool m_linkFailed = false;
+    std::atomic<Lost> m_lost{Lost::NOTHING};
+    bool m_ttsChannelFailed = false;  // with TTS: lost, and the server has not connected since
     bool m_releasedByServer = false;
     bool m_bQkpSentFin = false;       // a backup server has closed the channel in good order: the main one is back
     bool m_movedOnAfterCall = false;  // since the end of a call the phone has turned to the next server

@@ -20,7 +20,7 @@ void ChannelRecovery::CSChannelREquesting() {
     m_ras.keepAlive.stopKeepAlive();
     if (m_state == State::SEARCHING)
         m_ras.keepAlive.startShortKeepAlive();
-    m_state = State::REQUESTED;
+    m_state = State::AWAITED;
     m_bARQcondition = true;
     setServiceStat(ServiceState::REGISTERED);
     sendARQ(Window::FROM_CURRENT);
@@ -36,7 +36,7 @@ void ChannelRecovery::sendARQ(Window window) {
 
 void ChannelRecovery::AdmissionConfirmed(bool sameModule) {
     if (sameModule) {
-        m_state = State::REQUESTED;
+        m_state = State::AWAITED;
         return;
     }
     m_bARQcondition = false;
@@ -170,7 +170,7 @@ void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
     ServerSearch& search = m_ras.search;
     if (sameModule) {  // the server is there, so its search time begins anew
         search.primarySearchTime.restart();
-        if (m_linkFailed)
+        if (hasLinkFailed())
             search.otherSearchTime.clear();
         else if (m_state != State::SEARCHING)
             m_state = State::AWAITED;
@@ -179,7 +179,7 @@ void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
     if (m_state == State::SEARCHING) {
         search.nextServer();
     } else {
-        if (m_linkFailed)
+        if (hasLinkFailed())
             search.primarySearchTime.restart();
         search.servers().selectPrimary();
     }

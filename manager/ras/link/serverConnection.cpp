@@ -155,10 +155,11 @@ void ServerConnection::fail(LinkLoss loss) {
     if (!hadChannel)
         return;
     if (loss == LinkLoss::reset)
-        return failover().CSChannelClosedByServer();
-    if (loss == LinkLoss::closedInOrder)
+        failover().CSChannelClosedByServer();
+    else if (loss == LinkLoss::closedInOrder)
         failover().serverSentFin();
-    failover().CSChannelFailed();
+    else
+        failover().CSChannelFailed();
 }
 
 // --- Reading ---
