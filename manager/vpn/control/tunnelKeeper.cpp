@@ -101,14 +101,14 @@ bool TunnelKeeper::startMending() {
         return true;
     if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.takeNeedForTest(hasSas()))
         return false;
-    startWork(Work::mend);
+    startWork(&TunnelKeeper::HandleSAP);
     return true;
 }
 
 // IKE still uses the old address.
 void TunnelKeeper::startMove() {
     if (tunnel().isInService() && tunnel().isUp())
-        startWork(Work::move);
+        startWork(&TunnelKeeper::followMove);
 }
 
 bool TunnelKeeper::takeForcedLogin() {
@@ -123,7 +123,7 @@ void TunnelKeeper::startWork(Work work) {
         return;
     m_task.stop();  // its work is done, but the thread may not have ended yet
     const bool isStarted = m_task.start([this, work] {
-        doWork(work);
+        (this->*work)();
         m_isWorking = false;
         while (m_isSleepDue && !m_isWorking.exchange(true)) {  // the user has pressed "Sleep" meanwhile
             tSleepMode();
@@ -133,19 +133,6 @@ void TunnelKeeper::startWork(Work work) {
     });
     if (!isStarted)
         m_isWorking = false;
-}
-
-void TunnelKeeper::doWork(Work work) {
-    switch (work) {
-        case Work::mend:
-            return HandleSAP();
-        case Work::turnToOthers:
-            return leaveSilentGateway();
-        case Work::move:
-            return followMove();
-        case Work::sleep:
-            return tSleepMode();
-    }
 }
 
 void TunnelKeeper::HandleSAP() {
@@ -251,7 +238,7 @@ void TunnelKeeper::StartSleepModeTask() {
     if (!tunnel().isUp())
         return;
     m_isSleepDue = true;
-    startWork(Work::sleep);
+    startWork(&TunnelKeeper::tSleepMode);
 }
 
 void TunnelKeeper::tSleepMode() {
@@ -280,20 +267,20 @@ void TunnelKeeper::handleIkeEvent(const IkeEvents::Event& event) {
         return answerXauth(*request);
     if (const auto* lent = std::get_if<IkeEvents::Configuration>(&event)) {
         if (lent->record && lent->record->address != 0 && lent->record->address != m_address)
-            startWork(Work::move);
+            startWork(&TunnelKeeper::followMove);
         return;
     }
     const auto* sas = std::get_if<IkeEvents::AgreedSas>(&event);
     if (!sas || sas->installed)
         return;
     if (vpn_last_error() == VpnError::noPhase1Response && mayTurnToOthers())
-        return startWork(Work::turnToOthers);
+        return startWork(&TunnelKeeper::leaveSilentGateway);
     if (hasSas())  // only their renewal has failed, and the next one may work
         return;
     if (ike_may_log_in())
         startMending();
     else  // the user is needed, even if nobody is logged in at the call server
-        startWork(Work::mend);
+        startWork(&TunnelKeeper::HandleSAP);
 }
 
 // A gateway that asks for the password a second time has refused it.

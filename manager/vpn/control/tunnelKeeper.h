@@ -42,18 +42,14 @@ public:
     enum class CurrentGateway { first, last };
 
 private:
-    enum class Work {
-        mend,          // the call server is silent, or SAs are missing
-        turnToOthers,  // the gateway is silent
-        move,          // the phone or the gateway has changed an address
-        sleep,         // the user wants no tunnel for now
-    };
+    // --- The work of the task "SAP", one at a time ---
+    using Work = void (TunnelKeeper::*)();
     void startWork(Work work);  // does nothing while other work goes on
-    void doWork(Work work);
-    void HandleSAP();                             // Work::mend
-    void leaveSilentGateway();                    // Work::turnToOthers
-    void followMove();                            // Work::move
-    void tSleepMode();                            // Work::sleep
+    void HandleSAP();           // when the call server is silent, or SAs are missing
+    void leaveSilentGateway();  // when the gateway does not answer IKE
+    void followMove();          // when the phone or the gateway has changed an address
+    void tSleepMode();          // when the user wants no tunnel for now
+
     void ReSetupVPNTunnel(CurrentGateway place);  // tries until a tunnel is up, "Sleep" is due or the phone restarts
     bool isTunnelAlive();                         // sends test packets, which takes up to two seconds
     bool buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);

@@ -132,21 +132,21 @@ Conversation& IkeSession::startConversation(ExchangeType type, uint32_t messageI
 }
 
 void IkeSession::handleSilence(Conversation& conversation) {
-    const bool isOwnQuickMode = conversation.type() == ExchangeType::quickMode && conversation.hasOutcomeHandler();
-    if (isOwnQuickMode) {
-        vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
-        vpnError("IKE Phase2 No Response");
-    }
-    if (isOwnQuickMode && hasHadTrafficSas()) {
-        if (!hasGatewayForgotten(*static_cast<const QuickMode&>(conversation.exchange()).selector()))
-            return m_conversations.remove(conversation);
+    const QuickMode* const quickMode = ownQuickMode(conversation);
+    if (!quickMode)
+        return fail(conversation);
+    vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
+    vpnError("IKE Phase2 No Response");
+    if (!hasHadTrafficSas()) {
+        fail(conversation);
+        if (m_conversations.areAllFinished())
+            close({});
+    } else if (hasGatewayForgotten(*quickMode->selector())) {
         closeQuietly(TellGateway::no);
         m_context.sessions.startSuccessor(*this);
-        return;
+    } else {
+        m_conversations.remove(conversation);
     }
-    fail(conversation);
-    if (isOwnQuickMode && m_conversations.areAllFinished())
-        close({});
 }
 
 // Some gateways do not answer a request for traffic that they do not carry, although they still know the session. So it
@@ -248,7 +248,7 @@ void IkeSession::finish(Conversation& conversation, const ExchangeAnswer& answer
 }
 
 void IkeSession::fail(Conversation& conversation) {
-    if (conversation.type() == ExchangeType::quickMode && conversation.hasOutcomeHandler())
+    if (ownQuickMode(conversation))
         m_firstOffer += offersFrom(m_firstOffer, m_sa.tunnel.phase2).size();
     conversation.reportOutcome(false);
     m_conversations.remove(conversation);
@@ -321,8 +321,8 @@ void IkeSession::startQuickMode(const IpsecSelector& selector) {
         return;
     }
     for (const auto& one : m_conversations) {
-        const auto* running = dynamic_cast<const QuickMode*>(&one->exchange());
-        if (running && one->hasOutcomeHandler() && running->selector() == selector)
+        const QuickMode* const running = ownQuickMode(*one);
+        if (running && running->selector() == selector)
             return;
     }
     const uint32_t id = randomNumber();
@@ -384,10 +384,12 @@ void IkeSession::renew() {
         handOver();
 }
 
+const QuickMode* IkeSession::ownQuickMode(const Conversation& conversation) {
+    return conversation.hasOutcomeHandler() ? dynamic_cast<const QuickMode*>(&conversation.exchange()) : nullptr;
+}
+
 bool IkeSession::awaitsSas() const {
-    return std::ranges::any_of(m_conversations, [](const auto& one) {
-        return one->type() == ExchangeType::quickMode && one->hasOutcomeHandler();
-    });
+    return std::ranges::any_of(m_conversations, [](const auto& one) { return ownQuickMode(*one) != nullptr; });
 }
 
 void IkeSession::handOver() {

@@ -7,6 +7,7 @@
 #include "manager/vpn/ike/engine/recentSpis.h"
 
 class IkeSession;
+class QuickMode;
 
 // What a session asks of the others with the same gateway. The engine answers.
 class IkeSessions {
@@ -128,6 +129,8 @@ private:
     bool mustAskForAddress() const;
     void startLifetime();
     void startQuickMode(const IpsecSelector& selector);
+    // The quick mode of this conversation, if the phone has begun it and does not know its outcome yet. Otherwise null.
+    static const QuickMode* ownQuickMode(const Conversation& conversation);
     bool awaitsSas() const;
     // The gateway has not answered the request for SAs for this traffic. True: it knows this session no more.
     bool hasGatewayForgotten(const IpsecSelector& unanswered) const;

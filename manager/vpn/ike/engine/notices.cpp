@@ -143,8 +143,8 @@ void IkeSession::handleRefusal(const NotifyPayload& notify) {
         m_sa.habits().sendsPlainNotices)
         return;
     const auto isRefused = [&](const auto& conversation) {
-        const auto* exchange = dynamic_cast<const QuickMode*>(&conversation->exchange());
-        return exchange && conversation->hasOutcomeHandler() && exchange->mayBeMeantBy(notify.spi);
+        const QuickMode* const quickMode = ownQuickMode(*conversation);
+        return quickMode && quickMode->mayBeMeantBy(notify.spi);
     };
     if (const auto refused = std::ranges::find_if(m_conversations, isRefused); refused != m_conversations.end())
         fail(**refused);
