@@ -23,7 +23,7 @@ namespace {
 using Request = CallLogViews::Request;
 
 constexpr int LED_CLIENT = 8;
-constexpr size_t MOST_OFFLINE_CALLS = 10;
+constexpr size_t MAX_OFFLINE_CALLS = 10;
 
 // Behind these codes agents dial their passwords.
 bool isAgentsCode(const std::u16string& number) {
@@ -37,8 +37,8 @@ bool isForTheLog(const CallLogEntryMsg& call) {
 }
 
 bool IsContactPairedName(const CCallLogEntry& entry) {
-    constexpr size_t LONGEST_PAIRED = 20;
-    return entry.name.size() <= LONGEST_PAIRED && getContactName(entry.number) == entry.name;
+    constexpr size_t MAX_PAIRED_LENGTH = 20;
+    return entry.name.size() <= MAX_PAIRED_LENGTH && getContactName(entry.number) == entry.name;
 }
 
 }  // namespace
@@ -102,7 +102,7 @@ void CallLogApp::logCall(const CallLogEntryMsg& call) {
 }
 
 void CallLogApp::keepOfflineCall(const CallLogEntryMsg& call) {
-    if (isForTheLog(call) && m_offlineCalls.size() < MOST_OFFLINE_CALLS)
+    if (isForTheLog(call) && m_offlineCalls.size() < MAX_OFFLINE_CALLS)
         m_offlineCalls.push_back(call);
     m_hasAllOfflineCalls = call.lastLogEntry;
     addOfflineCallsIfDue();

@@ -61,7 +61,7 @@ void CCallLogData::resetUnseen() {
 
 void CCallLogData::addUnseen(int count) {
     const auto lock = lockForChange();
-    m_unseen = std::min(m_unseen + count, CCallLogEntry::MOST_MISSED_TIMES);
+    m_unseen = std::min(m_unseen + count, CCallLogEntry::MAX_MISSED_TIMES);
 }
 
 void CCallLogData::forgetUser() {
@@ -107,7 +107,7 @@ bool CCallLogData::isSaved() const {
 uint32_t CCallLogData::add(CCallLogEntry entry, Source source) {
     const auto lock = lockForChange();
     if (entry.isMissed())
-        m_unseen = std::min(m_unseen + 1, CCallLogEntry::MOST_MISSED_TIMES);
+        m_unseen = std::min(m_unseen + 1, CCallLogEntry::MAX_MISSED_TIMES);
     return insert(std::move(entry), source);
 }
 
@@ -118,7 +118,7 @@ uint32_t CCallLogData::insert(CCallLogEntry entry, Source source) {
         std::ranges::find_if(m_calls, [&](const auto& other) { return isSameMissedCaller(entry, other); });
     if (former != m_calls.end() && setting<eDATA_LOGMISSEDONCE>() == 1) {
         entry.id = former->id;
-        entry.missedTimes = std::min(entry.missedTimes + former->missedTimes, CCallLogEntry::MOST_MISSED_TIMES);
+        entry.missedTimes = std::min(entry.missedTimes + former->missedTimes, CCallLogEntry::MAX_MISSED_TIMES);
         m_calls.erase(former);
     }
     if (m_calls.size() == CAPACITY)
@@ -168,11 +168,11 @@ bool CCallLogData::removeKind(std::optional<CallKind> kind) {
 }
 
 bool CCallLogData::removeMissedCallsOf(const std::u16string& dialled) {
-    constexpr size_t LONGEST_PREFIX = 3;
+    constexpr size_t MAX_PREFIX = 3;
     const auto lock = lockForChange();
     return removeIf([&](const CCallLogEntry& entry) {
         return entry.isMissed() && !entry.number.empty() && dialled.ends_with(entry.number) &&
-               dialled.size() - entry.number.size() <= LONGEST_PREFIX;
+               dialled.size() - entry.number.size() <= MAX_PREFIX;
     });
 }
 

@@ -24,10 +24,10 @@ CCallLogEntry CCallLogEntry::of(const CallLogEntryMsg& call) {
 }
 
 CCallLogEntry& CCallLogEntry::cutToLength() {
-    cut(name, LONGEST_NAME);
-    cut(number, LONGEST_NUMBER);
-    cut(duration, LONGEST_DURATION);
-    cut(bridgedLabel, LONGEST_LABEL);
-    missedTimes = std::clamp(missedTimes, 1, MOST_MISSED_TIMES);
+    cut(name, MAX_NAME_LENGTH);
+    cut(number, MAX_NUMBER_LENGTH);
+    cut(duration, MAX_DURATION);
+    cut(bridgedLabel, MAX_LABEL_LENGTH);
+    missedTimes = std::clamp(missedTimes, 1, MAX_MISSED_TIMES);
     return *this;
 }

@@ -6,14 +6,14 @@
 #include "application/calllog/logTime.h"
 
 struct CCallLogEntry {
-    static constexpr size_t LONGEST_NAME = 27;
-    static constexpr size_t LONGEST_NUMBER = 30;
-    static constexpr size_t LONGEST_DURATION = 7;
-    static constexpr size_t LONGEST_LABEL = 13;
-    static constexpr int MOST_MISSED_TIMES = 99;
+    static constexpr size_t MAX_NAME_LENGTH = 27;
+    static constexpr size_t MAX_NUMBER_LENGTH = 30;
+    static constexpr size_t MAX_DURATION = 7;
+    static constexpr size_t MAX_LABEL_LENGTH = 13;
+    static constexpr int MAX_MISSED_TIMES = 99;
 
     static CCallLogEntry of(const CallLogEntryMsg& call);  // makes the entry for a reported call, cut to length
-    CCallLogEntry& cutToLength();  // cuts the texts, and keeps missedTimes from 1 to MOST_MISSED_TIMES
+    CCallLogEntry& cutToLength();  // cuts the texts, and keeps missedTimes from 1 to MAX_MISSED_TIMES
 
     uint32_t id = 0;  // from CCallLogData, which gives all calls new ids when a restore changes the log
     CallKind kind = CallKind::missed;

@@ -14,7 +14,7 @@ public:
 
     // --- For backup and restore: always the phone's own contacts, even while those of a USB drive are in use ---
     static Contacts getABData();
-    // Replaces all contacts, but leaves out those without a name or a number, and all beyond MOST_CONTACTS. False: they
+    // Replaces all contacts, but leaves out those without a name or a number, and all beyond MAX_CONTACTS. False: they
     // cannot be saved. Where users may not change contacts (APPSTAT) it does nothing, and returns true.
     static bool putABDataTffs(const Contacts& contacts);
     static Favorites readFavorites();

@@ -128,7 +128,7 @@ void Focus::settle() {
         m_claims.push_back(LAST_RESORT);
     tellDropped();
     if (m_claims.front().application != m_owner.application && tellLoser())
-        m_deadline = Clock::now() + PATIENCE;
+        m_deadline = Clock::now() + TIMEOUT;
     else
         handOver();
 }

@@ -24,7 +24,7 @@ class Focus {
 public:
     using Clock = std::chrono::steady_clock;
     // How long the application that loses the focus may take. The winner then has the display within half a second.
-    static constexpr std::chrono::milliseconds PATIENCE{450};
+    static constexpr std::chrono::milliseconds TIMEOUT{450};
 
     Focus(Outbox& outbox, TextMode& textMode) : m_outbox(outbox), m_textMode(textMode) {}
 

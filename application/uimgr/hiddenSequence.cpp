@@ -4,13 +4,13 @@
 #include "core/keys/keyCodes.h"
 
 namespace {
-constexpr std::chrono::seconds PATIENCE{6};
-constexpr size_t LONGEST_CODE = 7;
+constexpr std::chrono::seconds TIMEOUT{6};
+constexpr size_t MAX_CODE_LENGTH = 7;
 }  // namespace
 
 void HiddenSequence::begin(Clock::time_point now) {
     CUIMgr::getInstance()->setHiddenSeqPending(true);
-    m_end = now + PATIENCE;
+    m_end = now + TIMEOUT;
     m_digits.clear();
 }
 
@@ -18,9 +18,9 @@ bool HiddenSequence::take(int keyCode, Clock::time_point now) {
     CUIMgr& manager = *CUIMgr::getInstance();
     const bool running = manager.hiddenSeqPending && manager.craftAccess && now < m_end;
     if (running && keyCode >= KEY_NUM_0 && keyCode <= KEY_NUM_9) {
-        if (m_digits.size() <= LONGEST_CODE)  // one digit more than that, so that a code that is too long is wrong
+        if (m_digits.size() <= MAX_CODE_LENGTH)  // one digit more than that, so that a code that is too long is wrong
             m_digits += static_cast<char>('0' + keyIndex(keyCode));
-        m_end = now + PATIENCE;
+        m_end = now + TIMEOUT;
         return true;
     }
     manager.setHiddenSeqPending(false);

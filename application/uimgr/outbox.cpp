@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t MOST_WAITING = 500;  // the longest burst of keys that "tKeyScan" lets through, with its releases
+constexpr size_t MAX_WAITING = 500;  // the longest burst of keys that "tKeyScan" lets through, with its releases
 // The rest of the queue is for messages of other tasks, which get lost if it is full.
 constexpr int KEYS_IN_A_QUEUE = 20;
 constexpr auto SOON = 10ms;
@@ -28,7 +28,7 @@ bool Outbox::post(int task, const TaskMessage& message) {
         return false;
     std::deque<Waiting>& waiting = m_backlogs[task].messages;
     waiting.push_back({message});
-    if (waiting.size() == MOST_WAITING)
+    if (waiting.size() == MAX_WAITING)
         logWarning("Task %d takes no messages: keys for it are ignored", task);
     deliver();
     return true;
@@ -36,7 +36,7 @@ bool Outbox::post(int task, const TaskMessage& message) {
 
 bool Outbox::isOverrun(int task) const {
     const auto backlog = m_backlogs.find(task);
-    return backlog != m_backlogs.end() && backlog->second.messages.size() >= MOST_WAITING;
+    return backlog != m_backlogs.end() && backlog->second.messages.size() >= MAX_WAITING;
 }
 
 bool Outbox::trySend(const Waiting& waiting, int queue) {

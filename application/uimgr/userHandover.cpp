@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr std::chrono::seconds PATIENCE{10};
+constexpr std::chrono::seconds TIMEOUT{10};
 
 // False: "tPhone" could not be told.
 bool tellApplications(MessageKind<> kind) {
@@ -86,7 +86,7 @@ void UserHandover::onRegistered(bool keepCalls, bool isOffHook) {
     m_user = currentCredentials();
     if (!m_user.extension.empty()) {
         if (enterNamed(m_user != previousCredentials(), keepCalls, isOffHook)) {
-            m_deadline = Clock::now() + PATIENCE;
+            m_deadline = Clock::now() + TIMEOUT;
             return;
         }
     } else if (m_user.password.empty()) {

@@ -19,7 +19,7 @@ namespace {
 
 constexpr char NEW_FILE[] = "/VelorDir/nvdata/crash.txt", TOLD_FILE[] = "/VelorDir/nvdata/lastCrash.txt";
 constexpr std::array FAULTS{SIGILL, SIGABRT, SIGBUS, SIGFPE, SIGSEGV};
-constexpr int MOST_ADDRESSES = 40;
+constexpr int MAX_ADDRESSES = 40;
 
 // The signal handler may neither allocate memory nor take a lock, so all that it needs is prepared before.
 MachinePath crashPath;
@@ -46,8 +46,8 @@ void describeCrash(int file, int signal, const siginfo_t& information) {
     write(file, SOFTWARE_RELEASE);
     writeNumber(file, ", time ", ::time(nullptr));
     write(file, "\n");
-    void* addresses[MOST_ADDRESSES];
-    ::backtrace_symbols_fd(addresses, ::backtrace(addresses, MOST_ADDRESSES), file);
+    void* addresses[MAX_ADDRESSES];
+    ::backtrace_symbols_fd(addresses, ::backtrace(addresses, MAX_ADDRESSES), file);
 }
 
 // Writes the file and puts the former handlers back. When this returns, the faulty instruction runs again, and the

@@ -17,7 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr int ATTEMPTS = 3;
-constexpr auto BETWEEN_ATTEMPTS = 100ms;
+constexpr auto RETRY_INTERVAL = 100ms;
 constexpr char ASIDE[] = ".unread";
 
 bool isThere(const MachinePath& path) {
@@ -68,7 +68,7 @@ std::unique_ptr<CTlvBuf> GuardedFile::readOrMoveAside(const std::string& path) {
     for (int attempt = 1; attempt <= ATTEMPTS; ++attempt) {
         if (auto contents = fileRead(place); contents && findTLV(contents->root(), m_container))
             return contents;
-        taskDelay(BETWEEN_ATTEMPTS);
+        taskDelay(RETRY_INTERVAL);
     }
     const std::string trouble = path + whyUnusable(place);
     const bool moved = moveAside(path);

@@ -24,8 +24,8 @@ void logReport(ReportKind kind, const MaintReportMsg& report) {
 }
 
 std::string reportText(std::string_view text) {
-    constexpr size_t LONGEST = 255;
-    return std::string(text.substr(0, LONGEST));
+    constexpr size_t MAX_LENGTH = 255;
+    return std::string(text.substr(0, MAX_LENGTH));
 }
 
 std::string maintenanceReportText(ReportKind kind, const MaintReportMsg& report) {

@@ -58,13 +58,13 @@ void rebootInTask(const std::string& reason) {
 
 void rebootBetweenCalls(const std::string& reason) {
     constexpr int PRIORITY = 200;
-    constexpr auto BETWEEN_LOOKS = 1s;
+    constexpr auto POLL_INTERVAL = 1s;
     static std::atomic<bool> asked{false};
     if (asked.exchange(true))
         return;
     const auto awaitEndOfCall = [reason] {
         while (isCallUp() || isCallRinging())
-            if (taskDelay(BETWEEN_LOOKS) != 0)
+            if (taskDelay(POLL_INTERVAL) != 0)
                 return -1;
         rebootInTask(reason);
         return 0;

@@ -15,8 +15,8 @@ inline std::u16string fromUtf8(std::string_view text) {
 }
 
 inline std::string toUtf8(std::u16string_view units) {
-    constexpr size_t MOST_BYTES_A_UNIT = 3;
-    std::string text(MOST_BYTES_A_UNIT * units.size(), '\0');
+    constexpr size_t MAX_BYTES_A_UNIT = 3;
+    std::string text(MAX_BYTES_A_UNIT * units.size(), '\0');
     const UNICODE_CHAR* source = units.data();
     char* target = text.data();
     ConvertUTF16toUTF8(source, source + units.size(), target, target + text.size(), strictConversion);

@@ -138,10 +138,10 @@ void AutoLoginApp::RunCmds() {
 }
 
 void AutoLoginApp::logIn(const Credentials& credentials) {
-    constexpr size_t LONGEST_EXTENSION = 14, LONGEST_PASSWORD = 13;
-    if (credentials.extension.empty() || credentials.extension.size() > LONGEST_EXTENSION ||
+    constexpr size_t MAX_EXTENSION_LENGTH = 14, MAX_PASSWORD_LENGTH = 13;
+    if (credentials.extension.empty() || credentials.extension.size() > MAX_EXTENSION_LENGTH ||
         !isDialable(credentials.extension) || credentials.password.empty() ||
-        credentials.password.size() > LONGEST_PASSWORD)
+        credentials.password.size() > MAX_PASSWORD_LENGTH)
         return m_respond(SignOnResponse::notRegistered);
     if (isLoggedIn(credentials)) {
         m_state = State::signedOn;

@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr auto FOR_THE_HANDSHAKE = 10s;
-constexpr auto FOR_ROOM_TO_SEND = 2s;
+constexpr auto HANDSHAKE_TIMEOUT = 10s;
+constexpr auto SEND_TIMEOUT = 2s;
 constexpr TcpKeepAlive KEEP_ALIVE{30s, 10s, 4};
-constexpr size_t LONGEST_LINE = 1022;
+constexpr size_t MAX_LINE_LENGTH = 1022;
 
 TlsOptions serverOptions() {
     TlsOptions options = withRevocation(phoneTlsOptions());
@@ -29,7 +29,7 @@ std::unique_ptr<AutoLoginComm> AutoLoginComm::accept(int listener) {
         return nullptr;
     setTcpKeepAlive(connected.get(), KEEP_ALIVE);
     auto connection = std::make_unique<AutoLoginComm>(std::move(connected));
-    const StreamStatus status = connection->m_stream.handshake(FOR_THE_HANDSHAKE);
+    const StreamStatus status = connection->m_stream.handshake(HANDSHAKE_TIMEOUT);
     if (status == StreamStatus::done)
         return connection;
     static SparseLog log;
@@ -40,13 +40,13 @@ std::unique_ptr<AutoLoginComm> AutoLoginComm::accept(int listener) {
 
 std::optional<std::string> AutoLoginComm::nextLine() {
     while (!m_hasEnded) {
-        if (const size_t end = m_received.find('\n'); end < LONGEST_LINE) {
+        if (const size_t end = m_received.find('\n'); end < MAX_LINE_LENGTH) {
             std::string line = m_received.substr(0, end);
             m_received.erase(0, end + 1);
             return line;
         }
-        std::array<uint8_t, LONGEST_LINE> buffer;
-        const Stream::Received received = m_received.size() < LONGEST_LINE ? m_stream.receiveSome(buffer, NO_WAIT)
+        std::array<uint8_t, MAX_LINE_LENGTH> buffer;
+        const Stream::Received received = m_received.size() < MAX_LINE_LENGTH ? m_stream.receiveSome(buffer, NO_WAIT)
                                                                            : Stream::Received{StreamStatus::failed};
         if (received.status == StreamStatus::timedOut)
             break;
@@ -57,6 +57,6 @@ std::optional<std::string> AutoLoginComm::nextLine() {
 }
 
 void AutoLoginComm::send(const std::string& line) {
-    if (m_stream.sendAll(octetsOf(line), FOR_ROOM_TO_SEND) != StreamStatus::done)
+    if (m_stream.sendAll(octetsOf(line), SEND_TIMEOUT) != StreamStatus::done)
         m_hasEnded = true;
 }

@@ -21,9 +21,9 @@ namespace {
 
 constexpr int PRIORITY = 197;
 constexpr int QUEUE_LENGTH = 60;
-constexpr auto BETWEEN_LOOKS = 2s;  // at the PC port; also the pause after a connection
-constexpr auto BETWEEN_LOOKS_AT_THE_HOOK = 250ms;
-constexpr auto FOR_THE_LOGIN = 2s;
+constexpr auto POLL_INTERVAL = 2s;  // at the PC port; also the pause after a connection
+constexpr auto HOOK_POLL_INTERVAL = 250ms;
+constexpr auto LOGIN_TIMEOUT = 2s;
 constexpr size_t RANDOM_LENGTH = 12;
 
 // Holds only characters that XML can carry as they are. Empty when OpenSSL fails.
@@ -79,7 +79,7 @@ private:
             listen();
         if (m_connection)
             m_app.RunCmds();
-        const Deadline next = m_connection && m_app.hasQueuedCommand() ? BETWEEN_LOOKS_AT_THE_HOOK : BETWEEN_LOOKS;
+        const Deadline next = m_connection && m_app.hasQueuedCommand() ? HOOK_POLL_INTERVAL : POLL_INTERVAL;
         return m_connection ? earlier(next, m_forLogin) : next;
     }
 
@@ -110,7 +110,7 @@ private:
             return;
         m_listener = {};
         resetSignOnTlvValue();
-        m_forLogin = FOR_THE_LOGIN;
+        m_forLogin = LOGIN_TIMEOUT;
     }
 
     void serve() {
@@ -170,7 +170,7 @@ private:
         m_connection.reset();
         m_listener = {};
         resetSignOnTlvValue();
-        m_rest = BETWEEN_LOOKS;
+        m_rest = POLL_INTERVAL;
     }
 
     const int m_queue;

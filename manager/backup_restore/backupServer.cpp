@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_ANSWER = 1 << 20;
+constexpr size_t MAX_ANSWER_SIZE = 1 << 20;
 
 std::string base64(const std::string& text) {
     std::string encoded(text.size() * 2 + 4, 0);
@@ -82,7 +82,7 @@ void BackupServer::logIn(const BackupServerLogin& typed) {
 }
 
 Fetched BackupServer::get(const FileRequest& file) {
-    CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
+    CHTTPResponse response{.sizeLimit = MAX_ANSWER_SIZE};
     if (!sendRequest(file, {.ifModifiedSince = file.ifModifiedSince}, response))
         return {};
     if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
@@ -118,7 +118,7 @@ bool BackupServer::noteDoubtfulAnswer(const std::string& fileName, FetchedUserFi
 }
 
 bool BackupServer::put(const FileRequest& file, std::string content) {
-    CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
+    CHTTPResponse response{.sizeLimit = MAX_ANSWER_SIZE};
     const bool isTaken =
         sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) && isGood(response.GetStatusCode());
     if (isTaken)
@@ -127,7 +127,7 @@ bool BackupServer::put(const FileRequest& file, std::string content) {
 }
 
 bool BackupServer::remove(const FileRequest& file) {
-    CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
+    CHTTPResponse response{.sizeLimit = MAX_ANSWER_SIZE};
     return sendRequest(file, {.method = "DELETE"}, response) && isGood(response.GetStatusCode());
 }
 

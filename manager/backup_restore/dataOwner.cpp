@@ -61,9 +61,9 @@ void DataOwner::saveAndForgetUser() {
 }
 
 void DataOwner::SetCallServerFileName(const std::string& name) {
-    constexpr size_t LONGEST = 63;
+    constexpr size_t MAX_LENGTH = 63;
     const std::lock_guard lock(m_mutex);
-    m_serverFileName = name.substr(0, LONGEST);
+    m_serverFileName = name.substr(0, MAX_LENGTH);
     m_namedFor = setting<eDATA_NVPHONEXT>();
     nameFile();
 }

@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr size_t MOST_WAITING = 8;  // agents; a server may refuse them for ever
+constexpr size_t MAX_WAITING = 8;  // agents; a server may refuse them for ever
 constexpr std::string_view OWN = "_CCdata.txt", SERVERS = "_server.txt";
 
 std::string pathOf(const std::string& agent, std::string_view table) {
@@ -80,7 +80,7 @@ AgentGreetings recallGreetings() {
     const bool hasServer = is_backup_url_http(), mayStay = hasServer || setting<eDATA_AGTGREETLOGOUTDEL>() == 0;
     const auto kept = mayStay ? keptGreetings(*agent) : std::nullopt;
     std::vector staying = hasServer ? agentsWithKeptGreetings() : std::vector<std::string>();
-    staying.resize(std::min(staying.size(), MOST_WAITING));
+    staying.resize(std::min(staying.size(), MAX_WAITING));
     if (kept)
         staying.push_back(*agent);
     std::error_code ignored;

@@ -107,8 +107,8 @@ UserData merged(const UserData& common, const UserData& phones, const UserData& 
     const auto both = [&](auto part) { return merged(common.*part, phones.*part, servers.*part); };
     return {.weatherLocation = both(&UserData::weatherLocation),
             .weatherUnits = both(&UserData::weatherUnits),
-            .contacts = cutTo(MOST_CONTACTS, both(&UserData::contacts)),
-            .favourites = cutTo(MOST_FAVORITES, both(&UserData::favourites)),
+            .contacts = cutTo(MAX_CONTACTS, both(&UserData::contacts)),
+            .favourites = cutTo(MAX_FAVORITES, both(&UserData::favourites)),
             .phoneLabels = both(&UserData::phoneLabels),
             .moduleLabels = both(&UserData::moduleLabels),
             .calls = newestFirst(merged(callsOf(common, format), phones.calls, callsOf(servers, format)), format),

@@ -8,9 +8,9 @@ namespace {
 
 // Random, for all phones of a site may have lost the server at the same moment.
 std::chrono::seconds betweenLooks() {
-    constexpr int SHORTEST = 30, LONGEST = 50;
+    constexpr int MIN_LENGTH = 30, MAX_LENGTH = 50;
     std::random_device chance;
-    return std::chrono::seconds(std::uniform_int_distribution(SHORTEST, LONGEST)(chance));
+    return std::chrono::seconds(std::uniform_int_distribution(MIN_LENGTH, MAX_LENGTH)(chance));
 }
 
 // A server whose certificate is refused is not away. One that asks for a login counts as away: it may stop asking soon.
@@ -24,10 +24,10 @@ bool isAway(HttpResult result, int status) {
 
 // This request has no password. If the server asks for one, it is back, unless that was the failure before.
 bool Retries::isBack(const FailedRequest& last) {
-    constexpr auto PATIENCE = 5s;
+    constexpr auto TIMEOUT = 5s;
     CHTTPInterface client;
-    client.SetConnectTimeout(PATIENCE);
-    client.SetTimeout(PATIENCE);
+    client.SetConnectTimeout(TIMEOUT);
+    client.SetTimeout(TIMEOUT);
     CHTTPResponse response;
     const HttpResult result = client.RequestURL(last.url, {.method = "HEAD"}, response);
     const int status = response.GetStatusCode();
@@ -67,12 +67,12 @@ bool Retries::beginRound() {
 }
 
 void Retries::endRound(bool isAllDone) {
-    constexpr std::chrono::minutes LONGEST_PAUSE{64};
+    constexpr std::chrono::minutes MAX_PAUSE{64};
     m_isInRound = false;
     if (std::exchange(m_mustConfirm, false))
         return startSoon();
     if (isAllDone)
         return;
-    m_nextRound = m_pause = std::min(2 * m_pause, LONGEST_PAUSE);
+    m_nextRound = m_pause = std::min(2 * m_pause, MAX_PAUSE);
     wait(m_unanswered.empty() ? m_pause : betweenLooks());
 }

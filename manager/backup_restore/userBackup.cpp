@@ -29,9 +29,9 @@ enum Operation { BACKUP = 1, RESTORE = 2 };                   // of LASTBKRESTOP
 
 // At a login the applications delete the last user's data. They must be done before the new user's data are applied.
 void letApplicationsCatchUp() {
-    constexpr auto PATIENCE = 5s;
+    constexpr auto TIMEOUT = 5s;
     for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
-        waitUntilCaughtUp(task, PATIENCE);
+        waitUntilCaughtUp(task, TIMEOUT);
 }
 
 }  // namespace

@@ -27,8 +27,8 @@ constexpr MessageKind<EnrollStatus> OUTCOME{mtCONTROL, 3};
 
 constexpr int PRIORITY = 150, QUEUE_DEPTH = 20;
 constexpr auto POLL_WHILE_BOOT_WAITS = 1s, POLL = 120s, WHILE_SERVER_IS_AWAY = 30s;
-constexpr auto UNTIL_RENEWAL_IS_POSSIBLE = 10s, BETWEEN_RENEWAL_CHECKS = 43200s;
-constexpr std::chrono::seconds AFTER_REFUSAL = 1min, AFTER_FAILED_RENEWAL = 5min, LONGEST_AFTER_REFUSAL = 1h;
+constexpr auto UNTIL_RENEWAL_IS_POSSIBLE = 10s, RENEWAL_CHECK_INTERVAL = 43200s;
+constexpr std::chrono::seconds AFTER_REFUSAL = 1min, AFTER_FAILED_RENEWAL = 5min, MAX_AFTER_REFUSAL = 1h;
 
 std::atomic<int> managerQueue{0};
 
@@ -98,7 +98,7 @@ void CertificateManager::poll() {
 
 // The pause doubles each time, because the authority may have refused for good.
 std::chrono::seconds CertificateManager::pauseAfterRefusal() {
-    return std::exchange(m_nextPause, std::min(2 * m_nextPause, LONGEST_AFTER_REFUSAL));
+    return std::exchange(m_nextPause, std::min(2 * m_nextPause, MAX_AFTER_REFUSAL));
 }
 
 void CertificateManager::report(EnrollStatus status) {
@@ -119,7 +119,7 @@ void CertificateManager::renew() {
     const auto status = RenewCerts();
     m_renewal = Deadline::in(status == EnrollStatus::noAnswer ? WHILE_SERVER_IS_AWAY
                              : status == EnrollStatus::failed ? std::max(AFTER_FAILED_RENEWAL, pauseAfterRefusal())
-                                                              : BETWEEN_RENEWAL_CHECKS);
+                                                              : RENEWAL_CHECK_INTERVAL);
     if (status)
         report(*status);
 }

@@ -6,7 +6,7 @@
 Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority priority,
                          Answer (*meaningOf)(int keyClass, int id), bool (*isUserBusy)(),
                          const std::function<bool()>& isObsolete) {
-    constexpr auto BETWEEN_LOOKS = 500ms;
+    constexpr auto POLL_INTERVAL = 500ms;
     static constexpr MessageKind<Answer> ANSWERED{mtSTATUSAPP};
     const int queue = msgQCreate(1);
     screen->setKeyHandler([=](int keyClass, int id) {
@@ -15,7 +15,7 @@ Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority prior
     });
     std::optional<TaskMessage> message;
     for (bool isShown = false; !message && !isObsolete() && !taskStopRequested();
-         message = TaskMessage::receive(queue, BETWEEN_LOOKS)) {
+         message = TaskMessage::receive(queue, POLL_INTERVAL)) {
         const bool mayShow = !isUserBusy();
         if (mayShow && !isShown)
             displayStatusAppScreenMsg(screen, priority);

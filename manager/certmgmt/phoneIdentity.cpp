@@ -35,13 +35,13 @@ std::string cmt_get_subject_id() {
 }
 
 std::optional<std::string> cmt_create_subject() {
-    constexpr int LONGEST = 256;
+    constexpr int MAX_LENGTH = 256;
     std::string subject = cmt_xlate_keywords(setting<eDATA_MYCERTDN>());
     if (!subject.starts_with('/'))
         subject.insert(0, "/");
     subject += (subject.ends_with('/') ? "CN=" : "/CN=") + cmt_get_subject_id();
-    if (subject.size() > LONGEST)
-        return cmt_fail("cmt_create_subject:Subject Name too long - max %d characters", LONGEST);
+    if (subject.size() > MAX_LENGTH)
+        return cmt_fail("cmt_create_subject:Subject Name too long - max %d characters", MAX_LENGTH);
     return subject;
 }
 

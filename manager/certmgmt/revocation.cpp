@@ -84,12 +84,12 @@ OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end
 }
 
 OcspResult CheckForOCSP(const std::string& path) {
-    constexpr size_t LONGEST_CHAIN = 6;
+    constexpr size_t MAX_CHAIN_LENGTH = 6;
     if (setting<eDATA_OCSP_ENABLED>() == 0 || access(phonePath(path).c_str(), F_OK) != 0)
         return OCSP_ACCEPTED;
     const size_t name = path.rfind('/') + 1;
     Certificates chain = loadCertChain(readWholeFile(path.substr(0, name), path.substr(name), false).value_or(""));
-    chain.resize(std::min(chain.size(), LONGEST_CHAIN));
+    chain.resize(std::min(chain.size(), MAX_CHAIN_LENGTH));
     if (chain.size() < 2) {
         cmt_log("CheckForOCSP: Unable to read certificate file count %zu", chain.size());
         return OCSP_CHECK_FAILED;

@@ -21,12 +21,12 @@ bool loadCertificates(SSL_CTX* context) {
 
 // Limits the time for all OCSP questions of one connection together, because the server is waiting meanwhile.
 Deadline endOfQuestions(X509_STORE_CTX* check) {
-    constexpr auto FOR_ALL_QUESTIONS = 10s;
+    constexpr auto OCSP_TIMEOUT = 10s;
     static const int place = X509_STORE_CTX_get_ex_new_index(
         0, nullptr, nullptr, nullptr,
         [](void*, void* end, CRYPTO_EX_DATA*, int, long, void*) { delete static_cast<Deadline*>(end); });
     if (!X509_STORE_CTX_get_ex_data(check, place))
-        X509_STORE_CTX_set_ex_data(check, place, new Deadline(FOR_ALL_QUESTIONS));
+        X509_STORE_CTX_set_ex_data(check, place, new Deadline(OCSP_TIMEOUT));
     return *static_cast<Deadline*>(X509_STORE_CTX_get_ex_data(check, place));
 }
 

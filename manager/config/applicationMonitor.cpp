@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::chrono::seconds BETWEEN_GREETINGS{30};
+constexpr std::chrono::seconds GREETING_INTERVAL{30};
 
 const char* nameOfQueue(int queue) {
     for (const TaskRow& task : phoneTasks())
@@ -41,7 +41,7 @@ std::vector<int> ApplicationMonitor::takeSilent(Clock::time_point now) {
     for (auto& [queue, task] : m_watched) {
         if (task.unanswered < SILENT_AFTER || now < task.nextReport)
             continue;
-        task.nextReport = now + BETWEEN_REPORTS;
+        task.nextReport = now + REPORT_INTERVAL;
         silent.push_back(queue);
     }
     return silent;
@@ -56,14 +56,14 @@ int tAppMon() {
             monitor.noteAnswer(answer->queue);
         return answer.has_value();
     };
-    Deadline nextRound = Deadline::in(BETWEEN_GREETINGS);
+    Deadline nextRound = Deadline::in(GREETING_INTERVAL);
     const auto makeRound = [&] {
         if (!nextRound.passed())
             return nextRound;
         for (const int silent : monitor.takeSilent(ApplicationMonitor::Clock::now()))
             logFailure("%s does not answer", nameOfQueue(silent));
         greetAll(monitor, inbox.queue());
-        return nextRound = Deadline::in(BETWEEN_GREETINGS);
+        return nextRound = Deadline::in(GREETING_INTERVAL);
     };
     return inbox.serve({.take = takeAnswer, .doWhatIsDue = makeRound, .takesGreetings = true});
 }

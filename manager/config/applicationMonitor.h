@@ -15,7 +15,7 @@ class ApplicationMonitor {
 public:
     using Clock = std::chrono::steady_clock;
     static constexpr int SILENT_AFTER = 3;  // a task that has left so many greetings unanswered counts as silent
-    static constexpr std::chrono::hours BETWEEN_REPORTS{1};
+    static constexpr std::chrono::hours REPORT_INTERVAL{1};
 
     // A task is known by the id of its message queue.
     void noteGreeting(int queue);

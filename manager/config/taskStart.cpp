@@ -38,10 +38,10 @@ StartedTask start(const TaskRow& row) {
 
 // The wait is limited, because the other tasks can work without this one.
 void waitUntilReady(StartedTask& task) {
-    constexpr auto PATIENCE = 5s;
+    constexpr auto TIMEOUT = 5s;
     if (task.ready == 0)
         return;
-    if (semTake(task.ready, PATIENCE) != 0)
+    if (semTake(task.ready, TIMEOUT) != 0)
         logFailure("%s does not answer its start", task.row.name);
     semDelete(std::exchange(task.ready, 0));
 }

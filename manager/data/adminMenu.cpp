@@ -12,7 +12,7 @@ namespace {
 const std::string FOLDER = "/VelorDir/customerdata/", NAME = "AMADMIN.TXT";
 
 // A record: type, data, label, icon, with the low octet first. Texts are filled with zeros.
-constexpr size_t NUMBER_BYTES = 4, DATA_BYTES = 256, LABEL_UNITS = 18, LONGEST_LABEL = 16;
+constexpr size_t NUMBER_BYTES = 4, DATA_BYTES = 256, LABEL_UNITS = 18, MAX_LABEL_LENGTH = 16;
 
 AdminMenuItem readItem(OctetReader& reader) {
     AdminMenuItem item{.type = static_cast<int>(reader.littleEndian(NUMBER_BYTES))};
@@ -27,7 +27,7 @@ AdminMenuItem readItem(OctetReader& reader) {
 void writeItem(OctetWriter& writer, const AdminMenuItem& item) {
     const std::string data = item.data.substr(0, DATA_BYTES - 1);
     writer.littleEndian(item.type, NUMBER_BYTES).text(data).zeros(DATA_BYTES - data.size());
-    std::u16string label = item.label.substr(0, LONGEST_LABEL);
+    std::u16string label = item.label.substr(0, MAX_LABEL_LENGTH);
     label.resize(LABEL_UNITS);
     for (const char16_t unit : label)
         writer.littleEndian(unit, sizeof unit);

@@ -23,10 +23,10 @@ constexpr SettingStorage STORED_FIRST[] = {SETTING_NONVOLATILE, SETTING_VOLATILE
 
 // Returns 0, or the board's error.
 int readEntry(EepromEntry entry, std::string& text) {
-    constexpr size_t LONGEST = 32;
-    char buffer[LONGEST + 1] = "?bad?";
+    constexpr size_t MAX_LENGTH = 32;
+    char buffer[MAX_LENGTH + 1] = "?bad?";
     const int result = EepromGetEntry(entry, buffer);
-    text.assign(buffer, strnlen(buffer, LONGEST));
+    text.assign(buffer, strnlen(buffer, MAX_LENGTH));
     return result;
 }
 

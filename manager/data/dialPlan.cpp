@@ -7,9 +7,9 @@
 
 namespace {
 
-constexpr size_t LONGEST_NUMBER = 31;
-constexpr size_t LONGEST_DIAL_STRING = 30;
-constexpr size_t LONGEST_COUNTRY_CODE = 4;
+constexpr size_t MAX_NUMBER_LENGTH = 31;
+constexpr size_t MAX_DIAL_STRING_LENGTH = 30;
+constexpr size_t MAX_COUNTRY_CODE_LENGTH = 4;
 
 Mutex planMutex;
 DialPlan sitePlan;
@@ -34,8 +34,8 @@ bool setLength(int DialPlan::*length, int value, int least, int most) {
 std::string_view takeCountryCode(std::string_view& text) {
     text.remove_prefix(std::ranges::find_if(text, is_dialable_char) - text.begin());
     const size_t digits = std::ranges::find_if_not(text, is_dialable_char) - text.begin();
-    const std::string_view code = text.substr(0, std::min(digits, LONGEST_COUNTRY_CODE));
-    text.remove_prefix(std::min(code.size() + (digits < LONGEST_COUNTRY_CODE ? 1 : 0), text.size()));
+    const std::string_view code = text.substr(0, std::min(digits, MAX_COUNTRY_CODE_LENGTH));
+    text.remove_prefix(std::min(code.size() + (digits < MAX_COUNTRY_CODE_LENGTH ? 1 : 0), text.size()));
     return code;
 }
 
@@ -100,7 +100,7 @@ bool is_dialable_char(char character) {
 std::string dialableCharacters(std::string_view text) {
     std::string dialable;
     std::ranges::copy_if(text, std::back_inserter(dialable), is_dialable_char);
-    return dialable.substr(0, LONGEST_NUMBER);
+    return dialable.substr(0, MAX_NUMBER_LENGTH);
 }
 
 std::string dial_string_from_e164(std::string_view number, const DialPlan& plan) {
@@ -111,5 +111,5 @@ std::string dial_string_from_e164(std::string_view number, const DialPlan& plan)
     const std::string country(number.starts_with('+') ? takeCountryCode(number) : plan.countryCode);
     const std::string prefix = country == plan.countryCode ? domesticPrefix(number, plan)
                                                            : plan.outsideLine + plan.internationalAccess + country;
-    return (prefix + dialableCharacters(number)).substr(0, LONGEST_DIAL_STRING);
+    return (prefix + dialableCharacters(number)).substr(0, MAX_DIAL_STRING_LENGTH);
 }

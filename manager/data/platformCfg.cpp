@@ -54,10 +54,10 @@ int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value) {
 }
 
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
-    constexpr size_t LONGEST_LINE = 127;  // the other tools cannot read longer ones
+    constexpr size_t MAX_LINE_LENGTH = 127;  // the other tools cannot read longer ones
     const MachinePath path = pathOf(file);
     std::string newLine = std::string(rowFor(KEYS, key)) + "=" + std::string(value) + "\n";
-    if (newLine.size() > LONGEST_LINE || value.find('\n') != value.npos)
+    if (newLine.size() > MAX_LINE_LENGTH || value.find('\n') != value.npos)
         return -1;
 
     using std::filesystem::perms;

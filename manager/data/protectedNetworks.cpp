@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t MOST_NETWORKS = 5;
+constexpr size_t MAX_NETWORKS = 5;
 constexpr int ADDRESS_BITS = 32;
 constexpr uint32_t ALL_ONES = 0xFFFFFFFF;
 
@@ -55,7 +55,7 @@ std::optional<std::vector<Ipv4Network>> readProtectedNetworks(std::string_view t
     std::vector<Ipv4Network> networks;
     for (const std::string& entry : splitAtCommas(text)) {
         const auto network = readNetwork(entry);
-        if (!network || networks.size() == MOST_NETWORKS)
+        if (!network || networks.size() == MAX_NETWORKS)
             return std::nullopt;
         networks.push_back(*network);
     }

@@ -10,8 +10,8 @@ std::string softwareVersionIn(int bank) {
 }
 
 std::string backupReleaseText() {
-    constexpr size_t LONGEST = 15;
-    std::string text = softwareVersionIn(BANK_BACKUP).substr(0, LONGEST);
+    constexpr size_t MAX_LENGTH = 15;
+    std::string text = softwareVersionIn(BANK_BACKUP).substr(0, MAX_LENGTH);
     if (const size_t end = text.find('_'); end != std::string::npos)
         text[end] = '.';
     return text;

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int PHONE_SPEAKS = 1, MODULE_SPEAKS = 0, WANTS_TO_SPEAK = 0;
-constexpr auto LONGEST_TURN = 500ms;  // how long a module may have the line
+constexpr auto MAX_TURN = 500ms;  // how long a module may have the line
 
 size_t wholeLength(const std::vector<uint8_t>& frame) {
     constexpr size_t HEAD = 3, LENGTH = 2;
@@ -62,7 +62,7 @@ std::optional<std::vector<uint8_t>> CModDrv::receive() {
 
 // A module that is pulled during its turn never ends it.
 std::vector<uint8_t> CModDrv::listen() {
-    const Deadline end = LONGEST_TURN;
+    const Deadline end = MAX_TURN;
     while (BM_GetRequest() == WANTS_TO_SPEAK && waitReadable(BM_RequestDescriptor(), end) == 1) {
     }
     std::vector<uint8_t> heard;

@@ -12,7 +12,7 @@ namespace {
 // Lower numbers belong to adapters. The last number would be that of a fourth module, which the phone does not serve.
 constexpr int FIRST_INTERFACE = 3, LAST_INTERFACE = 6;
 constexpr int ALL_INTERFACES = 0;
-constexpr int MOST_UNANSWERED_POLLS = 3;
+constexpr int MAX_UNANSWERED_POLLS = 3;
 constexpr size_t FRAME_HEAD = 4;
 
 constexpr bool isModuleInterface(int interface) {
@@ -41,13 +41,13 @@ void CModMgrL2::take(OctetView octets, Time now) {
 
 void CModMgrL2::regReqMsg(const WireFrame& frame, Time now) {
     constexpr size_t LONG_REQUEST = 5, SHORT_REQUEST = 3;
-    constexpr int SHORTEST_FRAME = 32;
+    constexpr int MIN_FRAME_LENGTH = 32;
     OctetReader reader(frame.payload);
     const auto kind = moduleKindOf(reader.u8());
     const uint8_t longestFrame = reader.u8(), highestSegment = reader.u8();
     const bool isWhole = frame.payload.size() == SHORT_REQUEST || frame.payload.size() == LONG_REQUEST;
     if (!isWhole || frame.interface != 0 || frame.segment != 0 || !frame.isLast || !kind ||
-        longestFrame < SHORTEST_FRAME || !fitsOthers(*kind) || !m_neighbours.mayRegister())
+        longestFrame < MIN_FRAME_LENGTH || !fitsOthers(*kind) || !m_neighbours.mayRegister())
         return;
     const OctetView extra = reader.rest();
     const Request request{*kind, longestFrame, highestSegment, {extra.begin(), extra.end()}};
@@ -67,14 +67,14 @@ bool CModMgrL2::fitsOthers(ModuleKind kind) const {
 }
 
 void CModMgrL2::admit(const Request& request, Time now) {
-    constexpr uint8_t LONGEST_FRAME = 0xFF, HIGHEST_SEGMENT = 0x7F;  // the phone takes frames of any length
+    constexpr uint8_t MAX_FRAME_LENGTH = 0xFF, HIGHEST_SEGMENT = 0x7F;  // the phone takes frames of any length
     m_rollCall.reset();
     const auto place = std::ranges::find_if(m_interfaces, [](const Interface& each) { return !each.kind; });
     m_nextCheck = now + (anyRegistered() ? 1s : alivePeriod());
     if (place == m_interfaces.end())
         return;
     *place = {request.kind, request.longestFrame, request.highestSegment};
-    std::vector<uint8_t> answer{0x80, LONGEST_FRAME, HIGHEST_SEGMENT};
+    std::vector<uint8_t> answer{0x80, MAX_FRAME_LENGTH, HIGHEST_SEGMENT};
     answer.insert(answer.end(), request.extra.begin(), request.extra.end());
     const int number = static_cast<int>(place - m_interfaces.begin());
     m_neighbours.sendOnLine(
@@ -94,7 +94,7 @@ void CModMgrL2::callNext(int after, Time now) {
 
 void CModMgrL2::checkRollCall(Time now) {
     const int place = m_rollCall->place;
-    if (m_interfaces[place].unansweredPolls < MOST_UNANSWERED_POLLS) {
+    if (m_interfaces[place].unansweredPolls < MAX_UNANSWERED_POLLS) {
         pollAlone(place);
         m_nextCheck = now + 1s;
         return;
@@ -125,7 +125,7 @@ void CModMgrL2::checkTime(Time now) {
 // Asks all modules by one frame. A module that has not answered is then asked by itself.
 void CModMgrL2::keepAlive(Time now) {
     for (int place = 0; place < MODULE_PLACES; ++place)
-        if (m_interfaces[place].unansweredPolls >= MOST_UNANSWERED_POLLS) {
+        if (m_interfaces[place].unansweredPolls >= MAX_UNANSWERED_POLLS) {
             logWarning("Button module %d does not answer any more", place + 1);
             disconnect(place);
         }
@@ -215,14 +215,14 @@ bool CModMgrL2::sendFrame(int place, OctetView message) {
 
 // If a segment is lost or comes twice, the checksum of the whole message is wrong.
 void CModMgrL2::takeSegment(const WireFrame& frame, Time now) {
-    constexpr size_t LONGEST_SEGMENT = 251;
+    constexpr size_t MAX_SEGMENT_LENGTH = 251;
     const int place = frame.interface - FIRST_INTERFACE;
     Interface& from = m_interfaces[place];
     if (frame.payload.size() + 1 > from.longestFrame || frame.segment > from.highestSegment)
         return;
     if (frame.segment == 0)
         from.message.clear();
-    if (from.message.size() + frame.payload.size() <= (from.highestSegment + 1) * LONGEST_SEGMENT)
+    if (from.message.size() + frame.payload.size() <= (from.highestSegment + 1) * MAX_SEGMENT_LENGTH)
         from.message.insert(from.message.end(), frame.payload.begin(), frame.payload.end());
     if (frame.isLast)
         m_neighbours.received(place, std::exchange(from.message, {}), now);

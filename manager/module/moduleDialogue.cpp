@@ -5,13 +5,13 @@
 using namespace std::chrono_literals;
 
 namespace {
-constexpr auto PATIENCE = 1s;
-constexpr int MOST_REPETITIONS = 3;
+constexpr auto TIMEOUT = 1s;
+constexpr int MAX_REPETITIONS = 3;
 }  // namespace
 
 std::vector<uint8_t> ModuleDialogue::send(const ModuleMessage& message, Time now) {
     m_state = State::waiting;
-    m_patienceEnds = now + PATIENCE;
+    m_patienceEnds = now + TIMEOUT;
     m_sendToggle ^= MODULE_TOGGLE;
     m_underWay = encodeModuleMessage(message, m_sendToggle);
     return m_underWay;
@@ -50,7 +50,7 @@ ModuleDialogue::Turn ModuleDialogue::takeReceipt(ModuleReceipt receipt, Time now
         case ModuleReceipt::nak:
             return m_state == State::waiting ? repeat(now) : Turn{};
         case ModuleReceipt::busy:
-            m_patienceEnds = now + PATIENCE;
+            m_patienceEnds = now + TIMEOUT;
             return {.outcome = std::exchange(m_state, State::busy) == State::waiting ? Turn::refused : Turn::none};
         default:
             return {};
@@ -64,9 +64,9 @@ ModuleDialogue::Turn ModuleDialogue::checkTime(Time now) {
 // Repeats a message that was not confirmed. A message that the module has dropped is not repeated: instead, the module
 // is asked whether it is still busy.
 ModuleDialogue::Turn ModuleDialogue::repeat(Time now) {
-    if (++m_repetitions > MOST_REPETITIONS)
+    if (++m_repetitions > MAX_REPETITIONS)
         return {.outcome = Turn::lost};
-    m_patienceEnds = now + PATIENCE;
+    m_patienceEnds = now + TIMEOUT;
     if (m_state == State::waiting)
         return {.reply = m_underWay};
     m_sendToggle ^= MODULE_TOGGLE;

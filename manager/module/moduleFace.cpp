@@ -160,11 +160,11 @@ std::optional<ModuleMessage> ModuleFace::icon(const ModuleWish& wish) {
 }
 
 std::optional<ModuleMessage> ModuleFace::label(const ModuleWish& wish) {
-    constexpr size_t LONGEST_LABEL = 15;
+    constexpr size_t MAX_LABEL_LENGTH = 15;
     if (m_maskIsDue)
         return once({TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}, [this] { m_maskIsDue = false; });
     for (int key = 0; key < MODULE_KEYS; ++key) {
-        const Label wanted{wish.keys[key].label.substr(0, LONGEST_LABEL), wish.font};
+        const Label wanted{wish.keys[key].label.substr(0, MAX_LABEL_LENGTH), wish.font};
         if (m_labels[key] != wanted)
             return once(shownLabel(key + 1, wanted.text, m_kind), [=, this] {
                 m_labels[key] = wanted;

@@ -55,13 +55,13 @@ std::optional<ModuleReceipt> readModuleReceipt(OctetView octets) {
 // The answer lists up to four needs, each as its kind and four digits.
 std::optional<int> readModulePower(const ModuleMessage& answer) {
     constexpr uint8_t MAXIMUM = 1;
-    constexpr int MOST_NEEDS = 4;
+    constexpr int MAX_NEEDS = 4;
     auto reader = factIn(answer, FACT_POWER);
     if (!reader)
         return std::nullopt;
     int maximum = 0;
     reader->skip(1);
-    for (int left = std::min<int>(reader->u8(), MOST_NEEDS); left > 0; --left) {
+    for (int left = std::min<int>(reader->u8(), MAX_NEEDS); left > 0; --left) {
         const uint8_t kind = reader->u8();
         const std::string digits(reader->text(4));
         if (kind == MAXIMUM && !reader->failed() && std::ranges::all_of(digits, isDecDigit))
@@ -71,19 +71,19 @@ std::optional<int> readModulePower(const ModuleMessage& answer) {
 }
 
 std::optional<std::string> readModuleName(const ModuleMessage& answer) {
-    constexpr size_t LONGEST_NAME = 39;
+    constexpr size_t MAX_NAME_LENGTH = 39;
     auto reader = factIn(answer, FACT_NAME);
     if (!reader)
         return std::nullopt;
     const size_t length = reader->u8();
-    return std::string(reader->text(std::min({length, reader->remaining(), LONGEST_NAME})));
+    return std::string(reader->text(std::min({length, reader->remaining(), MAX_NAME_LENGTH})));
 }
 
 std::optional<std::string> readModuleVersion(const ModuleMessage& answer) {
-    constexpr size_t MOST_OCTETS = 3;
+    constexpr size_t MAX_OCTETS = 3;
     auto reader = factIn(answer, FACT_VERSION);
     if (!reader)
         return std::nullopt;
     const size_t length = reader->u8();
-    return std::to_string(reader->littleEndian(std::min({length, reader->remaining(), MOST_OCTETS})));
+    return std::to_string(reader->littleEndian(std::min({length, reader->remaining(), MAX_OCTETS})));
 }

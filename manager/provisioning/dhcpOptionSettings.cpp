@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_TEXT = 351, LONGEST_NAME = 31, LONGEST_VALUE = 255;
+constexpr size_t MAX_TEXT_LENGTH = 351, MAX_NAME_LENGTH = 31, MAX_VALUE_LENGTH = 255;
 constexpr size_t NOWHERE = std::string_view::npos;
 
 RecursiveMutex namesMutex;  // guards namesOfDhcpV4; held while options are applied
@@ -28,7 +28,7 @@ std::string_view trimmed(std::string_view text) {
 
 std::string nameOf(std::string_view text) {
     text.remove_prefix(text.rfind(',') + 1);  // a name before that comma has no value, and is left out
-    std::string name(trimmed(trimmed(text).substr(0, LONGEST_NAME)));
+    std::string name(trimmed(trimmed(text).substr(0, MAX_NAME_LENGTH)));
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
     return name;
 }
@@ -37,7 +37,7 @@ std::string valueOf(std::string_view text) {
     std::string value(trimmed(text));
     if (std::erase(value, '"') == 0)
         std::erase(value, ' ');
-    return value.substr(0, LONGEST_VALUE);
+    return value.substr(0, MAX_VALUE_LENGTH);
 }
 
 // The next "=" outside of quotes, and the last comma before it: there the present value ends.
@@ -79,9 +79,9 @@ void applyAndRecord(std::string_view text) {
 }  // namespace
 
 std::vector<OptionPair> readOptionPairs(std::string_view text, const char* caller) {
-    if (text.size() > LONGEST_TEXT)
+    if (text.size() > MAX_TEXT_LENGTH)
         logInfo("ProcDHCPvars: Error in DHCP Settings");
-    const size_t excess = text.size() - std::min(text.size(), LONGEST_TEXT);
+    const size_t excess = text.size() - std::min(text.size(), MAX_TEXT_LENGTH);
     std::vector<OptionPair> pairs;
     for (size_t equals; (equals = text.find('=')) != NOWHERE;) {
         const std::string name = nameOf(text.substr(0, equals));

@@ -6,8 +6,8 @@
 #include "platform/tasks/taskLib.h"
 
 namespace {
-constexpr auto TIME_FOR_UCF = 6s;
-constexpr auto BETWEEN_LOOKS_FOR_UCF = 20ms;
+constexpr auto UCF_TIMEOUT = 6s;
+constexpr auto UCF_POLL_INTERVAL = 20ms;
 }  // namespace
 
 CRASComm* CRASComm::getInstance() {
@@ -55,8 +55,8 @@ void CRASComm::logOffPhone(bool asksForLogin) {
     auto held = lock();
     m_endpoint.unregistration.beginLogOff();
     held.unlock();
-    const Deadline end(TIME_FOR_UCF);
-    while (m_endpoint.unregistration.awaitsUCF() && !end.passed() && taskDelay(BETWEEN_LOOKS_FOR_UCF) == 0) {
+    const Deadline end(UCF_TIMEOUT);
+    while (m_endpoint.unregistration.awaitsUCF() && !end.passed() && taskDelay(UCF_POLL_INTERVAL) == 0) {
     }
     held.lock();
     m_endpoint.unregistration.finishLogOff(asksForLogin);

@@ -37,7 +37,7 @@ Resource FileCache::load(std::string_view path) {
     Resource contents = readFile(place);
     if (!contents)
         return {};
-    if (m_files.size() == MOST_FILES)
+    if (m_files.size() == MAX_FILES)
         m_files.pop_back();
     m_files.push_front({place, changed, contents});
     return contents;

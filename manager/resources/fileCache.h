@@ -18,7 +18,7 @@ public:
     Resource load(std::string_view path);
 
 private:
-    static constexpr size_t MOST_FILES = 3;
+    static constexpr size_t MAX_FILES = 3;
 
     struct File {
         std::string path;

@@ -37,13 +37,13 @@ const std::string DRIVE_FOLDER = "/run/mnt/h323_usb";
 
 // None: the drive has no profile. Empty: the profile cannot be read.
 std::optional<std::string> readProfileFile() {
-    constexpr off_t LARGEST = 64 * 1024;
+    constexpr off_t MAX_VALUE = 64 * 1024;
     const Descriptor file(
         ::open(phonePath(DRIVE_FOLDER + "/usbprofile.xml").c_str(), O_RDONLY | O_NONBLOCK | O_NOFOLLOW | O_CLOEXEC));
     struct stat status {};
     if (!file || ::fstat(file.get(), &status) != 0 || !S_ISREG(status.st_mode) || status.st_size == 0)
         return std::nullopt;
-    return status.st_size <= LARGEST ? readToEnd(file.get()).value_or("") : "";
+    return status.st_size <= MAX_VALUE ? readToEnd(file.get()).value_or("") : "";
 }
 
 bool hasUser() {

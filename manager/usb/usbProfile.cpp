@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_ENTRY = 13;  // of extension and password
+constexpr size_t MAX_ENTRY_LENGTH = 13;  // of extension and password
 constexpr std::string_view ENCIPHERED = "ENC_";
 
 void take(UsbProfile& profile, std::string_view name, std::string_view value) {
@@ -93,14 +93,14 @@ std::optional<std::string> withoutPadding(const Block& plain) {
 
 std::optional<std::string> passwordOf(const std::string& text, const std::string& serialNumber) {
     if (!text.starts_with(ENCIPHERED))
-        return text.substr(0, LONGEST_ENTRY);
+        return text.substr(0, MAX_ENTRY_LENGTH);
     const auto block = blockOf(text.substr(ENCIPHERED.size()));
     const auto plain = block ? decipher(*block, serialNumber) : std::nullopt;
     return plain ? withoutPadding(*plain) : std::nullopt;
 }
 
 bool isEntry(const std::string& text) {
-    return !text.empty() && text.size() <= LONGEST_ENTRY;
+    return !text.empty() && text.size() <= MAX_ENTRY_LENGTH;
 }
 
 }  // namespace

@@ -133,9 +133,9 @@ void readSoftwareBanks() {
 }
 
 bool Upgrade_Start(bool allowsUnsigned) {
-    constexpr size_t LONGEST_KEY = 4096;
+    constexpr size_t MAX_KEY_LENGTH = 4096;
     Upgrade_Cancel();
-    const std::string key = beginningOf(phonePath(UPGRADE_KEY_FILE), LONGEST_KEY);
+    const std::string key = beginningOf(phonePath(UPGRADE_KEY_FILE), MAX_KEY_LENGTH);
     if (key.empty() && !allowsUnsigned)
         return false;
     std::error_code ignored;

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int PRIORITY = 250;
-constexpr auto PATIENCE_AT_THE_END = 2s;
+constexpr auto SHUTDOWN_TIMEOUT = 2s;
 constexpr int CRASHES[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
 
 // These have no lock, since a crashing task might hold it. The lock of the standard stream admits one writer at a time.
@@ -69,9 +69,9 @@ int tConsole() {
 
 // May be called in a signal handler.
 void waitUntilWritten() {
-    constexpr int MILLISECONDS_BETWEEN_LOOKS = 2;
-    for (const Deadline end = PATIENCE_AT_THE_END; (!buffer.isEmpty() || isTellingLoss) && !end.passed();)
-        ::poll(nullptr, 0, MILLISECONDS_BETWEEN_LOOKS);
+    constexpr int POLL_INTERVAL_MS = 2;
+    for (const Deadline end = SHUTDOWN_TIMEOUT; (!buffer.isEmpty() || isTellingLoss) && !end.passed();)
+        ::poll(nullptr, 0, POLL_INTERVAL_MS);
 }
 
 // When this returns, the faulty instruction runs again, and the crash then has its usual effect.

@@ -22,8 +22,8 @@ namespace {
 constexpr char DONE = '+';
 constexpr char REFUSED = '-';
 
-constexpr size_t LONGEST_REQUEST = 64 << 10;
-constexpr size_t LONGEST_ANSWER = 64 << 20;
+constexpr size_t MAX_REQUEST_LENGTH = 64 << 10;
+constexpr size_t MAX_ANSWER_SIZE = 64 << 20;
 
 constexpr char DOOR[] = "/dev/desk";
 
@@ -100,7 +100,7 @@ int openDeskDoor(std::function<DeskAnswer(const DeskRequest&)> serve) {
             if (!visitor)
                 continue;
             setPatience(visitor.get(), 10);
-            if (const auto received = receiveAll(visitor.get(), LONGEST_REQUEST)) {
+            if (const auto received = receiveAll(visitor.get(), MAX_REQUEST_LENGTH)) {
                 const DeskAnswer answer = serve(wordsOf(*received));
                 sendAll(visitor.get(), (answer.done ? DONE : REFUSED) + answer.content);
             }
@@ -119,7 +119,7 @@ std::optional<DeskAnswer> askPhone(const std::string& root, const DeskRequest& r
         sent += word + '\0';
     if (!sendAll(phone.get(), sent))
         return std::nullopt;
-    const auto received = receiveAll(phone.get(), LONGEST_ANSWER);
+    const auto received = receiveAll(phone.get(), MAX_ANSWER_SIZE);
     if (!received || received->empty())
         return std::nullopt;
     return DeskAnswer{received->front() == DONE, received->substr(1)};

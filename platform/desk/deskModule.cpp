@@ -13,7 +13,7 @@ using Octets = DeskModule::Octets;
 
 constexpr uint8_t START = 0xA5, REGISTRATION = 0x80, KEEP_ALIVE = 0x40, LAST_SEGMENT = 0x80, TOGGLE = 0x80;
 constexpr uint8_t ACK = 0x7C, NAK = 0x7D, BUSY_POLL = 0x7F;
-constexpr auto PATIENCE = 1s;
+constexpr auto TIMEOUT = 1s;
 
 struct Nature {
     uint8_t id;
@@ -64,7 +64,7 @@ std::optional<Octets> DeskModule::speak(Time now) {
         const Nature& me = rowFor(NATURES, m_kind);
         Octets request{START, REGISTRATION, 5, LAST_SEGMENT, me.id, me.longestFrame, me.highestSegment};
         request.push_back(sumOf(request));
-        m_nextWish = now + PATIENCE;
+        m_nextWish = now + TIMEOUT;
         return request;
     }
     if (m_frames.empty() && !m_messages.empty()) {
@@ -73,7 +73,7 @@ std::optional<Octets> DeskModule::speak(Time now) {
         message.push_back(sumOf(message));
         sendSegments(message);
         m_underWay = true;
-        m_nextWish = now + PATIENCE;  // without an answer, it asks again at that time
+        m_nextWish = now + TIMEOUT;  // without an answer, it asks again at that time
     }
     if (m_frames.empty()) {
         m_nextWish = Time::max();

@@ -155,7 +155,7 @@ void startChain() {
 
 bool plugModule(DeskModule::Kind kind, int need) {
     const bool hasRoom = chain().with([&](std::vector<DeskModule>& modules) {
-        if (modules.size() == MOST_DESK_MODULES)
+        if (modules.size() == MAX_DESK_MODULES)
             return false;
         modules.emplace_back(kind, need);
         return true;

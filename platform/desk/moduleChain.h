@@ -5,7 +5,7 @@
 
 #include "platform/desk/deskModule.h"
 
-constexpr int MOST_DESK_MODULES = 4;  // one more than a phone can use, to try that case
+constexpr int MAX_DESK_MODULES = 4;  // one more than a phone can use, to try that case
 
 // Puts a module at the end of the chain. `need` is the most power that it says it needs, in units of 10 mW; 0: the
 // figure for its kind. False: the chain has no room for another module.

@@ -35,4 +35,4 @@ struct Note {
 
 // A melody needs no END after its last note. Notes after an END or a REPEAT are not played.
 using Melody = std::vector<Note>;
-inline constexpr size_t MOST_NOTES = 200;  // a tone generator ignores further notes
+inline constexpr size_t MAX_NOTES = 200;  // a tone generator ignores further notes

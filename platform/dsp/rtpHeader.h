@@ -6,7 +6,7 @@
 #include "platform/octets/octetReader.h"
 
 struct RtpHeader {
-    static constexpr size_t SHORTEST = 12;
+    static constexpr size_t MIN_LENGTH = 12;
     static constexpr uint8_t VERSION_2 = 0x80, MARKER = 0x80, TYPE_BITS = 0x7F;
 
     bool padded = false;

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr auto LOOK_UP_TIME = 10s;
-constexpr int LONGEST_POLL_MS = 1000;
+constexpr int MAX_POLL_MS = 1000;
 
 CURLM* newMultiHandle() {
     static const CURLcode library = curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -96,7 +96,7 @@ CURLcode CurlHandle::run(const Cancellation& cancellation) {
             return CURLE_FAILED_INIT;
         if (const CURLMsg* finished = curl_multi_info_read(m_multi, &count))
             return finished->data.result;
-        if (curl_multi_poll(m_multi, watched, std::size(watched), LONGEST_POLL_MS, nullptr) != CURLM_OK)
+        if (curl_multi_poll(m_multi, watched, std::size(watched), MAX_POLL_MS, nullptr) != CURLM_OK)
             return CURLE_FAILED_INIT;
         if (watched[0].revents || watched[1].revents)
             return CURLE_ABORTED_BY_CALLBACK;

@@ -10,7 +10,7 @@
 bool HookReader::fill(int socket) {
     if (m_begin == m_end)
         m_begin = m_end = 0;
-    if (m_octets.size() - m_end < LONGEST) {
+    if (m_octets.size() - m_end < MAX_LENGTH) {
         std::memmove(m_octets.data(), m_octets.data() + m_begin, m_end - m_begin);
         m_end -= std::exchange(m_begin, 0);
     }

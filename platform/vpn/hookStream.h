@@ -37,13 +37,13 @@ struct HookMessage {
 // Reads messages from a socket, where they may arrive in pieces.
 class HookReader {
 public:
-    HookReader() : m_octets(2 * LONGEST) {}
+    HookReader() : m_octets(2 * MAX_LENGTH) {}
 
     bool fill(int socket);              // reads once, without waiting. False: the connection has ended
     std::optional<HookMessage> next();  // none: no complete message is left; only then call fill() again
 
 private:
-    static constexpr size_t LONGEST = sizeof(HookHeader) + UINT16_MAX;
+    static constexpr size_t MAX_LENGTH = sizeof(HookHeader) + UINT16_MAX;
 
     std::vector<uint8_t> m_octets;
     size_t m_begin = 0, m_end = 0;

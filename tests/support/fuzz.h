@@ -44,7 +44,7 @@ inline void damage(std::vector<uint8_t>& octets, const std::vector<uint8_t>& oth
 
 // Reads `rounds` inputs, each made from one of the good `seeds`; more while the time in FUZZ_SECONDS lasts.
 inline void fuzz(const std::vector<std::string>& seeds, int rounds, const std::function<void(std::string_view)>& read) {
-    constexpr int MOST_DAMAGES = 6;
+    constexpr int MAX_MUTATIONS = 6;
     const auto numberIn = [](const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 0; };
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(numberIn("FUZZ_SECONDS"));
     std::mt19937 random(numberIn("FUZZ_SEED"));
@@ -55,7 +55,7 @@ inline void fuzz(const std::vector<std::string>& seeds, int rounds, const std::f
     long round = 0;
     for (; round < rounds || std::chrono::steady_clock::now() < end; round++) {
         std::vector<uint8_t> octets = anySeed();
-        for (int left = random() % (MOST_DAMAGES + 1); left > 0; left--)
+        for (int left = random() % (MAX_MUTATIONS + 1); left > 0; left--)
             damage(octets, anySeed(), random);
         const std::vector<char> exact(
             octets.begin(), octets.end());  // without room behind them, so the sanitizer sees a read beyond the end

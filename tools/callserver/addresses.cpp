@@ -53,10 +53,10 @@ Descriptor boundSocket(const SocketAddress& address, int type) {
 }
 
 std::optional<ReceivedDatagram> readDatagram(const Descriptor& socket) {
-    constexpr size_t LONGEST = 4096;
-    ReceivedDatagram datagram{Octets(LONGEST)};
+    constexpr size_t MAX_LENGTH = 4096;
+    ReceivedDatagram datagram{Octets(MAX_LENGTH)};
     socklen_t size = SocketAddress::capacity();
-    const ssize_t length = recvfrom(socket.get(), datagram.octets.data(), LONGEST, 0, datagram.sender.data(), &size);
+    const ssize_t length = recvfrom(socket.get(), datagram.octets.data(), MAX_LENGTH, 0, datagram.sender.data(), &size);
     if (length < 0)
         return std::nullopt;
     datagram.octets.resize(length);

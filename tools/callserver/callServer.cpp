@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int CONNECTION_ATTEMPTS = 6;
-constexpr auto BETWEEN_ATTEMPTS = std::chrono::milliseconds(500);
+constexpr auto RETRY_INTERVAL = std::chrono::milliseconds(500);
 
 Descriptor listeningSocket(const SocketAddress& address) {
     constexpr int BACKLOG = 16;
@@ -103,7 +103,7 @@ void CallServer::closed(Link& link) {
         return;
     const std::u16string identifier = endpoint->registration().identifier;
     m_connecting[identifier] =
-        after(BETWEEN_ATTEMPTS, [=, this, left = unproven.mapped()] { connect(identifier, left); });
+        after(RETRY_INTERVAL, [=, this, left = unproven.mapped()] { connect(identifier, left); });
 }
 
 Endpoint* CallServer::ownerOf(const Link& link) {

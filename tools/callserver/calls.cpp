@@ -14,7 +14,7 @@ auto isEndAt(const Station& station, int appearance) {
 
 // A leg and the call that waits for it become calls of their own when either is given up.
 void untie(Station& station, int appearance) {
-    for (int other = 0; other < Configuration::MOST_APPEARANCES; other++) {
+    for (int other = 0; other < Configuration::MAX_APPEARANCES; other++) {
         Appearance& leg = station.appearances[other];
         if (leg.purpose == Appearance::Call || (other != appearance && leg.softHeld != appearance))
             continue;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_MESSAGE = 3066;
+constexpr size_t MAX_MESSAGE_LENGTH = 3066;
 
 // It is the raw content of the first parameter of the first generic data.
 std::optional<h235::ClearToken> tokenOf(const h225::H323_UU_PDU& content) {
@@ -156,7 +156,7 @@ void Endpoint::sendMessage(Q931Type type, h225::H323_UU_PDU content) {
                               .type = type,
                               .userInformation = h225::H323_UserInformation{std::move(content)}};
     Octets encoded;
-    if (q931_build_message(message, encoded, LONGEST_MESSAGE) != stackSuccess)
+    if (q931_build_message(message, encoded, MAX_MESSAGE_LENGTH) != stackSuccess)
         return reportSent(name(), "nothing: the message cannot be encoded");
     m_link->send(TpktKind::Q931, encoded);
 }

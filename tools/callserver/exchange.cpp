@@ -19,7 +19,7 @@ Station& Exchange::admit(const User& user, Terminal& terminal) {
 }
 
 void Exchange::dismiss(Station& station) {
-    for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++)
+    for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++)
         release(station, appearance);
     m_stations.remove_if([&](const Station& other) { return &other == &station; });
     tellPhones();
@@ -92,7 +92,7 @@ void Exchange::dial(Station& station, const std::string& digits) {
 
 void Exchange::press(Station& station, ButtonKey pressed) {
     const auto is = [&](int group, int number) { return pressed == ButtonKey{group, number}; };
-    for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++)
+    for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++)
         if (station.keyOf(appearance) == pressed)
             return pressLineKey(station, appearance);
     if (const std::string* const member = station.memberOn(pressed))

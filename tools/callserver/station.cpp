@@ -112,7 +112,7 @@ std::optional<int> Station::inUse() const {
 }
 
 std::optional<int> Station::first(Appearance::State state) const {
-    const int count = user.extension.empty() ? 1 : Configuration::MOST_APPEARANCES;
+    const int count = user.extension.empty() ? 1 : Configuration::MAX_APPEARANCES;
     for (int appearance = 0; appearance < count; appearance++)
         if (appearances[appearance].state == state && keyOf(appearance))
             return appearance;
@@ -141,7 +141,7 @@ void Station::greet() {
     if (screen)
         screen->forgetShown();
     before = Stimuli().timeOfDay(std::time(nullptr)).terminalTypeRequest().localKeyTones().diallingPermitted();
-    for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++)
+    for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++)
         if (!appearances[appearance].parties.empty())
             showParty(appearance);
     after = Stimuli().hookStateRequest();
@@ -159,7 +159,7 @@ Station::Shown Station::toShow() const {
 // The selected appearance comes last, so that one call is left before the next one is taken.
 void Station::addStates(Stimuli& stimuli, const Shown& wanted) const {
     for (const bool selected : {false, true})
-        for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++) {
+        for (int appearance = 0; appearance < Configuration::MAX_APPEARANCES; appearance++) {
             const uint8_t state = wanted.states[appearance], old = m_shown.states[appearance];
             if ((appearance == wanted.selected) != selected || state == old || !keyOf(appearance))
                 continue;

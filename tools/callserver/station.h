@@ -54,7 +54,7 @@ public:
     User user;
     Terminal* terminal = nullptr;             // Exchange::admit() sets it
     std::optional<SocketAddress> rtpAddress;  // where the phone receives speech
-    std::array<Appearance, Configuration::MOST_APPEARANCES> appearances;
+    std::array<Appearance, Configuration::MAX_APPEARANCES> appearances;
     bool offHook = false;
     bool sendsAllCalls = false;          // "Send All" is on: no other user can call this one
     std::optional<OfficeScreen> screen;  // only a small-office server draws one
@@ -83,7 +83,7 @@ public:
 
 private:
     struct Shown {
-        std::array<uint8_t, Configuration::MOST_APPEARANCES> states{};
+        std::array<uint8_t, Configuration::MAX_APPEARANCES> states{};
         std::optional<int> selected;
         bool rings = false;
         bool sendsAllCalls = false;

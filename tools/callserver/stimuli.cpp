@@ -79,9 +79,9 @@ Stimuli& Stimuli::screenCommand(std::string_view command) {
 }
 
 Stimuli& Stimuli::form(uint8_t number, std::string_view label, std::string_view value) {
-    constexpr int LINE_1_OF_1_WITH_VALUE_AND_LAST = 0x17, LONGEST_VALUE = 20;
+    constexpr int LINE_1_OF_1_WITH_VALUE_AND_LAST = 0x17, MAX_VALUE_LENGTH = 20;
     return add({0xBF, static_cast<int>(5 + label.size() + value.size()), 0xE8, number, LINE_1_OF_1_WITH_VALUE_AND_LAST,
-                LONGEST_VALUE << 2})
+                MAX_VALUE_LENGTH << 2})
         .addText(label)
         .add({0x1F})
         .addText(value);

@@ -7,14 +7,14 @@
 #include "platform/network/datagram.h"
 
 void servePoorEcho(const SocketAddress& own, double chanceOfLoss, std::chrono::milliseconds longestDelay) {
-    constexpr size_t LONGEST_PACKET = 1500;
+    constexpr size_t MAX_PACKET_LENGTH = 1500;
     const Descriptor socket = openUdpSocket(own);
     std::mt19937 chance(1);
     std::bernoulli_distribution isLost(chanceOfLoss);
     std::uniform_int_distribution<int64_t> delay(0, longestDelay.count());
     std::multimap<Deadline::Clock::time_point, std::vector<uint8_t>> underWay;
     SocketAddress phone;
-    for (std::array<uint8_t, LONGEST_PACKET> buffer; socket;) {
+    for (std::array<uint8_t, MAX_PACKET_LENGTH> buffer; socket;) {
         const Deadline next = underWay.empty() ? Deadline::never() : Deadline::at(underWay.begin()->first);
         if (const auto datagram = receiveDatagram(socket.get(), buffer, next)) {
             phone = datagram->sender;

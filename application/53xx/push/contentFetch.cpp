@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr auto TO_CONNECT = 7s, FOR_ALL = 15s;
-constexpr size_t LONGEST_CONTENT = 64 << 10;
+constexpr auto CONNECT_TIMEOUT = 7s, TOTAL_TIMEOUT = 15s;
+constexpr size_t MAX_CONTENT_LENGTH = 64 << 10;
 
 // Escapes what would end the request line, or break it.
 std::string withoutBreaks(const std::string& text) {
@@ -29,8 +29,8 @@ std::string queryOf(const PostFields& fields) {
 }
 
 FetchedContent fetchContent(CHTTPInterface& client, const std::string& url, const PostFields& fields, bool isPosted) {
-    client.SetConnectTimeout(TO_CONNECT);
-    client.SetTimeout(FOR_ALL);
+    client.SetConnectTimeout(CONNECT_TIMEOUT);
+    client.SetTimeout(TOTAL_TIMEOUT);
     const std::string query = queryOf(fields);
     CHTTPRequest request{.followsRedirects = false};
     if (isPosted) {
@@ -38,7 +38,7 @@ FetchedContent fetchContent(CHTTPInterface& client, const std::string& url, cons
         request.body = query;
     }
     CHTTPResponse response;
-    response.sizeLimit = LONGEST_CONTENT;
+    response.sizeLimit = MAX_CONTENT_LENGTH;
     const HttpResult result = client.RequestURL(isPosted ? url : url_withQuery(url, query), request, response);
     const int status = response.GetStatusCode();
     if (result != eHTTP_SUCCESS)

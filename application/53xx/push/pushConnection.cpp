@@ -37,5 +37,5 @@ void PushConnection::answer(const PushAnswer& answer) {
     m_stream.sendAll(octetsOf(answerText(answer, m_takesWml)), NO_WAIT);
     shutdown(descriptor(), SHUT_WR);
     m_isAnswered = true;
-    m_end = FOR_THE_REST;
+    m_end = BODY_TIMEOUT;
 }

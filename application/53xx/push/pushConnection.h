@@ -23,13 +23,13 @@ public:
     bool isOver() const { return m_isOver; }  // the other end has closed it, or sends too much after the answer
 
 private:
-    static constexpr auto FOR_THE_POST = 5s, FOR_THE_REST = 2s;
+    static constexpr auto POST_TIMEOUT = 5s, BODY_TIMEOUT = 2s;
 
     std::string_view receiveSome();
 
     TcpStream m_stream;
     const std::string m_peer;
-    Deadline m_end = FOR_THE_POST;
+    Deadline m_end = POST_TIMEOUT;
     std::array<uint8_t, 4096> m_buffer;
     std::string m_received;
     bool m_takesWml = false;  // the sender of the post accepts an answer in WML

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr size_t LONGEST_TEXT = 254;  // octets of UTF-8
+constexpr size_t MAX_TEXT_LENGTH = 254;  // octets of UTF-8
 // Characters in the parameters of pushed audio.
-constexpr size_t LONGEST_TIMER = 9, LONGEST_ADDRESS = 15, LONGEST_PORT = 7;
+constexpr size_t MAX_TIMER = 9, MAX_ADDRESS_LENGTH = 15, MAX_PORT_LENGTH = 7;
 
 enum class Element { none, response, topLine, audio, audioTimer, prompt, subscribe, url };
 using enum Element;
@@ -49,7 +49,7 @@ std::u16string displayText(std::string_view utf8) {
         else if (!text.empty() && text.back() != ' ')
             text += ' ';
     }
-    return fromUtf8(std::string_view(text).substr(0, LONGEST_TEXT));
+    return fromUtf8(std::string_view(text).substr(0, MAX_TEXT_LENGTH));
 }
 
 class ContentReader {
@@ -111,7 +111,7 @@ bool ContentReader::take(Element element, const XmlAttributes& attributes) {
                                        : name == "packetsize" && choose(PACKET_SIZES, value, m_child.audio.packetSize);
             case audioTimer:
                 m_child.audio.timer = value;
-                return name == "value" && value.size() <= LONGEST_TIMER;
+                return name == "value" && value.size() <= MAX_TIMER;
             case subscribe:
                 m_child.meansAllServers = value == "all";
                 return name == "type" && (value == "all" || value == "me");
@@ -144,7 +144,7 @@ bool ContentReader::takeStream(std::string_view address) {
         return true;
     m_child.audio.remoteAddress = rtpUrlHost(address).value_or("");
     m_child.audio.remotePort = rtpUrlPort(address).value_or("");
-    return isWithin(m_child.audio.remoteAddress, LONGEST_ADDRESS) && isWithin(m_child.audio.remotePort, LONGEST_PORT);
+    return isWithin(m_child.audio.remoteAddress, MAX_ADDRESS_LENGTH) && isWithin(m_child.audio.remotePort, MAX_PORT_LENGTH);
 }
 
 std::optional<PushContent> ContentReader::content() const {

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr char NO_PUSH[] = "0000";
-constexpr auto BETWEEN_TRIES = 10s;
+constexpr auto RETRY_INTERVAL = 10s;
 
 RecursiveMutex mutex;
 std::shared_ptr<PushPort> openPort;
@@ -20,8 +20,8 @@ Deadline nextTry = Deadline::never();  // to open the port, which another progra
 std::string pushesOfSettings;          // the value of PUSHCAP, which reads NO_PUSH while the port is awaited
 
 Descriptor listenAt(int port) {
-    constexpr int MOST_WAITING = 128;  // connections, while the task fetches something
-    return listenTcp(SocketAddress::any(AF_INET, static_cast<uint16_t>(port)), MOST_WAITING);
+    constexpr int MAX_WAITING = 128;  // connections, while the task fetches something
+    return listenTcp(SocketAddress::any(AF_INET, static_cast<uint16_t>(port)), MAX_WAITING);
 }
 
 void replaceBy(std::shared_ptr<PushPort> port) {
@@ -35,7 +35,7 @@ void replaceBy(std::shared_ptr<PushPort> port) {
 
 void awaitPort() {
     const std::lock_guard lock(mutex);
-    nextTry = BETWEEN_TRIES;
+    nextTry = RETRY_INTERVAL;
     pushesOfSettings = setting<eDATA_PUSHCAP>();
     setSetting<eDATA_PUSHCAP>(NO_PUSH);
 }
@@ -81,7 +81,7 @@ Deadline tryAwaitedPushPort() {
     const std::lock_guard lock(mutex);
     if (!nextTry.passed())
         return nextTry;
-    nextTry = BETWEEN_TRIES;
+    nextTry = RETRY_INTERVAL;
     if (Descriptor listener = listenAt(setting<eDATA_PUSHPORT>())) {
         openPort = std::make_shared<PushPort>(std::move(listener));
         awaitNoPort();

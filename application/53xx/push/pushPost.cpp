@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr size_t LONGEST_FORM = 5024;
-constexpr size_t LONGEST_HEAD = LONGEST_POST - LONGEST_FORM;
+constexpr size_t MAX_FORM_LENGTH = 5024;
+constexpr size_t MAX_HEAD_LENGTH = MAX_POST_LENGTH - MAX_FORM_LENGTH;
 
 PostReading refused(HttpAnswer answer) {
     return {.refusal = PushAnswer{answer}};
@@ -31,7 +31,7 @@ PostReading readForm(std::string_view path, std::string_view headerLines, std::s
     const std::optional<int64_t> length = headers.GetHeaderIntValue("Content-Length");
     if (!length)
         reading.refusal = PushAnswer{HttpAnswer::lengthRequired};
-    else if (*length > static_cast<int64_t>(LONGEST_FORM))
+    else if (*length > static_cast<int64_t>(MAX_FORM_LENGTH))
         reading.refusal = PushAnswer{HttpAnswer::ok, PUSH_TOO_LARGE};
     else if (form.size() >= static_cast<size_t>(*length))
         reading.post = {std::string(path), std::string(form.substr(0, *length))};
@@ -50,12 +50,12 @@ PostReading readPost(std::string_view octets) {
     std::string_view rest = octets;
     std::string_view line = takeUntil(rest, '\n');
     if (line.size() == octets.size())
-        return octets.size() > LONGEST_HEAD ? refused(HttpAnswer::badRequest) : PostReading{};
+        return octets.size() > MAX_HEAD_LENGTH ? refused(HttpAnswer::badRequest) : PostReading{};
     const std::string_view method = takeUntil(line, ' ');
     if (method != "POST")
         return refused(method == "GET" || method == "HEAD" ? HttpAnswer::forbidden : HttpAnswer::badRequest);
     const std::optional<size_t> form = endOfHead(octets);
-    if (form.value_or(octets.size()) > LONGEST_HEAD)
+    if (form.value_or(octets.size()) > MAX_HEAD_LENGTH)
         return refused(HttpAnswer::badRequest);
     if (!form)
         return {};

@@ -17,7 +17,7 @@ constexpr std::pair<std::string_view, PushType> TYPES[] = {
 };
 constexpr std::pair<std::string_view, bool> MODES[] = {{"normal", false}, {"barge", true}};
 constexpr std::pair<std::string_view, bool> METHODS[] = {{"get", false}, {"post", true}};
-constexpr long MOST_ALERTS = 3;
+constexpr long MAX_ALERTS = 3;
 
 constexpr uint32_t FIRST_GROUP = 0xEF000000, LAST_GROUP = 0xEFFFFFFF;  // 239.0.0.0 to 239.255.255.255
 constexpr uint32_t NO_ADDRESS = 0xFFFFFFFF;
@@ -115,7 +115,7 @@ void PushReader::takePush(const XmlAttributes& attributes) {
     m_pushDepth = m_depth;
     for (const auto& [name, text] : attributes) {
         if (name == "alert")
-            m_request.alertTones = static_cast<int>(std::min(numberIn(text).value_or(MOST_ALERTS), MOST_ALERTS));
+            m_request.alertTones = static_cast<int>(std::min(numberIn(text).value_or(MAX_ALERTS), MAX_ALERTS));
         else if (name == "mode")
             choose(MODES, text, m_request.isBarge);
         else if (name == "type")

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr size_t MOST_CONNECTIONS = 32;
+constexpr size_t MAX_CONNECTIONS = 32;
 
 // Anybody on the network can provoke refusals, so only some of them are logged.
 void logAnswer(const PushConnection& connection, PushStatusCode status) {
@@ -87,11 +87,11 @@ void PushService::read(int descriptor) {
 // A new connection takes the place of the oldest one. So strangers who hold many connections keep no push server out,
 // which needs its own only for a moment.
 void PushService::accept() {
-    for (size_t count = 0; count < MOST_CONNECTIONS; ++count) {
+    for (size_t count = 0; count < MAX_CONNECTIONS; ++count) {
         Descriptor accepted = acceptTcp(m_port->descriptor(), NO_WAIT);
         if (!accepted)
             return;
-        if (m_connections.size() == MOST_CONNECTIONS)
+        if (m_connections.size() == MAX_CONNECTIONS)
             m_connections.pop_front();
         serve(m_connections.emplace_back(std::move(accepted)));
     }

@@ -5,15 +5,15 @@
 
 namespace {
 
-constexpr std::chrono::seconds BETWEEN_TRIES = 20min, BETWEEN_LOOKS = 40s;
-constexpr auto BETWEEN_SERVERS = 1300ms;
-constexpr int MOST_REFUSALS = 6, MOST_TRIES = 7;
-constexpr size_t MOST_SERVERS = 30;
+constexpr std::chrono::seconds RETRY_INTERVAL = 20min, POLL_INTERVAL = 40s;
+constexpr auto SERVER_INTERVAL = 1300ms;
+constexpr int MAX_REFUSALS = 6, MAX_TRIES = 7;
+constexpr size_t MAX_SERVERS = 30;
 
 }  // namespace
 
 void Subscriptions::begin(std::vector<std::string> servers, Time now) {
-    servers.resize(std::min(servers.size(), MOST_SERVERS));
+    servers.resize(std::min(servers.size(), MAX_SERVERS));
     m_servers.clear();
     for (std::string& url : servers)
         m_servers.push_back({std::move(url), now});
@@ -34,7 +34,7 @@ std::optional<std::string> Subscriptions::takeDue(Time now) {
         return std::nullopt;
     const auto server = std::ranges::min_element(m_servers, {}, &Server::due);
     if (server->nextTry <= now)
-        server->nextTry = now + (++server->tries == 1 ? BETWEEN_LOOKS : BETWEEN_TRIES);
+        server->nextTry = now + (++server->tries == 1 ? POLL_INTERVAL : RETRY_INTERVAL);
     server->isToRenew = false;
     m_asked = server - m_servers.begin();
     return server->url;
@@ -42,14 +42,14 @@ std::optional<std::string> Subscriptions::takeDue(Time now) {
 
 bool Subscriptions::note(Result result, Time now) {
     Server& server = m_servers[m_asked];
-    m_restEnds = now + BETWEEN_SERVERS;
+    m_restEnds = now + SERVER_INTERVAL;
     const bool isNews = std::exchange(server.last, result) != result;
     if (result == Result::away) {
         server.tries = 0;
-        server.nextTry = now + BETWEEN_LOOKS;
+        server.nextTry = now + POLL_INTERVAL;
         return isNews;
     }
-    const bool isGivenUp = server.tries >= (result == Result::refused ? MOST_REFUSALS : MOST_TRIES);
+    const bool isGivenUp = server.tries >= (result == Result::refused ? MAX_REFUSALS : MAX_TRIES);
     if (result == Result::accepted || isGivenUp)
         server.nextTry = Time::max();
     return isNews;

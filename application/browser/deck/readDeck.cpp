@@ -14,8 +14,8 @@
 namespace {
 
 constexpr size_t DEEPEST_NESTING = 64;
-constexpr int MOST_ELEMENTS = 20000;
-constexpr size_t LONGEST_TEXT = 512 << 10;  // for a whole page, with its entities expanded, in octets
+constexpr int MAX_ELEMENTS = 20000;
+constexpr size_t MAX_TEXT_LENGTH = 512 << 10;  // for a whole page, with its entities expanded, in octets
 
 // The kinds of tags. Tags that the reader treats alike have the same kind.
 enum Element : uint32_t {
@@ -261,7 +261,7 @@ DeckReading DeckReader::read(std::string_view octets, const std::string& charset
     if (!parser)
         return {nullptr, WmlFault::notWml};
     m_parser = parser.get();
-    XML_SetBillionLaughsAttackProtectionActivationThreshold(m_parser, LONGEST_TEXT);
+    XML_SetBillionLaughsAttackProtectionActivationThreshold(m_parser, MAX_TEXT_LENGTH);
     XML_SetBillionLaughsAttackProtectionMaximumAmplification(m_parser, 1);
     XML_SetUserData(m_parser, this);
     XML_SetElementHandler(
@@ -310,7 +310,7 @@ void DeckReader::startElement(std::string_view name, const Attributes& attribute
         return reject();
     else
         opened.element = tag->element;
-    if (m_open.size() > DEEPEST_NESTING || ++m_elements > MOST_ELEMENTS)
+    if (m_open.size() > DEEPEST_NESTING || ++m_elements > MAX_ELEMENTS)
         return reject();
     if (opened.element != IGNORED) {
         opened.colours = readStyle(attributes.find("style"), opened.colours);
@@ -389,7 +389,7 @@ std::u16string DeckReader::takeText() {
 }
 
 bool DeckReader::addLine(const Open& from, decltype(CardLine::content) content) {
-    if (!m_card || m_card->lines.size() >= Card::MOST_LINES)
+    if (!m_card || m_card->lines.size() >= Card::MAX_LINES)
         return false;
     m_card->lines.push_back({std::move(content), m_alignment, from.colours, from.wraps});
     return true;
@@ -454,7 +454,7 @@ void DeckReader::openImage(Open& opened, const Attributes& attributes) {
                      .task = top().linkTask};
     const std::string source = attributes.text("src");
     const bool isUsable = !source.empty() && (!url_isAbsolute(source) || is_supported_absolute_url(source));
-    if (isUsable && m_deck.pictures.size() < Wml::MOST_PICTURES)
+    if (isUsable && m_deck.pictures.size() < Wml::MAX_PICTURES)
         image.picture = static_cast<int>(m_deck.pictures.size());
     const bool isSoftKey = top().element == DO;
     const bool isShown = isSoftKey || (!dialKeyOf(top().accessKey) && addLine(opened, image));
@@ -473,7 +473,7 @@ void DeckReader::openInput(Open& opened, const Attributes& attributes) {
                    .title = attributes.shownText("title"),
                    .format = attributes.text("format"),
                    .onSubmit = attributes.text("onsubmit"),
-                   .maxLength = std::clamp(attributes.number("maxlength"), 0, Input::LONGEST),
+                   .maxLength = std::clamp(attributes.number("maxlength"), 0, Input::MAX_LENGTH),
                    .characters = valueOf(attributes.find("inputformat"), CHARACTERS, Input::Characters::lower),
                    .isPassword = attributes.is("type", "password"),
                    .mayBeEmpty = !attributes.is("emptyok", "false"),
@@ -589,12 +589,12 @@ void DeckReader::closeTask(const Open& closed) {
 }
 
 void DeckReader::openStep(Open& opened, const Attributes& attributes) {
-    constexpr size_t MOST_STEPS = 500;
+    constexpr size_t MAX_STEPS = 500;
     if (attributes.find("name").empty())
         return;
     const auto add = [&](auto& task) {
         if constexpr (requires { task.steps; }) {
-            if (task.steps.size() == MOST_STEPS)
+            if (task.steps.size() == MAX_STEPS)
                 return reject();
             task.steps.push_back({{attributes.text("name"), attributes.text("value")}, opened.element == POST_FIELD});
         }
@@ -614,9 +614,9 @@ void DeckReader::openDeck(Open&, const Attributes& attributes) {
 }
 
 void DeckReader::openMeta(Open&, const Attributes& attributes) {
-    constexpr size_t LONGEST_TITLE = 20;
+    constexpr size_t MAX_TITLE_LENGTH = 20;
     if (attributes.is("name", "title"))
-        m_deck.title = attributes.shownText("content").substr(0, LONGEST_TITLE);
+        m_deck.title = attributes.shownText("content").substr(0, MAX_TITLE_LENGTH);
 }
 
 void DeckReader::openCard(Open& opened, const Attributes& attributes) {
@@ -647,8 +647,8 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
 }
 
 void DeckReader::openTimer(Open&, const Attributes& attributes) {
-    constexpr int SHORTEST = 10;
-    m_card->timerTenths = std::max(attributes.number("value"), SHORTEST);
+    constexpr int MIN_LENGTH = 10;
+    m_card->timerTenths = std::max(attributes.number("value"), MIN_LENGTH);
 }
 
 }  // namespace

@@ -70,7 +70,7 @@ struct WBImage {
 
 struct Input {
     enum class Characters { upper, lower, digits, capitalised };
-    static constexpr int LONGEST = 200;
+    static constexpr int MAX_LENGTH = 200;
 
     std::string name;     // the variable that holds the typed text
     std::u16string hint;  // shown in the field while it is empty
@@ -141,7 +141,7 @@ enum class CardEvent {
 constexpr int CARD_EVENTS = enumeratorCount<CardEvent>();
 
 struct Card {
-    static constexpr int MOST_LINES = 96;
+    static constexpr int MAX_LINES = 96;
     static constexpr int DIAL_KEYS = 12;
 
     std::string id = "id";
@@ -167,7 +167,7 @@ struct SnakeSettings {
 };
 
 struct Wml {
-    static constexpr size_t MOST_PICTURES = 16;
+    static constexpr size_t MAX_PICTURES = 16;
 
     const Card* findCard(std::string_view id) const;  // null: there is no such card
 

@@ -21,9 +21,9 @@ constexpr bool asksForLogin(int status) {
     return status == HTTP_UNAUTHORIZED || status == PROXY_ASKS;
 }
 
-constexpr auto LONGEST_LOAD = 60s;
-constexpr int MOST_REDIRECTS = 5;
-constexpr size_t LARGEST_DECK = 256 << 10;
+constexpr auto MAX_LOAD = 60s;
+constexpr int MAX_REDIRECTS = 5;
+constexpr size_t MAX_DECK_SIZE = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // for all pictures of a page together, in octets
 
 // Escapes the characters that no request may hold. Authors and variables can bring them into an address.
@@ -124,8 +124,8 @@ void PageLoader::forgetLogins() {
 // --- The task ---
 
 int PageLoader::serve() {
-    constexpr auto PATIENCE = 20s;
-    m_client.SetConnectTimeout(PATIENCE);
+    constexpr auto TIMEOUT = 20s;
+    m_client.SetConnectTimeout(TIMEOUT);
     return Inbox(TASK_WBEVENTLOOP)
         .serve({.take = [this](const TaskMessage& message) { return take(message); },
                 .doWhatIsDue = [this] { return checkWhetherStillAsked(); }});
@@ -153,13 +153,13 @@ bool PageLoader::take(const TaskMessage& message) {
 
 // Also limits the time, since pushed pages wait for the end of this load.
 void PageLoader::beginLoad(Job job) {
-    job.end = LONGEST_LOAD;
+    job.end = MAX_LOAD;
     fetch(std::move(job));
 }
 
 void PageLoader::fetch(Job job) {
     CHTTPResponse response;
-    response.sizeLimit = LARGEST_DECK;
+    response.sizeLimit = MAX_DECK_SIZE;
     if (request(job, job.request, response))
         return finish(job, response);
     const bool isIncomplete = response.GetStatusCode() != 0;  // the connection has failed, or the page is too long
@@ -219,7 +219,7 @@ bool PageLoader::request(const Job& job, PageRequest& wanted, CHTTPResponse& res
     do
         if (!requestOnce(job, wanted, response))
             return false;
-    while (++redirects <= MOST_REDIRECTS && followRedirect(wanted, response));
+    while (++redirects <= MAX_REDIRECTS && followRedirect(wanted, response));
     return true;
 }
 
@@ -298,19 +298,19 @@ void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
 // While the user is asked for a login, tries the page without one. A server may have asked by mistake. If the page
 // comes, the question is removed. Returns when to try again.
 Deadline PageLoader::checkWhetherStillAsked() {
-    constexpr auto PATIENCE = 5s;
+    constexpr auto TIMEOUT = 5s;
     if (!m_waiting || m_waiting->request.isPost)
         return Deadline::never();
     if (!m_nextCheck.passed())
         return m_nextCheck;
     Job job = *m_waiting;
     job.asker.clear();  // the answer says nothing about a login
-    job.end = PATIENCE;
-    CHTTPResponse response{.sizeLimit = LARGEST_DECK};
+    job.end = TIMEOUT;
+    CHTTPResponse response{.sizeLimit = MAX_DECK_SIZE};
     if (request(job, job.request, response) && response.GetStatusCode() == HTTP_OK) {
         m_screen.withdraw();
         m_waiting.reset();
-        job.end = LONGEST_LOAD;
+        job.end = MAX_LOAD;
         finish(job, response);
     }
     return m_nextCheck = m_betweenChecks;

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr size_t MOST_VARIABLES = 1000;
+constexpr size_t MAX_VARIABLES = 1000;
 constexpr std::string_view CONVERSIONS[] = {":escape", ":noesc", ":unesc"};  // these endings of a name are ignored
 
 // Cuts a text to this number of octets, but never within a character of UTF-8.
@@ -59,8 +59,8 @@ Variables Variables::ofPhone() {
 }
 
 void Variables::set(const std::string& name, const std::string& value) {
-    if (m_values.size() < MOST_VARIABLES || m_values.contains(name))
-        m_values[name] = beginOf(value, LONGEST_VALUE);
+    if (m_values.size() < MAX_VARIABLES || m_values.contains(name))
+        m_values[name] = beginOf(value, MAX_VALUE_LENGTH);
 }
 
 const std::string& Variables::get(const std::string& name) const {
@@ -73,7 +73,7 @@ const std::string& Variables::get(const std::string& name) const {
 
 std::string Variables::expand(std::string_view text) const {
     std::string expanded;
-    size_t room = LONGEST_VALUE;
+    size_t room = MAX_VALUE_LENGTH;
     for (size_t dollar; (dollar = text.find('$')) != text.npos;) {
         expanded += text.substr(0, dollar);
         text.remove_prefix(dollar);

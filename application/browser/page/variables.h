@@ -10,7 +10,7 @@
 class Variables {
 public:
     // The most octets of UTF-8 in a value, and also in all the values of one text together. What is longer is cut.
-    static constexpr size_t LONGEST_VALUE = 4 << 10;
+    static constexpr size_t MAX_VALUE_LENGTH = 4 << 10;
 
     static Variables ofPhone();  // extension, addresses and model, which no page can change
 

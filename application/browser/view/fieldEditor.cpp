@@ -21,10 +21,10 @@ int editTypeOf(Input::Characters characters) {
 }
 
 int lengthOf(const Input& input) {
-    constexpr int LONGEST_PASSWORD = 24;
+    constexpr int MAX_PASSWORD_LENGTH = 24;
     if (!input.isPassword)
-        return input.maxLength > 0 ? input.maxLength : Input::LONGEST;
-    return input.maxLength >= 1 && input.maxLength <= LONGEST_PASSWORD ? input.maxLength : LONGEST_PASSWORD;
+        return input.maxLength > 0 ? input.maxLength : Input::MAX_LENGTH;
+    return input.maxLength >= 1 && input.maxLength <= MAX_PASSWORD_LENGTH ? input.maxLength : MAX_PASSWORD_LENGTH;
 }
 
 }  // namespace

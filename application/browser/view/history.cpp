@@ -4,7 +4,7 @@
 
 void WBHistory::add(const std::string& url, bool isUserInitiated) {
     m_pages.resize(m_position);
-    if (m_pages.size() == MOST_PAGES)
+    if (m_pages.size() == MAX_PAGES)
         m_pages.erase(m_pages.begin());
     m_pages.push_back({url, isUserInitiated});
     m_position = m_pages.size();

@@ -11,7 +11,7 @@
 
 class WBHistory {
 public:
-    static constexpr size_t MOST_PAGES = 100;  // with more, add() forgets the oldest page
+    static constexpr size_t MAX_PAGES = 100;  // with more, add() forgets the oldest page
 
     // Adds a page after the present one, and makes it the present page. The pages that came after are forgotten.
     void add(const std::string& url, bool isUserInitiated = true);

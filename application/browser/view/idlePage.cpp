@@ -17,12 +17,12 @@ bool isPhoneUnused() {
 }  // namespace
 
 void WBView::fetchIdlePage() {
-    constexpr auto BETWEEN_TRIES = 40s;
+    constexpr auto RETRY_INTERVAL = 40s;
     const std::string url = setting<eDATA_WMLIDLEURI>();
     const bool hasBrowser = !setting<eDATA_WMLHOME>().empty() || !setting<eDATA_AMADMIN>().empty();
     if (url.empty() || !hasBrowser || !isPhoneUnused())
         return;
-    m_idlePageTimer.start(BETWEEN_TRIES, TASK_WBMONITOR, IDLE_PAGE_IS_DUE);
+    m_idlePageTimer.start(RETRY_INTERVAL, TASK_WBMONITOR, IDLE_PAGE_IS_DUE);
     if (!m_load && !m_pushes.areWaiting() && !authScrnIsActive())
         m_idlePageLoad = m_loader.start({.url = url});
 }

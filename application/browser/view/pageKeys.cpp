@@ -13,9 +13,9 @@ using Type = WBDo::Type;
 constexpr int ICON_HOME = 41, ICON_PLAIN_HOME = 259, ICON_RELOAD = 43, ICON_SMALL_RELOAD = 93, ICON_STOP_LOADING = 44;
 
 std::u16string labelOf(const WBDo& key, const PageState& page) {
-    constexpr size_t LONGEST = 20;
+    constexpr size_t MAX_LENGTH = 20;
     if (!key.label.empty())
-        return page.variables.expandShown(key.label.substr(0, LONGEST));
+        return page.variables.expandShown(key.label.substr(0, MAX_LENGTH));
     switch (key.type) {
         case Type::accept:
             return ScreenText(SK_ACCEPT).inCurrentLanguage();

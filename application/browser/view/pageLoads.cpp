@@ -145,9 +145,9 @@ void WBView::selectFirstField() {
 }
 
 void WBView::startTimer() {
-    constexpr auto BETWEEN_TRIES = 30s;
+    constexpr auto RETRY_INTERVAL = 30s;
     if (m_isRetrying && m_display.isOpen() && !m_load)
-        m_cardTimer.start(BETWEEN_TRIES, TASK_WBMONITOR, CARD_TIMER_OVER);
+        m_cardTimer.start(RETRY_INTERVAL, TASK_WBMONITOR, CARD_TIMER_OVER);
     else if (const auto tenths = m_page.card().timerTenths; tenths && m_display.isOpen() && !m_load)
         m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
 }
@@ -161,9 +161,9 @@ void WBView::takeTimer() {
 
 // The number of events is limited, since two cards can lead to each other without end.
 void WBView::runEvent(CardEvent event) {
-    constexpr int MOST_IN_A_ROW = 10;
+    constexpr int MAX_IN_A_ROW = 10;
     const WBTaskPointer task = m_page.card().events[static_cast<int>(event)];
-    if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
+    if (!task || m_isErrorPage || ++m_eventsInARow > MAX_IN_A_ROW)
         return;
     m_isKeyHandled = false;
     const WBGo* go = std::get_if<WBGo>(&*task);

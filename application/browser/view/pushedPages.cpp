@@ -19,8 +19,8 @@ void answer(const ShowPage& push, PushedPageEnd end, int httpStatus = 0) {
 }  // namespace
 
 void PushedPages::add(const ShowPage& push) {
-    constexpr size_t MOST_WAITING = 8;
-    if (m_pushes.size() < MOST_WAITING)
+    constexpr size_t MAX_WAITING = 8;
+    if (m_pushes.size() < MAX_WAITING)
         m_pushes.push_back(push);
     else
         answer(push, PushedPageEnd::dropped);

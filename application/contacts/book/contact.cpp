@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_TEXT = 12;
+constexpr size_t MAX_TEXT_LENGTH = 12;
 
 void cut(std::u16string& text, size_t longest) {
     text.resize(std::min({text.size(), text.find(u'\0'), longest}));
@@ -20,9 +20,9 @@ const ContactNumber& ContactRecord::firstNumber() const {
 
 ContactRecord ContactRecord::cutToSize() const {
     ContactRecord contact = *this;
-    cut(contact.name, LONGEST_CONTACT_NAME);
-    cut(contact.text, LONGEST_TEXT);
+    cut(contact.name, MAX_CONTACT_NAME_LENGTH);
+    cut(contact.text, MAX_TEXT_LENGTH);
     for (ContactNumber& number : contact.numbers)
-        cut(number.digits, LONGEST_CONTACT_NUMBER);
+        cut(number.digits, MAX_CONTACT_NUMBER_LENGTH);
     return contact;
 }

@@ -9,10 +9,10 @@
 
 #include "platform/tables/rowFor.h"
 
-constexpr size_t MOST_CONTACTS = 250;
-constexpr size_t MOST_FAVORITES = 16;
-constexpr size_t LONGEST_CONTACT_NAME = 27;
-constexpr size_t LONGEST_CONTACT_NUMBER = 30;
+constexpr size_t MAX_CONTACTS = 250;
+constexpr size_t MAX_FAVORITES = 16;
+constexpr size_t MAX_CONTACT_NAME_LENGTH = 27;
+constexpr size_t MAX_CONTACT_NUMBER_LENGTH = 30;
 
 // Files contain these values.
 enum class NumberType : uint16_t { general, work, mobile, home };

@@ -72,7 +72,7 @@ bool ContactBook::apply(const Change& change, ContactListPointer& list,
     Contacts contacts = list->all();
     change(contacts);
     const auto changed = std::make_shared<const ContactList>(contacts);
-    if (contacts.size() > MOST_CONTACTS || !write(changed->all()))
+    if (contacts.size() > MAX_CONTACTS || !write(changed->all()))
         return false;
     publish(list, changed);
     return true;
@@ -81,7 +81,7 @@ bool ContactBook::apply(const Change& change, ContactListPointer& list,
 void ContactBook::useUsb(const UsbContacts& file) {
     std::lock_guard changing(m_changing);
     const bool isUnderstood = file.state == UsbContacts::State::good || file.state == UsbContacts::State::missing;
-    m_usbIsWritable = isUnderstood && file.entries.size() <= MOST_CONTACTS;
+    m_usbIsWritable = isUnderstood && file.entries.size() <= MAX_CONTACTS;
     publish(m_onUsb, std::make_shared<const ContactList>(file.entries));
 }
 

@@ -11,7 +11,7 @@ namespace {
 std::string dialableDigits(std::u16string_view number) {
     std::string digits;
     for (const char16_t unit : number)
-        if ((isDecDigit(unit) || unit == u'#') && digits.size() < LONGEST_CONTACT_NUMBER)
+        if ((isDecDigit(unit) || unit == u'#') && digits.size() < MAX_CONTACT_NUMBER_LENGTH)
             digits += static_cast<char>(unit);
     return digits;
 }

@@ -9,12 +9,12 @@
 
 class ContactList {
 public:
-    // Takes the first MOST_CONTACTS that have a name and a number, cut to size, and sorts them for the language in use.
+    // Takes the first MAX_CONTACTS that have a name and a number, cut to size, and sorts them for the language in use.
     explicit ContactList(const Contacts& contacts = {});
 
     const Contacts& all() const { return m_contacts; }
     int size() const { return static_cast<int>(m_contacts.size()); }
-    bool isFull() const { return m_contacts.size() == MOST_CONTACTS; }
+    bool isFull() const { return m_contacts.size() == MAX_CONTACTS; }
     std::optional<int> indexOf(const ContactRecord& contact) const;  // none: the list has no contact that is equal
     // The index of the first contact whose name begins with that text; none: no name does. Case, accents and
     // punctuation do not count.

@@ -50,7 +50,7 @@ Favorites readFavorites() {
     const std::u16string file = unitsOf(readWholeFile(FOLDER, NAME, false).value_or(""));
     Favorites favorites;
     for (std::u16string_view rest = file;
-         rest.size() >= RECORD_UNITS && rest[STATE] == IN_USE && favorites.size() < MOST_FAVORITES;
+         rest.size() >= RECORD_UNITS && rest[STATE] == IN_USE && favorites.size() < MAX_FAVORITES;
          rest.remove_prefix(RECORD_UNITS))
         favorites.push_back(
             {textIn(rest, NAME_FIELD), textIn(rest, NUMBER_FIELD), textIn(rest, TEXT_FIELD), numberTypeOf(rest[TYPE])});
@@ -61,7 +61,7 @@ bool writeFavorites(const Favorites& favorites) {
     std::u16string file;
     for (const FavoriteRecord& favorite : favorites)
         file += recordOf(favorite);
-    file.resize(MOST_FAVORITES * RECORD_UNITS);
+    file.resize(MAX_FAVORITES * RECORD_UNITS);
     std::lock_guard lock(fileMutex);
     return atomicWrite(phonePath(FOLDER + NAME), bytesOf(file));
 }

@@ -20,9 +20,9 @@ using Text = std::u16string_view;
 
 constexpr char16_t BYTE_ORDER_MARK = 0xFEFF, QUOTE = u'"', SLASH = u'/', TAB = u'\t', CR = u'\r', LF = u'\n';
 constexpr Text MARK = u"/*/";
-constexpr off_t LARGEST_FILE = 4 << 20;  // in bytes: the lists of the largest companies are shorter
-constexpr size_t LONGEST_SKIPPED_LINE = 8, LONGEST_LINE = 255;  // with the CR
-constexpr size_t MOST_FIELDS = 8;
+constexpr off_t MAX_FILE_SIZE = 4 << 20;  // in bytes: the lists of the largest companies are shorter
+constexpr size_t MAX_SKIPPED_LINE_LENGTH = 8, MAX_LINE_LENGTH = 255;  // with the CR
+constexpr size_t MAX_FIELDS = 8;
 
 MachinePath filePath() {
     return phonePath("/run/mnt/h323_usb/" + narrowed(USB_CONTACTS_NAME));
@@ -82,10 +82,10 @@ bool takeFurtherFields(std::span<const Text> fields, ContactRecord& contact) {
 }
 
 std::optional<ContactRecord> parseLine(Text line) {
-    if (line.size() > LONGEST_LINE || !line.ends_with(CR) || line.starts_with(TAB))
+    if (line.size() > MAX_LINE_LENGTH || !line.ends_with(CR) || line.starts_with(TAB))
         return std::nullopt;
     const std::vector<Text> fields = piecesOf(line.substr(0, line.size() - 1), TAB);
-    if (fields.size() < 2 || fields.size() > MOST_FIELDS)
+    if (fields.size() < 2 || fields.size() > MAX_FIELDS)
         return std::nullopt;
     ContactRecord contact;
     contact.name = unquoted(fields[0]).value_or(u"");
@@ -118,7 +118,7 @@ std::u16string lineOf(const ContactRecord& contact) {
     if (contact.mark != 0)
         (rest += TAB) += MARK;
     rest += CR;
-    const bool wouldBeSkipped = contact.name.size() + rest.size() <= LONGEST_SKIPPED_LINE;
+    const bool wouldBeSkipped = contact.name.size() + rest.size() <= MAX_SKIPPED_LINE_LENGTH;
     return fieldOf(contact.name, wouldBeSkipped) + rest + LF;
 }
 
@@ -130,7 +130,7 @@ UsbContacts parseUsbContacts(std::string_view bytes) {
         return {UsbContacts::State::notUnicode};
     UsbContacts file;
     for (const Text line : piecesOf(Text(text).substr(1), LF)) {
-        if (line.size() <= LONGEST_SKIPPED_LINE)
+        if (line.size() <= MAX_SKIPPED_LINE_LENGTH)
             continue;
         if (auto contact = parseLine(line))
             file.entries.push_back(std::move(*contact));
@@ -159,7 +159,7 @@ UsbContacts readUsbContacts() {
         return {UsbContacts::State::missing};
     struct stat status {};
     const bool isFile = ::fstat(file.get(), &status) == 0 && S_ISREG(status.st_mode);
-    if (isFile && status.st_size > LARGEST_FILE)
+    if (isFile && status.st_size > MAX_FILE_SIZE)
         return {UsbContacts::State::tooLarge};
     const auto bytes = isFile ? readToEnd(file.get()) : std::nullopt;
     return bytes ? parseUsbContacts(*bytes) : UsbContacts{UsbContacts::State::unreadable};

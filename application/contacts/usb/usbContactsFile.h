@@ -22,7 +22,7 @@ struct UsbContacts {
         notUnicode,  // does not begin with the byte order mark of UTF-16
     };
     State state = State::good;
-    // All valid ones, in the order of the file. There may be more than MOST_CONTACTS; ContactBook::useUsb() needs all.
+    // All valid ones, in the order of the file. There may be more than MAX_CONTACTS; ContactBook::useUsb() needs all.
     Contacts entries;
     int invalidLines = 0;  // lines of up to eight characters, with the CR, are skipped and not counted
 };

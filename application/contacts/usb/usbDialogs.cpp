@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int FIRST_KEY = 0, LAST_KEY = 3;
-constexpr int MOST = MOST_CONTACTS;
+constexpr int MAX_COUNT = MAX_CONTACTS;
 
 struct DialogKey {
     int serial;
@@ -112,7 +112,7 @@ void UsbDialogs::merge() {
     const int duplicates = static_cast<int>(std::erase_if(added, [&](const ContactRecord& entry) {
         return std::ranges::any_of(phone->all(), std::bind_front(isSameEntry, std::cref(entry)));
     }));
-    const int wanted = static_cast<int>(added.size()), loaded = std::min(wanted, MOST - phone->size());
+    const int wanted = static_cast<int>(added.size()), loaded = std::min(wanted, MAX_COUNT - phone->size());
     added.resize(loaded);
     const Counts counts{phone->size() + loaded, wanted - loaded, loaded, duplicates, file->invalidLines};
     if (counts.noRoom == 0)
@@ -226,7 +226,7 @@ void UsbDialogs::driveRemoved() {
 
 UsbDialogs::Counts UsbDialogs::countsOf(const UsbContacts& file) {
     const int valid = static_cast<int>(file.entries.size());
-    return {.noRoom = std::max(0, valid - MOST), .loaded = std::min(valid, MOST), .invalid = file.invalidLines};
+    return {.noRoom = std::max(0, valid - MAX_COUNT), .loaded = std::min(valid, MAX_COUNT), .invalid = file.invalidLines};
 }
 
 std::vector<ScreenText> UsbDialogs::linesOf(std::vector<ScreenText> lines, const Counts& counts) {

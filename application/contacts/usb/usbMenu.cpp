@@ -31,7 +31,7 @@ std::vector<UsbMenu::Choice> UsbMenu::choices() const {
     const size_t onPhone = ContactBook::instance().onPhone()->size();
     const bool hasFile = !m_fileIsInvalid && hasUsbContacts(), mayChange = setting<eDATA_APPSTAT>() == 1;
     const std::pair<bool, Choice> ALL[] = {
-        {hasFile && mayChange && onPhone > 0 && onPhone < MOST_CONTACTS,
+        {hasFile && mayChange && onPhone > 0 && onPhone < MAX_CONTACTS,
          {TEXT_ADD_CONTACTS_FROM_FLASH_DRIVE, MERGE_USB_CONTACTS}},
         {hasFile && mayChange, {TEXT_OVERWRITE_PHONE_CONTACTS, REPLACE_BY_USB_CONTACTS}},
         {onPhone > 0, {TEXT_OVERWRITE_FLASH_DRIVE_CONTACTS, WRITE_USB_CONTACTS}},

@@ -114,8 +114,8 @@ const DebugValue SERVICE_CONTROL = {u"Service mode control",
 
 const DebugValue SERVICE_RECORD = {u"Service mode record",
                                    [] {
-                                       constexpr int LEAST = 2;
-                                       return agentState(agentIsAllowed() && setting<eDATA_SLMCAP>() >= LEAST,
+                                       constexpr int MIN_VALUE = 2;
+                                       return agentState(agentIsAllowed() && setting<eDATA_SLMCAP>() >= MIN_VALUE,
                                                          "/tmp/vigilo/capture", setting<eDATA_SLMCAPSTAT>());
                                    },
                                    stateText,

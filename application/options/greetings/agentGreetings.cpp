@@ -53,9 +53,9 @@ void setAgentGreetings(const AgentGreetings& greetings) {
 }
 
 std::optional<std::string> agentIdForFiles() {
-    constexpr size_t LONGEST = 13;
+    constexpr size_t MAX_LENGTH = 13;
     CallLock lock;
-    const std::string id = narrowed(callModel().agent.id).substr(0, LONGEST);
+    const std::string id = narrowed(callModel().agent.id).substr(0, MAX_LENGTH);
     return isPlainFileName(id) ? std::optional(id) : std::nullopt;
 }
 

@@ -15,16 +15,16 @@ namespace {
 
 constexpr char FOLDER_OF_NEW_ONES[] = "/VelorDir/customerdata/CCtemp/";
 constexpr int SOUND_DEVICE = 2;
-constexpr auto FOR_SAVING = 5s;
+constexpr auto SAVE_TIMEOUT = 5s;
 
 int secondsOf(const std::u16string& duration) {
     return std::clamp(std::atoi(narrowed(duration.substr(duration.find(u':') + 1)).c_str()), 0,
-                      GreetingRecording::MOST_SECONDS);
+                      GreetingRecording::MAX_SECONDS);
 }
 
 void stopAndWait(AlsaStream stream) {
     Alsa_Stop(stream);
-    for (const Deadline end = FOR_SAVING; isAlsaActive(stream) && !end.passed() && taskDelay(10ms) == 0;) {
+    for (const Deadline end = SAVE_TIMEOUT; isAlsaActive(stream) && !end.passed() && taskDelay(10ms) == 0;) {
     }
 }
 
@@ -59,7 +59,7 @@ bool GreetingRecording::record() {
     m_state = State::recording;
     m_seconds = 0;
     m_begun = Deadline::Clock::now();
-    if (Alsa_Record(SOUND_DEVICE, m_file, std::chrono::seconds(MOST_SECONDS)))
+    if (Alsa_Record(SOUND_DEVICE, m_file, std::chrono::seconds(MAX_SECONDS)))
         return true;
     stop();
     return false;
@@ -79,7 +79,7 @@ bool GreetingRecording::play() {
 void GreetingRecording::follow() {
     if (m_state == State::recording)
         m_seconds = std::min<int>(std::chrono::round<std::chrono::seconds>(Deadline::Clock::now() - m_begun).count(),
-                                  MOST_SECONDS);
+                                  MAX_SECONDS);
     if (!isAlsaActive(AlsaStream::capture) && !isAlsaActive(AlsaStream::playback))
         finish();
 }

@@ -7,7 +7,7 @@
 
 class GreetingRecording {
 public:
-    static constexpr int MOST_SECONDS = 10;
+    static constexpr int MAX_SECONDS = 10;
     enum class State { empty, recording, recorded, playing };
 
     // A new recording gets the file name `waveName`, without a folder (greetingWaveName()).

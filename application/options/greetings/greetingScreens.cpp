@@ -20,7 +20,7 @@ using Type = AgentGreeting::Type;
 using State = GreetingRecording::State;
 
 constexpr MessageKind<> RECORDER_TICK{mtTIMENOTIFY, stPHONETIMER};
-constexpr auto BETWEEN_TICKS = 500ms;
+constexpr auto TICK_INTERVAL = 500ms;
 constexpr int PIXELS_A_SECOND = 24;
 
 // The index in the file name of a new greeting, until it is saved.
@@ -189,7 +189,7 @@ bool CGreetingScreens::take(const TaskMessage& message) {
         return false;
     if (m_recording) {  // none if the agent has changed just now
         m_recording->follow();
-        m_tick.start(BETWEEN_TICKS, TASK_OPTIONS, RECORDER_TICK);
+        m_tick.start(TICK_INTERVAL, TASK_OPTIONS, RECORDER_TICK);
     }
     return true;
 }
@@ -333,7 +333,7 @@ MenuPage CGreetingScreens::recorder() {
     const int advice =
         state == State::recording ? PROMPT_PRESS_STOP_TO_STOP_THE_RECORDING : PROMPT_PRESS_RECORD_TO_RECORD_GREETING;
     const std::u16string secondsLeft =
-        widened(std::to_string(GreetingRecording::MOST_SECONDS - m_recording->seconds()));
+        widened(std::to_string(GreetingRecording::MAX_SECONDS - m_recording->seconds()));
     std::vector rows{lineRow(LINE_GREETING_VALUE, {hasSound ? u"" : menuText(advice)}),
                      labelledRow(TEXT_LABEL, m_greeting.label)};
     if (eModelType != MODELTYPE5308) {
@@ -363,7 +363,7 @@ MenuPage CGreetingScreens::recorder() {
 void CGreetingScreens::recordOrPlay(bool (GreetingRecording::*start)()) {
     if (!(*m_recording.*start)())
         refuseKey();
-    m_tick.start(BETWEEN_TICKS, TASK_OPTIONS, RECORDER_TICK);
+    m_tick.start(TICK_INTERVAL, TASK_OPTIONS, RECORDER_TICK);
 }
 
 // --- Its end ---

@@ -26,7 +26,7 @@ using enum MenuEntry::Type;
 
 constexpr MenuEntry::Type OWN_LIST[] = {greetings, settings, browser, network, guestLogin,
                                         vpn,       logOut,   about,   pictures};
-constexpr size_t MOST_ROWS = 12;
+constexpr size_t MAX_ROWS = 12;
 
 std::string homePage() {
     const std::string url = setting<eDATA_WMLHOME>();
@@ -82,7 +82,7 @@ bool isUsableLink(const MenuEntry& link) {
 // The phone's own entries stand where the administrator's menu names them. If it names an entry twice, the second place
 // counts. Entries that it does not name follow at the end.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& home) {
-    constexpr int MOST_LINKS = 9;
+    constexpr int MAX_LINKS = 9;
     std::vector<MenuEntry> entries;
     if (!home.empty())
         entries.push_back({webLink, home});
@@ -94,7 +94,7 @@ std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::str
         const bool isOwn = entry.type > webLink && entry.type <= greetings;
         if (isOwn)
             std::erase_if(entries, [&](const MenuEntry& earlier) { return earlier.type == entry.type; });
-        if (isOwn || (entry.type == webLink && isUsableLink(entry) && count(webLink) < MOST_LINKS))
+        if (isOwn || (entry.type == webLink && isUsableLink(entry) && count(webLink) < MAX_LINKS))
             entries.push_back(entry);
     }
     if (count(webLink) == linksBefore)
@@ -160,7 +160,7 @@ std::vector<MenuEntry> CAMainMenu::shownEntries() const {
         for (const MenuEntry::Type type : OWN_LIST)
             entries.push_back({type});
     std::erase_if(entries, [&](const MenuEntry& entry) { return !isShown(entry.type); });
-    while (entries.size() > MOST_ROWS)
+    while (entries.size() > MAX_ROWS)
         entries.erase(std::ranges::find(entries.rbegin(), entries.rend(), webLink, &MenuEntry::type).base() - 1);
     return entries;
 }

@@ -7,7 +7,7 @@
 #include "manager/data/setting.h"
 
 namespace {
-constexpr int MOST_PUSH_TONES = 3;
+constexpr int MAX_PUSH_TONES = 3;
 std::atomic<int> pushTonesLeft{0};
 }  // namespace
 
@@ -26,7 +26,7 @@ void playErrorTone() {
 }
 
 void tUiDirector::sendPushTone(int count) {
-    pushTonesLeft = std::clamp(count, 0, MOST_PUSH_TONES);
+    pushTonesLeft = std::clamp(count, 0, MAX_PUSH_TONES);
 }
 
 void tUiDirector::playNextPushTone() {

@@ -5,11 +5,11 @@
 namespace {
 
 std::optional<PushAdmission> ask(MessageKind<PushStateRequest> question, PushType pushType, bool barge) {
-    constexpr auto PATIENCE = 3s;
+    constexpr auto TIMEOUT = 3s;
     const int answers = msgQCreate(1);
     std::optional<PushAdmission> admission;
     if (sendToTask(TASK_UIMGR, question, {.answerQueue = answers, .pushType = pushType, .barge = barge}))
-        if (const auto message = TaskMessage::receive(answers, PATIENCE))
+        if (const auto message = TaskMessage::receive(answers, TIMEOUT))
             if (const auto answer = message->get(PUSH_ANSWER))
                 admission = answer->admission;
     msgQDelete(answers);

@@ -7,8 +7,8 @@
 namespace {
 
 std::string keptName(std::string_view name) {
-    constexpr size_t LONGEST = 39;
-    return std::string(name.substr(0, LONGEST));
+    constexpr size_t MAX_LENGTH = 39;
+    return std::string(name.substr(0, MAX_LENGTH));
 }
 
 void run(const CStateMachine::Action& action, int argument) {

@@ -12,8 +12,8 @@ StateMachineLog::StateMachineLog(std::string name, int lines)
 void StateMachineLog::add(const std::string& text) {
     if (!isOn())
         return;
-    constexpr size_t LONGEST_KEPT = 127;
-    m_lines[m_next] = {Clock::now(), text.substr(0, LONGEST_KEPT)};
+    constexpr size_t MAX_TEXT_LENGTH = 127;
+    m_lines[m_next] = {Clock::now(), text.substr(0, MAX_TEXT_LENGTH)};
     m_next = (m_next + 1) % m_lines.size();
     logDebug("%s", text.c_str());
     if (m_level >= CONSOLE)

@@ -88,15 +88,15 @@ Melody onCallMelody(OnCallTone tone) {
 }
 
 std::vector<Melody> keyMelodies(int digitIndex, uint16_t level) {
-    constexpr int FIRST_INDEX = 2, LONGEST_MS = 500;
+    constexpr int FIRST_INDEX = 2, MAX_MS = 500;
     constexpr std::string_view KEYS = "0123456789*#", KEYPAD = "123456789*0#";
     constexpr std::array ROWS = {697, 770, 852, 941};
     constexpr std::array COLUMNS = {1209, 1336, 1477};
     if (digitIndex < FIRST_INDEX || digitIndex >= FIRST_INDEX + std::ssize(KEYS))
         return {};
     const size_t place = KEYPAD.find(KEYS[digitIndex - FIRST_INDEX]);
-    return {{Note::of(ROWS[place / COLUMNS.size()], level, LONGEST_MS)},
-            {Note::of(COLUMNS[place % COLUMNS.size()], level, LONGEST_MS)}};
+    return {{Note::of(ROWS[place / COLUMNS.size()], level, MAX_MS)},
+            {Note::of(COLUMNS[place % COLUMNS.size()], level, MAX_MS)}};
 }
 
 // Each tone comes after a silence and together with a pilot tone. By these the headset knows it from the call's sound.

@@ -22,11 +22,11 @@ public:
     }
 
     Melody endWithRest(int restMs) {
-        constexpr int LONGEST_NOTE_MS = 1000;
+        constexpr int MAX_NOTE_MS = 1000;
         if (restMs > 0 || isSounding())
             restMs -= fadeOut();
-        for (; restMs > 0; restMs -= LONGEST_NOTE_MS)
-            addSilence(std::min(restMs, LONGEST_NOTE_MS));
+        for (; restMs > 0; restMs -= MAX_NOTE_MS)
+            addSilence(std::min(restMs, MAX_NOTE_MS));
         return m_notes;
     }
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int MOST_FRAMES = 6;
+constexpr int MAX_FRAMES = 6;
 
 struct Codec {
     CodecFormat number;
@@ -14,7 +14,7 @@ struct Codec {
     uint8_t payloadType;
     int bytesPerFrame;
     int lookAhead;                    // milliseconds
-    uint32_t formatIds[MOST_FRAMES];  // for one frame a packet, for two, ...
+    uint32_t formatIds[MAX_FRAMES];  // for one frame a packet, for two, ...
 };
 
 constexpr Codec CODECS[] = {
@@ -50,7 +50,7 @@ AudioFormat formatOf(const Codec& codec, int frames) {
 std::vector<AudioCapabilityRow> makeCapabilityTable() {
     std::vector<AudioCapabilityRow> rows;
     for (const auto& [type, codec, valueOfOneFrame] : CAPABILITIES)
-        for (int frames = MOST_FRAMES; frames > 0; --frames)
+        for (int frames = MAX_FRAMES; frames > 0; --frames)
             rows.push_back({type, frames * valueOfOneFrame, formatOf(codecOf(codec), frames)});
     return rows;
 }

@@ -2,8 +2,8 @@
 
 namespace {
 
-constexpr int MOST_WAITS = 5, MOST_REJECTIONS = 5;
-constexpr int RAN_DRY = 2 * MOST_WAITS;  // nothing is waited for after that
+constexpr int MAX_WAITS = 5, MAX_REJECTIONS = 5;
+constexpr int RAN_DRY = 2 * MAX_WAITS;  // nothing is waited for after that
 
 bool isLate(const JitterNode& node, const JitterNode& playing) {
     return static_cast<int16_t>(node.sequence - playing.sequence) < 0 ||
@@ -18,7 +18,7 @@ bool jitterBufferList::Insert(JitterNode node) {
         return false;
     if (!continues || !isLate(node, *m_playing))
         m_rejections = 0;
-    else if (++m_rejections <= MOST_REJECTIONS)
+    else if (++m_rejections <= MAX_REJECTIONS)
         return false;
     return m_nodes.emplace(node.sequence, std::move(node)).second;
 }
@@ -31,7 +31,7 @@ const JitterNode* jitterBufferList::getNextForPlaying() {
     auto next = m_playing ? m_nodes.upper_bound(m_playing->sequence) : m_nodes.end();
     if (next == m_nodes.end()) {
         next = m_nodes.begin();
-    } else if (m_waits < MOST_WAITS && next->first - m_playing->sequence > m_waits + 1) {
+    } else if (m_waits < MAX_WAITS && next->first - m_playing->sequence > m_waits + 1) {
         ++m_waits;
         m_playing->repeated = true;
         return &*m_playing;

@@ -33,20 +33,20 @@ void takeMatchCode(AgentGreeting& greeting, std::u16string_view code) {
 }
 
 void take(AgentGreeting& greeting, const KeyedLine& line) {
-    constexpr size_t LONGEST_LABEL = 13, LONGEST_MATCH = 15, LONGEST_TEXT = 63, LONGEST_DURATION = 6;
-    const std::string text = narrowed(line.value.substr(0, LONGEST_TEXT));
+    constexpr size_t MAX_LABEL_LENGTH = 13, MAX_MATCH = 15, MAX_TEXT_LENGTH = 63, MAX_DURATION = 6;
+    const std::string text = narrowed(line.value.substr(0, MAX_TEXT_LENGTH));
     if (line.key == "GREETINGLBL")
-        greeting.label = line.value.substr(0, LONGEST_LABEL);
+        greeting.label = line.value.substr(0, MAX_LABEL_LENGTH);
     else if (line.key == "GREETINGFILE" && isPlainFileName(baseName(text)))
         greeting.fileName = GREETING_FOLDER + baseName(text);
     else if (line.key == "GREETINGTYPE")
         takeMatchCode(greeting, line.value);
     else if (line.key == "GREETINGDATA")
-        greeting.matchString = line.value.substr(0, LONGEST_MATCH);
+        greeting.matchString = line.value.substr(0, MAX_MATCH);
     else if (line.key == "GREETINGCHKSUM")
         greeting.checksum = text;
     else if (line.key == "GREETINGDUR")
-        greeting.duration = line.value.substr(0, LONGEST_DURATION);
+        greeting.duration = line.value.substr(0, MAX_DURATION);
 }
 
 }  // namespace

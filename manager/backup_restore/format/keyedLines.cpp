@@ -9,8 +9,8 @@
 namespace {
 
 constexpr char16_t MARK = 0xFEFF, SWAPPED_MARK = 0xFFFE;
-constexpr size_t LONGEST_LINE = 128;  // up to its line feed
-constexpr size_t LONGEST_WRITTEN = 125;
+constexpr size_t MAX_LINE_LENGTH = 128;  // up to its line feed
+constexpr size_t MAX_WRITTEN_LENGTH = 125;
 
 std::optional<std::u16string> unitsOf(std::string_view file) {
     OctetReader reader(octetsOf(file));
@@ -33,21 +33,21 @@ std::string takeAll(std::u16string_view& text, bool (*belongs)(unsigned)) {
 }
 
 std::optional<KeyedLine> readLine(std::u16string_view line) {
-    constexpr size_t FEWEST_DIGITS = 2, MOST_DIGITS = 3;
+    constexpr size_t MIN_DIGITS = 2, MAX_DIGITS = 3;
     const size_t equals = line.find(u'=');
-    if (line.size() > LONGEST_LINE || equals == line.npos)
+    if (line.size() > MAX_LINE_LENGTH || equals == line.npos)
         return std::nullopt;
     const std::u16string_view value = line.substr(0, line.find(u'\r', equals)).substr(equals + 1);
     KeyedLine keyed{.key = takeAll(line, isAsciiLetter), .value = std::u16string(value.substr(0, value.find(u'\0')))};
-    if (const std::string digits = takeAll(line, isDecDigit); digits.size() >= FEWEST_DIGITS)
-        keyed.index = std::stoi(digits.substr(0, MOST_DIGITS));
+    if (const std::string digits = takeAll(line, isDecDigit); digits.size() >= MIN_DIGITS)
+        keyed.index = std::stoi(digits.substr(0, MAX_DIGITS));
     return keyed;
 }
 
 }  // namespace
 
 std::optional<std::vector<KeyedLine>> readKeyedLines(std::string_view file) {
-    const auto units = file.size() <= LONGEST_BACKUP_FILE ? unitsOf(file) : std::nullopt;
+    const auto units = file.size() <= MAX_BACKUP_FILE_LENGTH ? unitsOf(file) : std::nullopt;
     if (!units)
         return std::nullopt;
     std::vector<KeyedLine> lines;
@@ -62,7 +62,7 @@ std::optional<std::vector<KeyedLine>> readKeyedLines(std::string_view file) {
 
 void KeyedLineWriter::add(std::string_view label, std::u16string_view value) {
     const std::u16string line = widened(label) + u'=' + std::u16string(value);
-    m_units += line.substr(0, std::min(line.find_first_of(u"\r\n"), LONGEST_WRITTEN)) + u"\r\n";
+    m_units += line.substr(0, std::min(line.find_first_of(u"\r\n"), MAX_WRITTEN_LENGTH)) + u"\r\n";
 }
 
 void KeyedLineWriter::add(std::string_view key, int index, size_t digits, std::u16string_view value) {

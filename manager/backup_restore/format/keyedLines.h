@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-inline constexpr size_t LONGEST_BACKUP_FILE = 129999;  // in bytes
+inline constexpr size_t MAX_BACKUP_FILE_LENGTH = 129999;  // in bytes
 
 struct KeyedLine {
     std::string key;  // the letters with which the key begins, as capitals and without blanks

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_NAME = LONGEST_CONTACT_NAME, LONGEST_NUMBER = LONGEST_CONTACT_NUMBER;
+constexpr size_t MAX_NAME_LENGTH = MAX_CONTACT_NAME_LENGTH, MAX_NUMBER_LENGTH = MAX_CONTACT_NUMBER_LENGTH;
 constexpr size_t OPTION_DIGITS = 2;
 
 // The entries by their numbers, which may have gaps and come in any order.
@@ -35,7 +35,7 @@ int digitOf(Text value) {
 }
 
 void takeNumbers(ContactRecord& contact, Text value) {
-    for (size_t i = 0; const std::u16string& digits : fieldsOf(value, LONGEST_NUMBER))
+    for (size_t i = 0; const std::u16string& digits : fieldsOf(value, MAX_NUMBER_LENGTH))
         contact.numbers[i++].digits = digits;
 }
 
@@ -45,8 +45,8 @@ void takeTypes(ContactRecord& contact, Text value) {
 }
 
 FavoriteRecord favouriteOf(Text value) {
-    const auto fields = fieldsOf(value, LONGEST_NUMBER);
-    return {.name = fields[2].substr(0, LONGEST_NAME), .number = fields[0], .text = fields[1]};
+    const auto fields = fieldsOf(value, MAX_NUMBER_LENGTH);
+    return {.name = fields[2].substr(0, MAX_NAME_LENGTH), .number = fields[0], .text = fields[1]};
 }
 
 // Empty if the text is no date. The call log leaves out a call without one.
@@ -72,14 +72,14 @@ struct IndexedKey {
 
 // clang-format off
 constexpr IndexedKey INDEXED_KEYS[] = {
-    {"ABKNAME",       250, [](Draft& d, int i, Text v) { d.contacts[i].name = v.substr(0, LONGEST_NAME); }},
+    {"ABKNAME",       250, [](Draft& d, int i, Text v) { d.contacts[i].name = v.substr(0, MAX_NAME_LENGTH); }},
     {"ABKNUMBER",     250, [](Draft& d, int i, Text v) { takeNumbers(d.contacts[i], v); }},
     {"ABKTYPE",       250, [](Draft& d, int i, Text v) { takeTypes(d.contacts[i], v); }},
     {"HOMEFAV",        16, [](Draft& d, int i, Text v) { d.favourites[i] = favouriteOf(v); }},
     {"PHNLABEL",       24, [](Draft& d, int i, Text v) { d.data.phoneLabels[i] = v; }},
     {"SBMLABEL",       72, [](Draft& d, int i, Text v) { d.data.moduleLabels[i] = v; }},
-    {"CLNAME",        100, [](Draft& d, int i, Text v) { d.calls[i].name = v.substr(0, LONGEST_NAME); }},
-    {"CLNUMBER",      100, [](Draft& d, int i, Text v) { d.calls[i].number = v.substr(0, LONGEST_NUMBER); }},
+    {"CLNAME",        100, [](Draft& d, int i, Text v) { d.calls[i].name = v.substr(0, MAX_NAME_LENGTH); }},
+    {"CLNUMBER",      100, [](Draft& d, int i, Text v) { d.calls[i].number = v.substr(0, MAX_NUMBER_LENGTH); }},
     {"CLTYPE",        100, [](Draft& d, int i, Text v) { d.calls[i].type = digitOf(v); }},
     {"CLDATE",        100, [](Draft& d, int i, Text v) { d.calls[i].date = dateOf(v); }},
     {"CLTIME",        100, [](Draft& d, int i, Text v) { d.calls[i].time = v.substr(0, 5); }},
@@ -103,17 +103,17 @@ std::string keyOf(const SavedOption& option) {
 }
 
 void takeSetting(UserData& data, const KeyedLine& line) {
-    constexpr size_t FORMAT_DIGITS = 3, LONGEST_LANGUAGE = 24;
+    constexpr size_t FORMAT_DIGITS = 3, MAX_LANGUAGE_LENGTH = 24;
     if (line.key == "WEATHERLOCATIONID")
         data.weatherLocation = line.value;
     else if (line.key == "ENGLISH")
         data.weatherUnits = numberWithin(line.value, 0, 1);
     else if (line.key == "DISPLAYLANGUAGE")
-        data.language = line.value.substr(0, LONGEST_LANGUAGE);
+        data.language = line.value.substr(0, MAX_LANGUAGE_LENGTH);
     else if (line.key == "LOGTDFORMAT" && line.value.size() <= FORMAT_DIGITS)
         data.dateFormat = static_cast<uint16_t>(leadingDecimal(line.value, FORMAT_DIGITS).value_or(0));
     else if (line.key == "UNSEENCALLS")
-        data.unseenCalls = numberWithin(line.value, 0, CCallLogEntry::MOST_MISSED_TIMES).value_or(0);
+        data.unseenCalls = numberWithin(line.value, 0, CCallLogEntry::MAX_MISSED_TIMES).value_or(0);
     for (const SavedOption& option : savedOptions())
         if (const auto value = numberWithin(line.value, option.lowest, option.highest);
             value && line.key == keyOf(option))
@@ -131,9 +131,9 @@ std::vector<Entry> inOrder(const std::map<int, Entry>& entries) {
 }  // namespace
 
 std::optional<UserData> parseBackupFile(std::string_view file) {
-    constexpr size_t SHORTEST_FILE = 9;
+    constexpr size_t MIN_FILE_LENGTH = 9;
     const auto lines = readKeyedLines(file);
-    if (!lines || file.size() < SHORTEST_FILE)
+    if (!lines || file.size() < MIN_FILE_LENGTH)
         return std::nullopt;
     Draft draft;
     for (const KeyedLine& line : *lines) {
@@ -154,7 +154,7 @@ std::optional<UserData> parseBackupFile(std::string_view file) {
 
 std::optional<AdminMenu> parseAdminMenu(std::string_view file) {
     constexpr int LAST_TYPE = 6, LAST_ICON = 25;
-    constexpr size_t LONGEST_LABEL = 16;
+    constexpr size_t MAX_LABEL_LENGTH = 16;
     const auto lines = readKeyedLines(file);
     if (!lines)
         return std::nullopt;
@@ -168,7 +168,7 @@ std::optional<AdminMenu> parseAdminMenu(std::string_view file) {
         else if (key == "AMICON")
             item.icon = numberWithin(value, 1, LAST_ICON).value_or(0);
         else if (key == "AMLBL")
-            item.label = value.substr(0, LONGEST_LABEL);
+            item.label = value.substr(0, MAX_LABEL_LENGTH);
         else if (key == "AMDATA")
             item.data = narrowed(value);
     }

@@ -119,7 +119,7 @@ std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start,
     last.append(end);
     for (int index = 0; const CallLogBackupRecord& call : data.calls) {
         const KeyedLineWriter more = linesOfCall(++index, call);
-        if (lines.size() + more.size() + last.size() > LONGEST_BACKUP_FILE)
+        if (lines.size() + more.size() + last.size() > MAX_BACKUP_FILE_LENGTH)
             break;
         lines.append(more);
     }

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr char NAME_LABEL[] = "File Name", VERSIONS_LABEL[] = "Written By";
-constexpr size_t MOST_VERSIONS = 48, MOST_IN_A_LINE = 6;
+constexpr size_t MAX_VERSIONS = 48, MAX_IN_A_LINE = 6;
 
 uint32_t numberIn(std::string_view digits) {
     uint32_t number = 0;
@@ -57,13 +57,13 @@ void UserFile::addVersionsOf(const UserFile& other) {
 void UserFile::addVersion(const FileVersion& version) {
     std::erase_if(versions, [&](const FileVersion& former) { return former.start == version.start; });
     versions.insert(versions.begin(), version);
-    versions.resize(std::min(versions.size(), MOST_VERSIONS));
+    versions.resize(std::min(versions.size(), MAX_VERSIONS));
 }
 
 std::string contentOf(const UserFile& file) {
     KeyedLineWriter start, end;
     for (std::span<const FileVersion> rest = file.versions; !rest.empty();) {
-        const size_t count = std::min(rest.size(), MOST_IN_A_LINE);
+        const size_t count = std::min(rest.size(), MAX_IN_A_LINE);
         start.add(VERSIONS_LABEL, widened(textOf(rest.first(count))));
         rest = rest.subspan(count);
     }

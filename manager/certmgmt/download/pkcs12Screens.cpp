@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int LONGEST_PASSWORD = 32;
+constexpr int MAX_PASSWORD_LENGTH = 32;
 enum PasswordKey { BACKSPACE, CLEAR, ENTER, GIVE_UP };  // in the order in which the text editor shows them
 enum FailureKey { RETRY = 0, CANCEL = 3 };
 
@@ -44,7 +44,7 @@ Answer meaningOnFailureScreen(int keyClass, int id) {
 std::string PKCS12_DisplayPwdScreen(IsUserBusy isUserBusy) {
     const auto screen = screenSaying(ScreenText(TEXT_PKCS_12_PASSWORD).inCurrentLanguage() + u"=");
     screen->setLine(1, PROMPT_USE_DIALPAD_FOR_TEXT_ENTRY);
-    screen->setTextEntry(0, LONGEST_PASSWORD, true);
+    screen->setTextEntry(0, MAX_PASSWORD_LENGTH, true);
     screen->setEditSaveSK(false);
     screen->setSendDialKeys(true);
     const bool isStarting = !bootStatusScreenRemoved;  // after the start the boot screen's page belongs to the VPN

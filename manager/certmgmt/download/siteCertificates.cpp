@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t MOST_FILES = 6, SHORTEST_FACTOR = 10, LONGEST_FACTOR = 20;
+constexpr size_t MAX_FILES = 6, MIN_FACTOR = 10, MAX_FACTOR = 20;
 
 MachinePath installer() {
     return phonePath("/usr/bin/ZELTSiteCertManage");
@@ -23,7 +23,7 @@ std::string fileAt(size_t place) {
 }
 
 void cmt_site_cert_cleanup(size_t firstPlace = 0) {
-    for (size_t place = firstPlace; place < MOST_FILES; place++)
+    for (size_t place = firstPlace; place < MAX_FILES; place++)
         removeCertificateFile(fileAt(place));
     setSetting<eDATA_NVZELT_TRUSTLIST>("");
 }
@@ -39,9 +39,9 @@ bool cmt_process_ZELT_certificate(const std::optional<std::string>& content, con
 }
 
 void cmt_process_ZELT_fnames(FileNames names) {
-    if (names.size() > MOST_FILES) {
+    if (names.size() > MAX_FILES) {
         logWarning("More than 6 certificate file names. Only first 6 files will be downloaded");
-        names.resize(MOST_FILES);
+        names.resize(MAX_FILES);
     }
     if (cmt_list_compare(names, tc_fname_str2list(setting<eDATA_NVZELT_TRUSTLIST>())))
         return;
@@ -55,7 +55,7 @@ void cmt_process_ZELT_fnames(FileNames names) {
 }
 
 void cmt_install_ZELT_certificates(const std::string& factor) {
-    for (size_t place = 0; place < MOST_FILES; place++) {
+    for (size_t place = 0; place < MAX_FILES; place++) {
         const MachinePath file = cmt_make_path(fileAt(place));
         if (access(file.c_str(), F_OK) == 0 && runProgram({installer(), "--add", file, "--saf", factor}) != 0)
             logFailure("cmt_install_ZELT_certificates: Failed to install %s", fileAt(place).c_str());
@@ -69,7 +69,7 @@ void installSiteCertificates() {
         return;
     const std::string factor = setting<eDATA_ZELT_SITE_AUTH_FACTOR>();
     const FileNames names = wellFormedNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText()).value_or(FileNames());
-    if (names.empty() || factor.size() < SHORTEST_FACTOR || factor.size() > LONGEST_FACTOR)
+    if (names.empty() || factor.size() < MIN_FACTOR || factor.size() > MAX_FACTOR)
         cmt_site_cert_cleanup();
     else
         cmt_process_ZELT_fnames(names);

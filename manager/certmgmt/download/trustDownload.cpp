@@ -47,7 +47,7 @@ bool cmt_process_tc_fnames(const std::string& text, TrustList list) {
         logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
         return false;
     }
-    if (names->size() > MOST_TRUSTED) {
+    if (names->size() > MAX_TRUSTED) {
         logFailure("More than 6 certificate file names listed in TRUSTCERTS");
         return false;
     }

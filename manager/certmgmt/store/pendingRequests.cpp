@@ -14,7 +14,7 @@ namespace {
 
 // Each request is its key in PEM, lines of KEYWORD=value, and an empty line.
 constexpr char FILE_NAME[] = "pending.txt";
-constexpr size_t MOST_REQUESTS = 2;
+constexpr size_t MAX_REQUESTS = 2;
 
 constexpr std::pair<const char*, std::string PendingCertRequest::*> TEXTS[] = {
     {"URL", &PendingCertRequest::url},           {"PROXY", &PendingCertRequest::proxy},
@@ -69,7 +69,7 @@ auto isSameAs(const PendingCertRequest& request) {
 PendingRequests retrieve_pendreqs() {
     PendingRequests requests;
     std::istringstream file(readCertificateFile(FILE_NAME).value_or(""));
-    while (file >> std::ws, !file.eof() && requests.size() < MOST_REQUESTS)
+    while (file >> std::ws, !file.eof() && requests.size() < MAX_REQUESTS)
         if (PendingCertRequest request = readRecord(file); request.key)
             requests.push_back(std::move(request));
     return requests;
@@ -91,7 +91,7 @@ bool add_pendreq(const PendingCertRequest& request) {
     if (std::ranges::any_of(requests, isSameAs(request)))
         return true;
     requests.push_back(request);
-    return requests.size() <= MOST_REQUESTS && store_pendreqs(requests);
+    return requests.size() <= MAX_REQUESTS && store_pendreqs(requests);
 }
 
 void del_pendreq(const PendingCertRequest& request) {

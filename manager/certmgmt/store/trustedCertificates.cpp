@@ -42,7 +42,7 @@ Certificates withoutDoubles(const Certificates& certificates) {
 
 Certificates firstSixOf(const Certificates& certificates) {
     Certificates kept = withoutDoubles(certificates);
-    kept.resize(std::min(kept.size(), MOST_TRUSTED));
+    kept.resize(std::min(kept.size(), MAX_TRUSTED));
     return kept;
 }
 
@@ -94,8 +94,8 @@ void retrieve_trustcerts() {
 
 // Writes the names last. If the power fails before that, the phone only fetches the same files again.
 bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names) {
-    if (const size_t count = withoutDoubles(certificates).size(); count > MOST_TRUSTED)
-        logWarning("Trusted certs list full: %zu certificates are left out", count - MOST_TRUSTED);
+    if (const size_t count = withoutDoubles(certificates).size(); count > MAX_TRUSTED)
+        logWarning("Trusted certs list full: %zu certificates are left out", count - MAX_TRUSTED);
     const Certificates kept = firstSixOf(certificates);
     if (!writeCertificateFile(stored(list).certificatesFile, dc_x509_to_pem(kept)))
         return false;

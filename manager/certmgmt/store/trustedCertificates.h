@@ -11,7 +11,7 @@
 #include "manager/digcert/certificate.h"
 
 enum class TrustList { authorities, ocspResponders };
-constexpr size_t MOST_TRUSTED = 6;
+constexpr size_t MAX_TRUSTED = 6;
 
 using FileNames = std::vector<std::string>;
 FileNames tc_fname_str2list(std::string_view text);  // names with commas or line ends between them

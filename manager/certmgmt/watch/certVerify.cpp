@@ -38,7 +38,7 @@ bool CertVerify::Unregister(const std::string& name) {
 
 // Works on a copy of the list: a check takes seconds, and meanwhile a connection may end and another one get its name.
 Deadline CertVerify::Verify() {
-    constexpr auto LONGEST_DOUBT = 1h;
+    constexpr auto MAX_DOUBT = 1h;
     constexpr auto WHILE_IN_DOUBT = 30s;
     bool isInDoubt = false;
     for (const auto& entry : all()) {
@@ -46,7 +46,7 @@ Deadline CertVerify::Verify() {
         const OcspResult status =
             IsCertExpired(certificate.get()) ? OCSP_CHECK_FAILED : ocsp_verify(certificate.get(), issuer.get());
         if (status == OCSP_UNKNOWN && m_patience.isNever())
-            m_patience = Deadline::in(LONGEST_DOUBT);
+            m_patience = Deadline::in(MAX_DOUBT);
         const bool isDoubtful = status == OCSP_UNKNOWN && !m_patience.passed();
         isInDoubt |= isDoubtful;
         if (status == OCSP_ACCEPTED || isDoubtful)

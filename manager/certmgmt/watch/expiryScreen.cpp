@@ -13,10 +13,10 @@
 namespace {
 
 constexpr int CANCEL_KEY = 3;
-constexpr size_t LONGEST_LINE = 50;
+constexpr size_t MAX_LINE_LENGTH = 50;
 
 std::u16string lineOf(int label, const std::string& value) {
-    return (ScreenText(label).inCurrentLanguage() + u" " + fromUtf8(value)).substr(0, LONGEST_LINE);
+    return (ScreenText(label).inCurrentLanguage() + u" " + fromUtf8(value)).substr(0, MAX_LINE_LENGTH);
 }
 
 }  // namespace

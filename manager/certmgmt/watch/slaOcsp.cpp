@@ -15,19 +15,19 @@ namespace {
 using Number = std::array<uint8_t, 4>;
 constexpr Number CHECK{1}, PASSED{2}, FAILED{3};
 constexpr int PRIORITY = 200;
-constexpr auto PATIENCE = 5s, BETWEEN_REQUESTS = 2s;
+constexpr auto TIMEOUT = 5s, REQUEST_INTERVAL = 2s;
 
 void serve(TcpStream client) {
     Number request{};
-    if (client.receiveExactly(request, Deadline::in(PATIENCE)).status != StreamStatus::done || request != CHECK)
+    if (client.receiveExactly(request, Deadline::in(TIMEOUT)).status != StreamStatus::done || request != CHECK)
         return printLine("SlaOcsp recv unknown data");
-    client.sendAll(CheckForOCSP("/tmp/slaServer.crt") == OCSP_ACCEPTED ? PASSED : FAILED, Deadline::in(PATIENCE));
+    client.sendAll(CheckForOCSP("/tmp/slaServer.crt") == OCSP_ACCEPTED ? PASSED : FAILED, Deadline::in(TIMEOUT));
 }
 
 int tSlaOcspRecv(const Descriptor& listener) {
     while (Descriptor client = acceptTcp(listener.get(), Deadline::never())) {
         serve(TcpStream(std::move(client)));
-        taskDelay(BETWEEN_REQUESTS);
+        taskDelay(REQUEST_INTERVAL);
     }
     return 0;
 }

@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr auto BETWEEN_UPDATES = 250ms;
+constexpr auto UPDATE_INTERVAL = 250ms;
 
 // Only tests whether a server answers: the address that it offers is not put on the interface.
 bool dhcpAnswersOn(const std::string& interface) {
@@ -33,19 +33,19 @@ bool dhcpAnswersOn(const std::string& interface) {
 
 bool routerAnswersOn(const std::string& interface, const Deadline& patience) {
     while (!defaultRouterIPv6(interface))
-        if (patience.passed() || taskDelay(BETWEEN_UPDATES) != 0)
+        if (patience.passed() || taskDelay(UPDATE_INTERVAL) != 0)
             return false;
     return true;
 }
 
 // Tests another VLAN, while the phone goes on using its own.
 bool networkAnswersIn(int vlan) {
-    constexpr auto PATIENCE = 6s;
+    constexpr auto TIMEOUT = 6s;
     const std::string interface = openVlanInterface(host().interface(), vlan);
     if (interface.empty())
         return false;
     const int versions = stackConfiguredTo;
-    const Deadline patience = PATIENCE;
+    const Deadline patience = TIMEOUT;
     allowIPv6(interface, versions & IP_MODE_IPV6);  // the kernel now asks for a router
     const bool answers = (versions & IP_MODE_IPV4 && dhcpAnswersOn(interface)) ||
                          (versions & IP_MODE_IPV6 && routerAnswersOn(interface, patience));
@@ -64,7 +64,7 @@ public:
         begin();
         do
             update();
-        while (taskDelay(BETWEEN_UPDATES) == 0);
+        while (taskDelay(UPDATE_INTERVAL) == 0);
         end();
         return 0;
     }
@@ -162,11 +162,11 @@ private:
 
     // With IPv4 and IPv6 the first address is held back for a few seconds: the second one may bring settings along.
     void publish() {
-        constexpr auto PATIENCE = std::chrono::seconds(5);
+        constexpr auto TIMEOUT = std::chrono::seconds(5);
         if (!m_told.hasAddress())
             return m_attachment.m_lease.set(std::nullopt);
         if (m_otherVersionDue.isNever())
-            m_otherVersionDue = Deadline::in(PATIENCE);
+            m_otherVersionDue = Deadline::in(TIMEOUT);
         const bool isComplete = (!m_ipv4 || m_told.address != 0) && (!m_ipv6 || !m_told.address6.empty());
         if (isComplete || m_otherVersionDue.passed() || m_attachment.lease())
             m_attachment.m_lease.set(m_told);
@@ -209,6 +209,6 @@ bool ClientAttach::acquire(Listener listener) {
 void ClientAttach::release(IpMode versions) {
     if ((m_wantedVersions &= ~versions) == 0)
         return m_task.stop();
-    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(BETWEEN_UPDATES) == 0) {
+    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(UPDATE_INTERVAL) == 0) {
     }
 }

@@ -27,8 +27,8 @@ constexpr auto BEFORE_A_DOUBT = 1min;
 
 // The client program counts the time of a lease in the same way.
 std::chrono::seconds durationOf(const DhcpLease& lease) {
-    constexpr std::chrono::seconds UNLESS_NAMED{3600}, SHORTEST{16};
-    return lease.times.lease.count() == 0 ? UNLESS_NAMED : std::max(lease.times.lease, SHORTEST);
+    constexpr std::chrono::seconds UNLESS_NAMED{3600}, MIN_TIME{16};
+    return lease.times.lease.count() == 0 ? UNLESS_NAMED : std::max(lease.times.lease, MIN_TIME);
 }
 
 bool hasTypedServers() {
@@ -108,8 +108,8 @@ void DhcpIPv4::update() {
 }
 
 void DhcpIPv4::confirm() {
-    constexpr auto PATIENCE = std::chrono::seconds(5);
-    m_confirmationEnd = m_lease ? Deadline::in(PATIENCE) : Deadline::never();
+    constexpr auto TIMEOUT = std::chrono::seconds(5);
+    m_confirmationEnd = m_lease ? Deadline::in(TIMEOUT) : Deadline::never();
     m_client->signal(RENEW);
 }
 
@@ -152,8 +152,8 @@ void DhcpIPv4::bind(const DhcpValues& report) {
 
 // Meanwhile the client goes on asking, and a server's answer replaces this address.
 void DhcpIPv4::reuseLastAddress() {
-    constexpr auto BETWEEN_ATTEMPTS = std::chrono::seconds(30);
-    m_reuseTime = Deadline::in(BETWEEN_ATTEMPTS);
+    constexpr auto RETRY_INTERVAL = std::chrono::seconds(30);
+    m_reuseTime = Deadline::in(RETRY_INTERVAL);
     const NetLease last = savedLease();
     if (last.address == 0)
         return;

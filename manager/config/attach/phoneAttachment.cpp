@@ -146,13 +146,13 @@ void releaseNetwork() {
 }
 
 int dhcpInformSend(const std::string& server) {
-    constexpr auto PATIENCE = 5s;
+    constexpr auto TIMEOUT = 5s;
     const auto address = parseIPv4(server);
     const uint32_t ownAddress = setting<eDATA_IPADD>();
     if (!host().ownsNetwork() || !address || ownAddress == 0)
         return -1;
     const int siteOption = setting<eDATA_NVSSON>();
-    const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, PATIENCE);
+    const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, TIMEOUT);
     if (!answer)
         return -1;
     useOptionsBehindTunnel(*answer);

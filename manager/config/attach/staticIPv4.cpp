@@ -42,14 +42,14 @@ StaticIPv4::~StaticIPv4() {
 }
 
 void StaticIPv4::update() {
-    constexpr auto BETWEEN_PROBES = std::chrono::seconds(10);
+    constexpr auto PROBE_INTERVAL = std::chrono::seconds(10);
     if (!m_nextProbe.passed())
         return;
     m_isTaken = addressIsTaken(networkInterfaceName(), m_settings.address);
     if (m_isTaken)
         clearIPv4Address();
     m_inUse = !m_isTaken && useIPv4Address(m_settings);
-    m_nextProbe = m_isTaken ? Deadline::in(BETWEEN_PROBES) : Deadline::never();
+    m_nextProbe = m_isTaken ? Deadline::in(PROBE_INTERVAL) : Deadline::never();
 }
 
 void StaticIPv4::addTo(NetLease& lease) const {

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int LONGEST_INSIDE = 1228;  // bytes; the tunnel's headers must also fit into a packet
+constexpr int TUNNEL_MTU = 1228;  // bytes; the tunnel's headers must also fit into a packet
 constexpr uint32_t ONE_HOST = UINT32_MAX;
 
 struct DnsSettings {
@@ -78,8 +78,8 @@ bool setRoutes() {
     const Ipv4Route toNeighbours{.network = own.address & own.netmask,
                                  .netmask = own.netmask,
                                  .source = lent.address,
-                                 .longestPacket = LONGEST_INSIDE};
-    const Ipv4Route toAll{.router = own.router, .source = lent.address, .longestPacket = LONGEST_INSIDE};
+                                 .longestPacket = TUNNEL_MTU};
+    const Ipv4Route toAll{.router = own.router, .source = lent.address, .longestPacket = TUNNEL_MTU};
     return addIPv4Address(interface, lent.address) && setIPv4Route(interface, toGateway) &&
            setIPv4Route(interface, toNeighbours) && setIPv4Route(interface, toAll);
 }

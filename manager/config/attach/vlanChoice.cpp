@@ -13,7 +13,7 @@ CDataMgr& settings() {
     return *CDataMgr::getInstance();
 }
 
-constexpr std::chrono::seconds BETWEEN_PROBES{15};
+constexpr std::chrono::seconds PROBE_INTERVAL{15};
 
 // The phone does not enter this VLAN again until its next start. Registration also reads this list, before it obeys a
 // call server that names a VLAN.
@@ -40,7 +40,7 @@ std::optional<int> VlanChoice::update(const Situation& situation, Clock::time_po
         m_hasComeBack = other != 0;
         m_silent = m_current != 0 ? std::optional(m_current) : std::nullopt;
         m_current = other;
-        m_nextProbe = now + BETWEEN_PROBES;
+        m_nextProbe = now + PROBE_INTERVAL;
     } else {
         return std::nullopt;
     }
@@ -73,7 +73,7 @@ bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point
     const bool isFirstAddress = situation.hasAddress && !m_isProven;
     if (!m_silent || !situation.hasLink || (!isFirstAddress && now < m_nextProbe))
         return false;
-    m_nextProbe = now + BETWEEN_PROBES;
+    m_nextProbe = now + PROBE_INTERVAL;
     return m_probe(*m_silent);
 }
 

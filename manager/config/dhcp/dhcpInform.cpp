@@ -29,11 +29,11 @@ std::array<uint8_t, 4> bytesOf(uint32_t number) {
 }
 
 Message informMessage(uint32_t transaction, uint32_t ownAddress, int siteOption) {
-    constexpr size_t SHORTEST = 300;
+    constexpr size_t MIN_LENGTH = 300;
     constexpr uint8_t ETHERNET = 1;
     uint8_t hardware[6];
     get_interface_mac(hardware);
-    Message message(SHORTEST);
+    Message message(MIN_LENGTH);
     const auto put = [&](Offset offset, const auto& bytes) { std::ranges::copy(bytes, message.begin() + offset); };
     put(OPERATION, Message{REQUEST, ETHERNET, sizeof hardware});
     put(TRANSACTION, bytesOf(transaction));

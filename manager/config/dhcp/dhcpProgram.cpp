@@ -43,14 +43,14 @@ DhcpProgram::Pipe::Pipe() {
 }
 
 std::vector<std::string> DhcpProgram::Pipe::takeWhole(std::string_view end) {
-    constexpr size_t MOST_AT_A_TIME = 256 << 10;
+    constexpr size_t MAX_BATCH = 256 << 10;
     char part[4096];
-    for (ssize_t length; m_unread.size() < MOST_AT_A_TIME && (length = ::read(m_exit.get(), part, sizeof part)) > 0;)
+    for (ssize_t length; m_unread.size() < MAX_BATCH && (length = ::read(m_exit.get(), part, sizeof part)) > 0;)
         m_unread.append(part, length);
     std::vector<std::string> pieces;
     for (size_t at; (at = m_unread.find(end)) != m_unread.npos; m_unread.erase(0, at + end.size()))
         pieces.push_back(m_unread.substr(0, at));
-    if (m_unread.size() >= MOST_AT_A_TIME)  // a piece without an end
+    if (m_unread.size() >= MAX_BATCH)  // a piece without an end
         m_unread.clear();
     return pieces;
 }

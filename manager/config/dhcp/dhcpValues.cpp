@@ -20,10 +20,10 @@ seconds secondsOf(const DhcpValues& values, const std::string& name) {
 }
 
 bool isHostText(std::string_view text) {
-    constexpr size_t LONGEST = 255;
+    constexpr size_t MAX_LENGTH = 255;
     constexpr std::string_view ALLOWED = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-_:";
     const bool hasPort = text.find(':') != text.npos && !parseIPv6(text);
-    return text.size() <= LONGEST && text.find_first_not_of(ALLOWED) == text.npos && !hasPort;
+    return text.size() <= MAX_LENGTH && text.find_first_not_of(ALLOWED) == text.npos && !hasPort;
 }
 
 std::string hostTextOf(const std::string& text) {
@@ -31,10 +31,10 @@ std::string hostTextOf(const std::string& text) {
 }
 
 std::string optionText(std::span<const uint8_t> bytes) {
-    constexpr size_t LONGEST = 1024;
+    constexpr size_t MAX_LENGTH = 1024;
     std::string text;
     for (const uint8_t byte : bytes) {
-        if (byte == 0 || text.size() == LONGEST)
+        if (byte == 0 || text.size() == MAX_LENGTH)
             break;
         if (byte >= ' ' && byte <= '~')
             text += static_cast<char>(byte);

@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int PATIENCE_SECONDS = 30;
+constexpr int TIMEOUT_SECONDS = 30;
 
 bool hasLink() {
     return linkState(host().interface()).up;
@@ -57,8 +57,8 @@ ScreenText addressStatus(int seconds) {
 int secondsForAddress() {
     constexpr int TO_REUSE_LAST_ADDRESS = 15;
     if (hasAddressConflict())
-        return PATIENCE_SECONDS;
-    return 2 * PATIENCE_SECONDS + (setting<eDATA_NVIPADDDHCP>() != 0 ? TO_REUSE_LAST_ADDRESS : 0);
+        return TIMEOUT_SECONDS;
+    return 2 * TIMEOUT_SECONDS + (setting<eDATA_NVIPADDDHCP>() != 0 ? TO_REUSE_LAST_ADDRESS : 0);
 }
 
 }  // namespace
@@ -67,14 +67,14 @@ NetSetupResult startLink() {
     if (!host().ownsNetwork())
         return NetSetupResult::done;
     startLinkServices();
-    waitUntil([](int seconds) { return hasLink() || seconds >= PATIENCE_SECONDS; },
+    waitUntil([](int seconds) { return hasLink() || seconds >= TIMEOUT_SECONDS; },
               [](int seconds) { return seconds < TIME_TO_AGREE.count() ? TEXT_STARTING : TEXT_NO_ETHERNET; });
     return NetSetupResult::done;
 }
 
 NetSetupResult waitForDot1x() {
     if (setting<eDATA_DOT1XWAIT>() != 0)
-        waitUntil([](int seconds) { return !dot1xIsPending() || !hasLink() || seconds >= 2 * PATIENCE_SECONDS; },
+        waitUntil([](int seconds) { return !dot1xIsPending() || !hasLink() || seconds >= 2 * TIMEOUT_SECONDS; },
                   [](int) { return TEXT_WAITING_FOR_802_1X; });
     return NetSetupResult::done;
 }

@@ -25,10 +25,10 @@ namespace {
 
 // The pause doubles each time, up to 20 seconds, so that the phone starts soon once the responder answers.
 NetSetupResult tryAgainAfterAPause() {
-    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 20s;
+    constexpr std::chrono::seconds FIRST = 5s, MAX_TIME = 20s;
     static std::chrono::seconds pause = FIRST;
     showBootTexts(TEXT_WAITING_FOR_802_1X, TEXT_STAR_TO_PROGRAM);
-    if (taskDelay(std::exchange(pause, std::min(2 * pause, LONGEST))) != 0)
+    if (taskDelay(std::exchange(pause, std::min(2 * pause, MAX_TIME))) != 0)
         return NetSetupResult::failed;
     waitForCraftEntry();
     return NetSetupResult::tryAgain;

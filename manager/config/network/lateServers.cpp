@@ -115,8 +115,8 @@ void followSilentServers() {
 // every ten minutes.
 Deadline nextQuestion(Deadline::Clock::time_point start) {
     constexpr int PART = 10;
-    constexpr Deadline::Clock::duration LONGEST = 10min;
-    return Deadline(std::min((Deadline::Clock::now() - start) / PART, LONGEST));
+    constexpr Deadline::Clock::duration MAX_TIME = 10min;
+    return Deadline(std::min((Deadline::Clock::now() - start) / PART, MAX_TIME));
 }
 
 }  // namespace
@@ -128,7 +128,7 @@ bool settingsAreMissing() {
 }
 
 void catchUpWithLateServers() {
-    constexpr auto BETWEEN_LOOKS = 30s;
+    constexpr auto POLL_INTERVAL = 30s;
     const auto start = Deadline::Clock::now();
     Deadline mayAskAgain = 0s;
     CVPNApp& vpn = CVPNApp::GetInstance();
@@ -139,7 +139,7 @@ void catchUpWithLateServers() {
     if (hasAllFiles())
         std::remove(softwareMark().c_str());
     bool isComplete = FastMode::getInstance().isFast() || hasAllFiles();
-    while (taskDelay(BETWEEN_LOOKS) == 0) {
+    while (taskDelay(POLL_INTERVAL) == 0) {
         if (!isAttached())
             continue;
         if (vpn.missesOptions()) {

@@ -72,14 +72,14 @@ void emptyFeatureLists() {
 }
 
 NetSetupResult withinLimit(NetSetupResult wish) {
-    constexpr int MOST_RESETS = 30;
+    constexpr int MAX_RESETS = 30;
     if (wish != NetSetupResult::softReset && wish != NetSetupResult::restart)
         return wish;
     const int count = countSoftReset();
-    if (count <= MOST_RESETS)
+    if (count <= MAX_RESETS)
         return wish;
     logFailure("Network set-up is asked to begin again too often (%d)", count);
-    return count == MOST_RESETS + 1 ? NetSetupResult::restart : NetSetupResult::done;
+    return count == MAX_RESETS + 1 ? NetSetupResult::restart : NetSetupResult::done;
 }
 
 NetSetupResult takeSteps(std::span<const NetSetupStep> steps) {

@@ -78,7 +78,7 @@ NetSetupResult fetchLanguages() {
 
 // The picture is stored beside the languages. The phone keeps the former one until a new one has come.
 NetSetupResult fetchScreenSaver() {
-    constexpr size_t LARGEST = 1 << 20;
+    constexpr size_t MAX_VALUE = 1 << 20;
     const std::string name = setting<eDATA_SCREENSAVER>();
     if (name.empty() || !CKestrelUpgrade::getInstance().settingsHaveArrived())
         return NetSetupResult::done;
@@ -88,7 +88,7 @@ NetSetupResult fetchScreenSaver() {
     }
     DnldHTTPFile(name, [&](const std::string& picture) {
         const std::string path = LANGUAGE_FOLDER + name;
-        const bool isStored = picture.size() <= LARGEST && !decodePicture(picture.data(), picture.size()).isNull() &&
+        const bool isStored = picture.size() <= MAX_VALUE && !decodePicture(picture.data(), picture.size()).isNull() &&
                               (readWholeFile(path) == picture || atomicWrite(phonePath(path), picture));
         if (!isStored)
             logWarning("What the server has for the screen saver is no picture, or too large: \"%s\"", name.c_str());

@@ -16,7 +16,7 @@ namespace {
 
 enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 constexpr int KEY_LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER, SK_CANCEL};
-constexpr size_t LONGEST_CODE = 7;
+constexpr size_t MAX_CODE_LENGTH = 7;
 
 std::string code;  // the digits typed so far; only the task that shows the status screens uses it
 std::atomic<Deadline::Clock::time_point> lastKey;
@@ -57,7 +57,7 @@ void bootCraftKeyHandler(int keyClass, int id) {
         return leaveCodeEntry();
     if (id == KEY_Pound || (isSoftKey && id == ENTER))
         return tryCode();
-    if (id >= KEY_NUM_0 && id <= KEY_NUM_9 && code.size() < LONGEST_CODE)
+    if (id >= KEY_NUM_0 && id <= KEY_NUM_9 && code.size() < MAX_CODE_LENGTH)
         code += static_cast<char>('0' + keyIndex(id));
     else if (isSoftKey && id == BACKSPACE && !code.empty())
         code.pop_back();

@@ -38,11 +38,11 @@ DeskAnswer keyNames() {
 
 // Waits until a user would have read the label of a soft key. First the phone must have obeyed the keys before it.
 void waitUntilRead(KeyCode key) {
-    constexpr auto A_MOMENT = 10ms, PATIENCE = 2000ms;
+    constexpr auto A_MOMENT = 10ms, TIMEOUT = 2000ms;
     if (keyClass(key) != KEY_CLASS_SOFT)
         return;
-    waitUntilCaughtUp(TASK_UIMGR, PATIENCE);
-    waitUntilCaughtUp(taskOfApplication(displayState.focusApplication), PATIENCE);
+    waitUntilCaughtUp(TASK_UIMGR, TIMEOUT);
+    waitUntilCaughtUp(taskOfApplication(displayState.focusApplication), TIMEOUT);
     while (!SoftKeyReader::instance().hasRead(keyIndex(key)))
         if (taskDelay(A_MOMENT) == -1)
             return;

@@ -51,7 +51,7 @@ int rowsOf(const Measures& measures, ScreenStyle style) {
 int columnsOf(ScreenStyle style, int rows) {
     const bool halfWidth = style == ScreenStyle::twoColumns || style == ScreenStyle::callCentreTwoColumns ||
                            style == ScreenStyle::eightLines;
-    return halfWidth && 2 * rows <= DisplayLayout::MOST_LINES ? 2 : 1;
+    return halfWidth && 2 * rows <= DisplayLayout::MAX_LINES ? 2 : 1;
 }
 
 const Measures& measuresOf(int modelType) {
@@ -79,7 +79,7 @@ void placeRows(DisplayLayout& layout, const CRect& area, int rows, int columns) 
 }
 
 void placeSoftKeys(DisplayLayout& layout) {
-    layout.softKeyCount = DisplayLayout::MOST_SOFT_KEYS;
+    layout.softKeyCount = DisplayLayout::MAX_SOFT_KEYS;
     const int width = layout.width / layout.softKeyCount;
     for (int i = 0; i < layout.softKeyCount; ++i)
         layout.softKey[i] = CRect::ofSize(i * width, 0, width, layout.softKeyBar.height());

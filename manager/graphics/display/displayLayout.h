@@ -8,8 +8,8 @@
 // All values are in pixels unless their names say otherwise. Lines, rows and bars count from the corner of the display.
 // `softKey` counts from the corner of softKeyBar, `lineWidget` from that of lineWidgetArea.
 struct DisplayLayout {
-    static constexpr int MOST_LINES = 8;
-    static constexpr int MOST_SOFT_KEYS = 4;
+    static constexpr int MAX_LINES = 8;
+    static constexpr int MAX_SOFT_KEYS = 4;
     static constexpr int LINE_KEYS_A_SIDE = 4;  // on a phone with line keys at both sides of its display
 
     enum Kind {
@@ -40,8 +40,8 @@ struct DisplayLayout {
     CRect listArea;         // all lines, without the scroll bar
     int listLineCount = 0;  // in all columns
     int listColumns = 1;
-    std::array<CRect, MOST_LINES> listLine;
-    std::array<CRect, MOST_LINES> listBox;  // the lines of a web page, equal to listLine
+    std::array<CRect, MAX_LINES> listLine;
+    std::array<CRect, MAX_LINES> listBox;  // the lines of a web page, equal to listLine
     Margins rowMargins;                     // of the lines of a list
     int scrollBarLeft = 0;                  // the first and the last column of pixels of the scroll bar
     int scrollBarRight = 0;
@@ -50,17 +50,17 @@ struct DisplayLayout {
 
     // The phone's own screens, for example while it starts. They have a logo with lines below it.
     int localLineCount = 0;
-    std::array<CRect, MOST_LINES> localLine;
+    std::array<CRect, MAX_LINES> localLine;
     Margins localMargins;
 
     CRect softKeyBar;
     int softKeyCount = 0;
-    std::array<CRect, MOST_SOFT_KEYS> softKey;
+    std::array<CRect, MAX_SOFT_KEYS> softKey;
 
     // The line widgets (auxWidget.h). No layout has any so far: the count is 0.
     CRect lineWidgetArea;
     int lineWidgetCount = 0;
-    std::array<CRect, MOST_LINES> lineWidget;
+    std::array<CRect, MAX_LINES> lineWidget;
 
     CRect lcdTest;             // the pattern that tests the display
     int brightnessLevels = 0;  // how many cells the level bar of each setting has

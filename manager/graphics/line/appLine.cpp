@@ -10,7 +10,7 @@
 
 namespace {
 
-const CRect& rowOf(int row, int count, const std::array<CRect, DisplayLayout::MOST_LINES>& places) {
+const CRect& rowOf(int row, int count, const std::array<CRect, DisplayLayout::MAX_LINES>& places) {
     return places[row >= 0 && row < count ? row : 0];
 }
 

@@ -166,12 +166,12 @@ int CLine::drawKeyLabel(int field, const CRect& box, int colour) {
 
 // Draws a bar in a frame. Only the 320 x 240 display has room for it.
 int CLine::drawProgress(int value) {
-    constexpr int LEFT = 33, LONGEST = 239, FRAME_HEIGHT = 33;
+    constexpr int LEFT = 33, MAX_LENGTH = 239, FRAME_HEIGHT = 33;
     if (m_layout.kind != DisplayLayout::medium)
         return 0;
-    m_surface->FillRect(LEFT, 0, LONGEST + 2, FRAME_HEIGHT, COLOUR_BLACK, COLOUR_NONE);
+    m_surface->FillRect(LEFT, 0, MAX_LENGTH + 2, FRAME_HEIGHT, COLOUR_BLACK, COLOUR_NONE);
     if (value > 0)
-        m_surface->FillRect(LEFT + 1, 1, std::min(value, LONGEST), FRAME_HEIGHT - 2, COLOUR_SELECTED_ROW,
+        m_surface->FillRect(LEFT + 1, 1, std::min(value, MAX_LENGTH), FRAME_HEIGHT - 2, COLOUR_SELECTED_ROW,
                             COLOUR_SELECTED_ROW);
     return 0;
 }

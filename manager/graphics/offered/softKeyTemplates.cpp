@@ -22,9 +22,9 @@ struct TemplateKey {
 };
 
 struct Template {
-    static constexpr int MOST_KEYS = 10;
+    static constexpr int MAX_KEYS = 10;
     int count = 0;
-    std::array<TemplateKey, MOST_KEYS> keys;
+    std::array<TemplateKey, MAX_KEYS> keys;
 };
 
 using Templates = std::array<Template, TEMPLATES>;
@@ -124,7 +124,7 @@ int prepareSKConfigTemplate(int number, int* types, int capacity) {
 }
 
 int prepareSKTemplateCount() {
-    return DisplayLayout::MOST_SOFT_KEYS;
+    return DisplayLayout::MAX_SOFT_KEYS;
 }
 
 bool usesLargeDisplayTemplates() {

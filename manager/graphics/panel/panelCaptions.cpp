@@ -9,8 +9,8 @@
 namespace {
 
 std::u16string stored(const UNICODE_CHAR* text) {
-    constexpr size_t LONGEST = 49;
-    return text ? std::u16string(std::u16string_view(text).substr(0, LONGEST)) : std::u16string();
+    constexpr size_t MAX_LENGTH = 49;
+    return text ? std::u16string(std::u16string_view(text).substr(0, MAX_LENGTH)) : std::u16string();
 }
 
 // On the narrower displays a prompt needs the room of the title icon.

@@ -25,7 +25,7 @@ QImage readPicture(const std::string& file, const DisplayLayout& layout) {
     QImageReader reader(QString::fromStdString(phonePath(file)));
     reader.setDecideFormatFromContent(true);
     const QSize size = reader.size();
-    if (size.width() > LARGEST_PICTURE || size.height() > LARGEST_PICTURE)
+    if (size.width() > MAX_PICTURE || size.height() > MAX_PICTURE)
         return {};
     if (size.width() > layout.width || size.height() > layout.height)
         reader.setScaledSize(size.scaled(layout.width, layout.height, Qt::KeepAspectRatio));

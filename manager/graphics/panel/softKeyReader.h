@@ -30,5 +30,5 @@ private:
         Deadline read = NO_WAIT;  // the user can have read it once this has passed
     };
 
-    std::array<Key, DisplayLayout::MOST_SOFT_KEYS> m_keys;
+    std::array<Key, DisplayLayout::MAX_SOFT_KEYS> m_keys;
 };

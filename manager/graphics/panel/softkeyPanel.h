@@ -15,7 +15,7 @@
 class CSoftkeyPanel : public CWidget {
 public:
     static constexpr int KEYS = 16;
-    static constexpr int POSITIONS = DisplayLayout::MOST_SOFT_KEYS;
+    static constexpr int POSITIONS = DisplayLayout::MAX_SOFT_KEYS;
     using Records = std::array<D_SOFTKEY, KEYS>;
 
     // Sets of edit keys, for setEditSoftKeySet(). The sets with "Save", "Enter" or "Done" also have keys to correct the

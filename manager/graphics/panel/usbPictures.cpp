@@ -65,7 +65,7 @@ void CUsbPictures::setProfileFolder(const std::string& folder) {
 }
 
 void CUsbPictures::setInterval(int seconds) {
-    m_interval = seconds >= SHORTEST_INTERVAL && seconds <= LONGEST_INTERVAL ? seconds : SHORTEST_INTERVAL;
+    m_interval = seconds >= MIN_INTERVAL && seconds <= MAX_INTERVAL ? seconds : MIN_INTERVAL;
 }
 
 // The folder that the profile on the drive names, even if it holds no pictures; without a profile the usual folder.
@@ -78,7 +78,7 @@ void CUsbPictures::readProfile() {
     const std::string directory = usbDriveIsAttached() ? pictureDirectory() : std::string();
     const bool on = !picturesIn(directory).empty();
     if (!on)
-        setInterval(SHORTEST_INTERVAL);
+        setInterval(MIN_INTERVAL);
     std::lock_guard lock(m_mutex);
     m_directory = on ? directory : std::string();
     m_next = 0;
@@ -91,7 +91,7 @@ std::string CUsbPictures::profileFolder() const {
 
 void CUsbPictures::driveRemoved() {
     setProfileFolder({});
-    setInterval(SHORTEST_INTERVAL);
+    setInterval(MIN_INTERVAL);
 }
 
 bool CUsbPictures::isOn() const {

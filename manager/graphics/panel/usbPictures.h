@@ -43,7 +43,7 @@ public:
     static const DisplayLayout& largestDisplay();
 
 private:
-    static constexpr int SHORTEST_INTERVAL = 5, LONGEST_INTERVAL = 999;
+    static constexpr int MIN_INTERVAL = 5, MAX_INTERVAL = 999;
 
     std::string pictureDirectory() const;  // empty: the profile names a folder outside of the drive
     std::string profileFolder() const;
@@ -56,5 +56,5 @@ private:
     size_t m_next = 0;        // the number of the next picture in the folder
     std::atomic<bool> m_fromUsb{false};
     std::atomic<bool> m_tooLarge{false};
-    std::atomic<int> m_interval{SHORTEST_INTERVAL};
+    std::atomic<int> m_interval{MIN_INTERVAL};
 };

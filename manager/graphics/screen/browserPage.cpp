@@ -156,8 +156,8 @@ void drawTextLine(const TextLine& line) {
 }
 
 std::vector<WrappedLine> linesOf(const BrowserRow& row, int width) {
-    constexpr size_t MOST_UNITS = 10000;  // more than a whole page can show; the rest would only hold the display up
-    const std::u16string text = row.text.substr(0, MOST_UNITS);
+    constexpr size_t MAX_UNITS = 10000;  // more than a whole page can show; the rest would only hold the display up
+    const std::u16string text = row.text.substr(0, MAX_UNITS);
     if (row.oneLine || row.cursor >= 0 || text.empty())
         return {{text}};
     DisplayLock lock;

@@ -9,5 +9,5 @@
 bool pixelCountFits(int width, int height, int areaWidth, int areaHeight);
 
 // A null image when the bytes cannot be read as a JPEG or PNG, when the picture has more pixels than the area, or
-// when it is wider or higher than LARGEST_PICTURE (pictureDecoder.h).
+// when it is wider or higher than MAX_PICTURE (pictureDecoder.h).
 QImage decodeForeignPicture(const void* data, size_t size, int areaWidth, int areaHeight);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int LEAST_TAB = 6;
+constexpr int MIN_TAB = 6;
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void CScrollBar::draw() {
     if (m_layout.kind == DisplayLayout::medium)
         return drawPictures(count - visible);
 
-    const int tabHeight = std::clamp(height() * visible / count, std::min(LEAST_TAB, height()), height());
+    const int tabHeight = std::clamp(height() * visible / count, std::min(MIN_TAB, height()), height());
     const int barWidth = width() - 1;  // one pixel stays free beside the rows
     const int track = m_layout.colour ? COLOUR_LIGHT_GREY : COLOUR_WHITE;
     const int tab = m_layout.colour ? COLOUR_DARK_GREY : COLOUR_BLACK;

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int MOST_LINE_SOFT_KEYS = 15;
+constexpr int MAX_LINE_SOFT_KEYS = 15;
 constexpr int NO_LINE = -1;
 
 std::vector<D_SOFTKEY> copyOf(const D_SOFTKEY* records, int count) {
@@ -139,7 +139,7 @@ void CSelectionPanel::showSubTitle() {
 }
 
 void CSelectionPanel::followSoftKeys(const StatusLineRecord& record) {
-    const int count = record.softKeyCount <= MOST_LINE_SOFT_KEYS ? record.softKeyCount : 0;
+    const int count = record.softKeyCount <= MAX_LINE_SOFT_KEYS ? record.softKeyCount : 0;
     std::vector<D_SOFTKEY> ofLine = copyOf(record.softKeys.data(), count);
     if (ofLine != m_lineSoftKeys || m_softKeysRefused) {
         m_lineSoftKeys = std::move(ofLine);

@@ -13,9 +13,9 @@
 namespace {
 
 constexpr int VOLUME_SECONDS = 3;
-constexpr int MOST_SECONDS = 65535;
-constexpr int MOST_MISSED_CALLS = 99;
-constexpr size_t LONGEST_TEXT = 255, LONGEST_DATE = 15;
+constexpr int MAX_SECONDS = 65535;
+constexpr int MAX_MISSED_CALLS = 99;
+constexpr size_t MAX_TEXT_LENGTH = 255, MAX_DATE_LENGTH = 15;
 
 struct TextMessage {
     MessageKind<TopLineText> kind;
@@ -76,7 +76,7 @@ bool TopLineMessages::takeText(const TaskMessage& message) {
 }
 
 void TopLineMessages::show(const TextMessage& place, const TopLineText& message) {
-    m_line.setText(place.text, message.text.substr(0, LONGEST_TEXT).c_str());
+    m_line.setText(place.text, message.text.substr(0, MAX_TEXT_LENGTH).c_str());
     hideAfter(place.text, message.seconds);
     if (place.kind == TOP_LINE_DISPLAY && takeWakeFlag())  // the user reads a name from the directory
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
@@ -91,7 +91,7 @@ bool TopLineMessages::takeDate(const TaskMessage& message) {
     const auto date = message.get(TOP_LINE_DATE);
     if (!date)
         return false;
-    m_line.setText(CTopLine::DATE, date->text.substr(0, LONGEST_DATE).c_str());
+    m_line.setText(CTopLine::DATE, date->text.substr(0, MAX_DATE_LENGTH).c_str());
     m_line.updateRingerSign();  // no message tells when the kind of alerting has changed
     return true;
 }
@@ -114,7 +114,7 @@ bool TopLineMessages::takeSign(const TaskMessage& message) {
         m_line.setSign(CTopLine::SIGN_FORWARDED, routing == CallRouting::sentElsewhere);
         m_line.setSign(CTopLine::SIGN_EXTENDED, routing == CallRouting::alsoOnAnotherPhone);
     } else if (const auto missed = message.get(TOP_LINE_MISSED_CALLS)) {
-        m_line.setSign(CTopLine::SIGN_MISSED_CALLS, std::clamp(*missed, 0, MOST_MISSED_CALLS));
+        m_line.setSign(CTopLine::SIGN_MISSED_CALLS, std::clamp(*missed, 0, MAX_MISSED_CALLS));
     } else if (const auto muted = message.get(TOP_LINE_MUTE)) {
         m_line.setSign(CTopLine::SIGN_MUTED, *muted);
     } else if (const auto quality = message.get(TOP_LINE_QUALITY)) {
@@ -157,7 +157,7 @@ void TopLineMessages::showOrdinaryLine() {
 void TopLineMessages::hideAfter(int what, int seconds) {
     m_deadlines.erase(what);
     if (seconds > 0)
-        m_deadlines.emplace(what, Deadline::in(std::chrono::seconds(std::min(seconds, MOST_SECONDS))));
+        m_deadlines.emplace(what, Deadline::in(std::chrono::seconds(std::min(seconds, MAX_SECONDS))));
 }
 
 Deadline TopLineMessages::hideWhatIsDue() {

@@ -11,9 +11,9 @@ const QImage* CPixmapCache::lookup(const std::string& name) {
 void CPixmapCache::insert(const std::string& name, const QImage& picture) {
     remove(name);
     const qsizetype size = pixels(picture);
-    if (size > MOST_PIXELS)
+    if (size > MAX_PIXELS)
         return;
-    while (!m_entries.empty() && (m_entries.size() >= MOST_PICTURES || m_pixels + size > MOST_PIXELS))
+    while (!m_entries.empty() && (m_entries.size() >= MAX_PICTURES || m_pixels + size > MAX_PIXELS))
         removeLast();
     m_entries.push_front({name, picture});
     m_byName[name] = m_entries.begin();

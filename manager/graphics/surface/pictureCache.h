@@ -10,8 +10,8 @@
 // Call everything under the display lock.
 class CPixmapCache {
 public:
-    static constexpr size_t MOST_PICTURES = 250;
-    static constexpr qsizetype MOST_PIXELS = 5 * 1024 * 1024;  // of all pictures together. A larger picture is not kept
+    static constexpr size_t MAX_PICTURES = 250;
+    static constexpr qsizetype MAX_PIXELS = 5 * 1024 * 1024;  // of all pictures together. A larger picture is not kept
 
     const QImage* lookup(const std::string& name);  // null: not in the cache. Valid until the next insert or remove
     void insert(const std::string& name, const QImage& picture);

@@ -29,7 +29,7 @@ QImage decodePicture(const void* data, size_t size) {
     buffer.open(QIODevice::ReadOnly);
     QImageReader reader(&buffer);
     const QSize dimensions = reader.size();
-    if (dimensions.width() > LARGEST_PICTURE || dimensions.height() > LARGEST_PICTURE)
+    if (dimensions.width() > MAX_PICTURE || dimensions.height() > MAX_PICTURE)
         return {};
     const QImage picture = reader.read();
     if (picture.isNull())

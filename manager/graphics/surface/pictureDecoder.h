@@ -7,7 +7,7 @@
 
 // The greatest width and height in pixels. Larger pictures are refused before they take any memory: some come from the
 // network.
-constexpr int LARGEST_PICTURE = 4096;
+constexpr int MAX_PICTURE = 4096;
 
 // A null image when the bytes are not a picture, or one that is too large.
 QImage decodePicture(const void* data, size_t size);

@@ -9,7 +9,7 @@
 #include "manager/graphics/widget/widget.h"
 
 namespace {
-constexpr size_t MOST_AREAS = 16;  // more are painted as one
+constexpr size_t MAX_AREAS = 16;  // more are painted as one
 }  // namespace
 
 Scene& Scene::instance() {
@@ -74,7 +74,7 @@ void Scene::invalidate(const CRect& area) {
                                    [&](const CRect& changed) { return changed.intersected(visible) == visible; });
     if (!known)
         m_changed.push_back(visible);
-    if (m_changed.size() > MOST_AREAS)
+    if (m_changed.size() > MAX_AREAS)
         joinAreas();
     if (first && m_wakeUp)
         m_wakeUp();

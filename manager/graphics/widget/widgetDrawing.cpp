@@ -183,11 +183,11 @@ int CWidget::drawMLSText(int textId, int alignment, bool endVisible, const CRect
 }
 
 int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool state) {
-    constexpr int LEAST_WIDTH = 16, LARGE_WIDTH = 26;
+    constexpr int MIN_WIDTH = 16, LARGE_WIDTH = 26;
     if (iconId == ICON_NONE)
         return 0;
     if (iconId <= ICON_BLANK || iconId >= CIconContainer::ICONS)
-        return m_layout.isLarge() ? LARGE_WIDTH : LEAST_WIDTH;
+        return m_layout.isLarge() ? LARGE_WIDTH : MIN_WIDTH;
     // Full-width lines of the medium display have the state of a call in their picture, so they need no icon for it.
     if (m_layout.kind == DisplayLayout::medium && CIconContainer::isCallState(iconId) &&
         (!displayState.phoneHasTwoColumns || displayState.nativeMode))
@@ -197,7 +197,7 @@ int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool sta
     int width = 0, height = 0;
     if (name.empty() || !m_surface->GetImageSize(name, &width, &height) || width > box.width())
         return 0;
-    const int taken = std::max(width + 2, LEAST_WIDTH);
+    const int taken = std::max(width + 2, MIN_WIDTH);
     const int left = alignedLeft(alignment, box, taken) + (taken - width) / 2;
     m_surface->DrawImage(name, left, box.top + (box.height() - height) / 2);
     return taken;

@@ -27,12 +27,12 @@ constexpr int STRONGEST_SUPPLY = POWER_OF_ADAPTER;
 // What the module has reported, or what its kind usually needs if the report is missing or is more than five times
 // that.
 int needOf(const PowerWanted& module) {
-    constexpr int MOST_TIMES = 5;
+    constexpr int MAX_FACTOR = 5;
     const auto kind = moduleKindOf(static_cast<uint8_t>(module.deviceId)).value_or(ModuleKind::standard);
     if (kind == ModuleKind::lrv24)
         return 135;
     const int usual = kind == ModuleKind::rvk12 ? 62 : 90;
-    return module.maximum > 0 && module.maximum <= MOST_TIMES * usual ? module.maximum : usual;
+    return module.maximum > 0 && module.maximum <= MAX_FACTOR * usual ? module.maximum : usual;
 }
 
 bool usbPortMayBeOn() {

@@ -61,12 +61,12 @@ private:
 };
 
 int tPstInf() {
-    constexpr size_t LONGEST_REQUEST = 1502, TAG = 2;
+    constexpr size_t MAX_REQUEST_LENGTH = 1502, TAG = 2;
     const Descriptor socket = openUdpSocket(everyAddress());
     if (!socket)
         return noSocket();
     DatagramStation station;
-    std::vector<uint8_t> buffer(LONGEST_REQUEST);
+    std::vector<uint8_t> buffer(MAX_REQUEST_LENGTH);
     while (!taskStopRequested()) {
         const auto request = receiveDatagram(socket.get(), buffer, WAIT_FOREVER);
         if (!request || request->octets.size() <= TAG)
@@ -82,18 +82,18 @@ int tPstInf() {
 
 // --- TCP: the length in four octets, the lowest first, and then so many octets ---
 
-constexpr auto PATIENCE = 5s;
+constexpr auto TIMEOUT = 5s;
 
 std::optional<std::string> readRequest(Stream& station) {
-    constexpr size_t LONGEST = 1499;
+    constexpr size_t MAX_LENGTH = 1499;
     uint8_t header[4];
-    if (station.receiveExactly(header, PATIENCE).status != StreamStatus::done)
+    if (station.receiveExactly(header, TIMEOUT).status != StreamStatus::done)
         return std::nullopt;
     const size_t length = OctetReader(header).littleEndian(sizeof header);
-    if (length > LONGEST)
+    if (length > MAX_LENGTH)
         return std::nullopt;
     std::vector<uint8_t> body(length);
-    if (station.receiveExactly(body, PATIENCE).status != StreamStatus::done)
+    if (station.receiveExactly(body, TIMEOUT).status != StreamStatus::done)
         return std::nullopt;
     const std::string_view text = textOf(body);
     return std::string(text.substr(0, text.find('\0')));
@@ -111,7 +111,7 @@ std::optional<std::string> answerOverTcp(std::string_view command) {
 // Serves one station at a time. When it is silent and another one connects, the other one is served.
 void serveStation(Stream& station, int listener) {
     for (;;) {
-        const int wait = waitReadable(station.descriptor(), PATIENCE);
+        const int wait = waitReadable(station.descriptor(), TIMEOUT);
         if (wait == -1 || (wait == 0 && waitReadable(listener, NO_WAIT) != 0))
             return;
         if (wait == 0)
@@ -120,7 +120,7 @@ void serveStation(Stream& station, int listener) {
         if (!request)
             return;
         const auto answer = answerOverTcp(*request);
-        if (answer && station.sendAll(OctetWriter().littleEndian(answer->size(), 4).text(*answer).view(), PATIENCE) !=
+        if (answer && station.sendAll(OctetWriter().littleEndian(answer->size(), 4).text(*answer).view(), TIMEOUT) !=
                           StreamStatus::done)
             return;
     }

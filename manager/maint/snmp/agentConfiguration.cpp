@@ -18,8 +18,8 @@ char modelDigit(std::string_view model) {
 }  // namespace
 
 bool isCommunity(std::string_view text) {
-    constexpr size_t LONGEST = 32;
-    return !text.empty() && text.size() <= LONGEST && std::ranges::all_of(text, [](char c) {
+    constexpr size_t MAX_LENGTH = 32;
+    return !text.empty() && text.size() <= MAX_LENGTH && std::ranges::all_of(text, [](char c) {
         return c > ' ' && c < 0x7f && c != '"' && c != '\'' && c != '#' && c != '\\';
     });
 }

@@ -140,7 +140,7 @@ public:
     Deadline patienceEnds() const { return m_callers.empty() ? Deadline::never() : m_callers.front().patience; }
 
     void serve(const std::vector<int>& readable) {
-        constexpr auto PATIENCE = 2s;
+        constexpr auto TIMEOUT = 2s;
         std::erase_if(m_callers, [&](const Caller& caller) {
             const bool hasAsked = std::ranges::count(readable, caller.connection.get()) != 0;
             if (hasAsked)
@@ -150,7 +150,7 @@ public:
         if (std::ranges::count(readable, m_listener.get()) == 0)
             return;
         if (Descriptor caller(accept4(m_listener.get(), nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK)); caller)
-            m_callers.push_back({std::move(caller), PATIENCE});
+            m_callers.push_back({std::move(caller), TIMEOUT});
     }
 
 private:
@@ -175,14 +175,14 @@ private:
 };
 
 int snmpThread() {
-    constexpr auto BETWEEN_LOOKS = 30s;
+    constexpr auto POLL_INTERVAL = 30s;
     Agent agent;
     Questions questions;
     agent.followSettings();
     for (;;) {
         std::vector<int> watched = questions.descriptors();
         watched.push_back(msgQDescriptor(wakeQueue()));
-        const auto readable = waitAnyReadable(watched, earlier(questions.patienceEnds(), BETWEEN_LOOKS));
+        const auto readable = waitAnyReadable(watched, earlier(questions.patienceEnds(), POLL_INTERVAL));
         if (!readable)
             return 0;
         agent.startAgainIfNeeded();

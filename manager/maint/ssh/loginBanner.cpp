@@ -17,13 +17,13 @@ using namespace std::chrono_literals;
 namespace {
 
 std::optional<std::string> HTTPGetBanner(const std::string& url) {
-    constexpr auto PATIENCE = 7s;
-    constexpr size_t LONGEST = 16 * 1024;
+    constexpr auto TIMEOUT = 7s;
+    constexpr size_t MAX_LENGTH = 16 * 1024;
     CHTTPInterface client;
-    client.SetConnectTimeout(PATIENCE);
-    client.SetTimeout(PATIENCE);
+    client.SetConnectTimeout(TIMEOUT);
+    client.SetTimeout(TIMEOUT);
     CHTTPResponse response;
-    response.sizeLimit = LONGEST;
+    response.sizeLimit = MAX_LENGTH;
     const HttpResult result = client.RequestURL(url, {}, response);
     const int status = response.GetStatusCode();
     if (result != eHTTP_SUCCESS || status < HTTP_OK || status > HTTP_NO_CONTENT) {

@@ -112,14 +112,14 @@ bool CLinuxSshdManager::startServer() {
     if (!setClientAliveInterval(idleTime()))
         logWarning("CLinuxSshdManager::Start Error setting sshd Idle timeout on the phone");
 
-    constexpr std::chrono::milliseconds PATIENCE = 4s, BETWEEN_LOOKS = 200ms;
+    constexpr std::chrono::milliseconds TIMEOUT = 4s, POLL_INTERVAL = 200ms;
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
     m_sessions.follow(-1);
     m_server.end();  // it may hold the port on a former address
     m_addresses = ownAddresses();
     m_server = ChildProgram(script("start", m_addresses));
-    for (const Deadline end(PATIENCE); m_server.runs() && !end.passed() && taskDelay(BETWEEN_LOOKS) == 0;)
+    for (const Deadline end(TIMEOUT); m_server.runs() && !end.passed() && taskDelay(POLL_INTERVAL) == 0;)
         if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
             m_sessions.follow(m_server.id());
             switchAccessGateway(true);
@@ -164,12 +164,12 @@ bool CLinuxSshdManager::keepRunning() {
 
 // A server on demand ends after the first login, or when nobody logs in for a while.
 int CLinuxSshdManager::watch() {
-    constexpr std::chrono::seconds BETWEEN_LOOKS = 5s, BETWEEN_LOOKS_AT_A_LASTING_SERVER = 30s, LONGEST_PAUSE = 10min;
+    constexpr std::chrono::seconds POLL_INTERVAL = 5s, STABLE_SERVER_POLL_INTERVAL = 30s, MAX_PAUSE = 10min;
     const bool isOnDemand = setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND;
     const Deadline end = !isOnDemand || idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
-    const std::chrono::seconds usualPause = isOnDemand ? BETWEEN_LOOKS : BETWEEN_LOOKS_AT_A_LASTING_SERVER;
+    const std::chrono::seconds usualPause = isOnDemand ? POLL_INTERVAL : STABLE_SERVER_POLL_INTERVAL;
     for (auto pause = usualPause; taskDelay(earlier(pause, end)) == 0;) {
-        pause = keepRunning() ? usualPause : std::min(2 * pause, LONGEST_PAUSE);
+        pause = keepRunning() ? usualPause : std::min(2 * pause, MAX_PAUSE);
         if (isOnDemand && m_sessions.count() > 0) {
             logInfo("SSH connection open. Closing server.");
             stopServer(Sessions::GO_ON);

@@ -6,8 +6,8 @@
 #include "manager/provisioning/download/upgradeAdaptor.h"
 
 bool FetchList::lstAdd_ScrExec(std::string pathOrUrl, Handler handler) {
-    constexpr size_t MOST_ENTRIES = 9, LONGEST_NAME = 255;
-    if (m_entries.size() == MOST_ENTRIES || pathOrUrl.size() > LONGEST_NAME)
+    constexpr size_t MAX_ENTRIES = 9, MAX_NAME_LENGTH = 255;
+    if (m_entries.size() == MAX_ENTRIES || pathOrUrl.size() > MAX_NAME_LENGTH)
         return false;
     m_entries.emplace_back(std::move(pathOrUrl), std::move(handler));
     return true;

@@ -19,13 +19,13 @@
 namespace {
 
 constexpr int PRIORITY = 150;
-constexpr int MOST_RETRIES = 5000;
-constexpr size_t LARGEST_FILE = 16 << 20;
+constexpr int MAX_RETRIES = 5000;
+constexpr size_t MAX_FILE_SIZE = 16 << 20;
 constexpr auto CONNECT_TIME = 14s;
-constexpr auto LONGEST_IMAGE_TIME = 30min;
-constexpr auto LONGEST_STALL = 30s;
+constexpr auto MAX_IMAGE_TIME = 30min;
+constexpr auto MAX_STALL = 30s;
 constexpr auto TIME_TO_READ = 2s;
-constexpr auto BETWEEN_LOOKS = 100ms;
+constexpr auto POLL_INTERVAL = 100ms;
 
 // With IPv4 and IPv6 only the IPv4 address counts: the other one often comes later, and must not make network set-up
 // begin again.
@@ -88,7 +88,7 @@ bool isPointless() {
 bool pauseUntil(const Deadline& end) {
     patience.during([&] {
         while (!end.passed() && !isPointless())
-            taskDelay(earlier(end, BETWEEN_LOOKS));
+            taskDelay(earlier(end, POLL_INTERVAL));
         return true;
     });
     waitForCraftEntry();
@@ -102,12 +102,12 @@ HttpResult transferInTask(const std::string& url, std::chrono::seconds longest, 
         client.SetPeer(Peer::fileServer);
         client.SetConnectTimeout(CONNECT_TIME);
         client.SetTimeout(longest);
-        client.SetStallTimeout(LONGEST_STALL);
+        client.SetStallTimeout(MAX_STALL);
         return result = client.RequestURL(url, {}, response);
     });
     if (task == -1)
         logWarning("Failed to spawn task tHttpDownload  errno=%d", errnoGet());
-    while (task != -1 && taskJoin(task, BETWEEN_LOOKS) != 0)
+    while (task != -1 && taskJoin(task, POLL_INTERVAL) != 0)
         if (isPointless())
             taskDelete(task);
     return result;
@@ -132,7 +132,7 @@ HttpResult attempt(const Download& what, CHTTPResponse& response) {
         bootStatusScreen->setKeyHandler(nullptr);
         showBootStatusScreen();
     }
-    const HttpResult result = transferInTask(what.url, LONGEST_IMAGE_TIME, response);
+    const HttpResult result = transferInTask(what.url, MAX_IMAGE_TIME, response);
     if (hasScreen) {
         bootScreenSetStarHandler();
         showBootStatusScreen();
@@ -147,9 +147,9 @@ std::chrono::milliseconds randomRetryDelay() {
 }
 
 Deadline retryTime(const CHTTPResponse& response) {
-    constexpr int64_t LONGEST_SECONDS = 24 * 60 * 60;
+    constexpr int64_t MAX_SECONDS = 24 * 60 * 60;
     const auto seconds = response.headers.GetHeaderIntValue("Retry-After");
-    return seconds ? Deadline(std::chrono::seconds(std::clamp<int64_t>(*seconds, 1, LONGEST_SECONDS)))
+    return seconds ? Deadline(std::chrono::seconds(std::clamp<int64_t>(*seconds, 1, MAX_SECONDS)))
                    : Deadline(randomRetryDelay());
 }
 
@@ -168,7 +168,7 @@ DownloadOutcome download(const Download& what) {
             logWarning("Not fetched, since the files have taken too long: %s", urlWithoutCredentials(what.url).c_str());
             return {};
         }
-        CHTTPResponse response{.sizeLimit = LARGEST_FILE};
+        CHTTPResponse response{.sizeLimit = MAX_FILE_SIZE};
         const HttpResult result = attempt(what, response);
         const int status = response.GetStatusCode();
         if (what.takeBody && status == HTTP_OK)
@@ -176,7 +176,7 @@ DownloadOutcome download(const Download& what) {
         show(what, std::to_string(status));
         if (result == eHTTP_SUCCESS && bringsFile(status))
             return {status, std::move(response.body)};
-        if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES || hasKeptScripts()) {
+        if (status != HTTP_SERVICE_UNAVAILABLE || retries == MAX_RETRIES || hasKeptScripts()) {
             if (!what.isRetry)
                 logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
                            result);

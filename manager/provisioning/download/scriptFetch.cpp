@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int MOST_NESTED = 16;
+constexpr int MAX_NESTED = 16;
 
 constexpr std::string_view SIG_H323 = "1", SIG_SIP = "2";  // any other value: as installed
 
@@ -74,7 +74,7 @@ bool ScriptFetch::GetScript(const std::string& name) {
 }
 
 bool ScriptFetch::http_getScriptfile(const std::string& name) {
-    if (m_depth == MOST_NESTED) {
+    if (m_depth == MAX_NESTED) {
         logWarning("Script %s is not fetched: too many are nested", name.c_str());
         return false;
     }

@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr size_t MOST_RESERVED = 1 << 20;  // of memory, for the length that a server announces
-constexpr size_t LONGEST_HEADERS = 1 << 18;
+constexpr size_t MAX_RESERVED = 1 << 20;  // of memory, for the length that a server announces
+constexpr size_t MAX_HEADERS_LENGTH = 1 << 18;
 
 constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
     {CURLE_OK, eHTTP_SUCCESS},
@@ -128,7 +128,7 @@ void HttpExchange::setCallbacks() {
     const curl_write_callback header = [](char* line, size_t, size_t length, void* self) {
         auto& exchange = *static_cast<HttpExchange*>(self);
         exchange.takeHeaderLine({line, length});
-        return exchange.m_rawHeaders.size() <= LONGEST_HEADERS ? length : 0;
+        return exchange.m_rawHeaders.size() <= MAX_HEADERS_LENGTH ? length : 0;
     };
     const curl_write_callback body = [](char* block, size_t, size_t length, void* self) {
         return static_cast<HttpExchange*>(self)->takeBody({block, length}) ? length : 0;
@@ -161,7 +161,7 @@ bool HttpExchange::takeBody(std::string_view block) {
     if (m_response.sizeLimit != 0 && std::max<uint64_t>(announced, body.size() + block.size()) > m_response.sizeLimit)
         return false;
     try {
-        body.reserve(std::min<uint64_t>(announced, MOST_RESERVED));
+        body.reserve(std::min<uint64_t>(announced, MAX_RESERVED));
         body += block;
     } catch (const std::bad_alloc&) {
         m_outOfMemory = true;

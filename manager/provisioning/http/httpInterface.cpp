@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr int MOST_REDIRECTS = 5;
-constexpr size_t MOST_KEPT_HANDLES = 50;
+constexpr int MAX_REDIRECTS = 5;
+constexpr size_t MAX_KEPT_HANDLES = 50;
 constexpr long SLOWEST_OCTETS_A_SECOND = 1000;
 
 // While it lives, CancelAllRequests reaches the request.
@@ -85,13 +85,13 @@ const char* faultOfCertificate(const CurlHandle& handle) {
 
 // The phone asks a refused server again all day. Only the first refusal is logged, until the server has been believed.
 bool isNewRefusal(const std::string& origin, HttpResult result) {
-    constexpr size_t MOST_REMEMBERED = 100;  // pages may name any number
+    constexpr size_t MAX_REMEMBERED = 100;  // pages may name any number
     static Mutex mutex;
     static auto& refused = *new std::set<std::string>;
     const std::lock_guard lock(mutex);
     if (result == eHTTP_SUCCESS)
         refused.erase(origin);
-    if (refused.size() == MOST_REMEMBERED)
+    if (refused.size() == MAX_REMEMBERED)
         refused.clear();
     const bool isRefused = result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED;
     return isRefused && refused.insert(origin).second;
@@ -142,7 +142,7 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
 }
 
 HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPResponse& response) {
-    for (int redirects = 0; redirects <= MOST_REDIRECTS; ++redirects) {
+    for (int redirects = 0; redirects <= MAX_REDIRECTS; ++redirects) {
         m_host = urlPart(journey.url, CURLUPART_HOST);
         handle.set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_connectTimeout.count()));
         handle.set(CURLOPT_TIMEOUT_MS, milliseconds(journey.deadline));
@@ -180,7 +180,7 @@ std::unique_ptr<CurlHandle> CHTTPInterface::takeHandle(const std::string& url) {
 }
 
 void CHTTPInterface::keepHandle(const std::string& url, std::unique_ptr<CurlHandle> handle) {
-    if (m_keptHandles.size() >= MOST_KEPT_HANDLES)
+    if (m_keptHandles.size() >= MAX_KEPT_HANDLES)
         CleanupCurlData();
     m_keptHandles[url] = std::move(handle);
 }

@@ -9,9 +9,9 @@
 namespace {
 
 // Longer ones are cut off here.
-constexpr size_t LONGEST_LINE = 351;
-constexpr size_t LONGEST_NAME = 31;
-constexpr size_t LONGEST_VALUE = 255;
+constexpr size_t MAX_LINE_LENGTH = 351;
+constexpr size_t MAX_NAME_LENGTH = 31;
+constexpr size_t MAX_VALUE_LENGTH = 255;
 
 bool isBlank(char character) {
     return character == ' ' || character == '\t';
@@ -19,19 +19,19 @@ bool isBlank(char character) {
 
 // Cuts a list at a comma, since a part of a server's name would be another server.
 std::string cutValue(const std::string& value) {
-    return value.substr(0, std::min(value.rfind(',', LONGEST_VALUE), LONGEST_VALUE));
+    return value.substr(0, std::min(value.rfind(',', MAX_VALUE_LENGTH), MAX_VALUE_LENGTH));
 }
 
 class Line {
 public:
     explicit Line(std::string_view text) {
         for (const char character : text.substr(0, text.find('\0')))
-            if (character != '\r' && m_text.size() < LONGEST_LINE)
+            if (character != '\r' && m_text.size() < MAX_LINE_LENGTH)
                 m_text += character;
     }
 
     // Takes the next word of the line. Between double quotes it may contain blanks. None at the end of the line.
-    std::optional<std::string> token(size_t longest = LONGEST_LINE) {
+    std::optional<std::string> token(size_t longest = MAX_LINE_LENGTH) {
         while (m_at < m_text.size() && isBlank(m_text[m_at]))
             ++m_at;
         if (m_at == m_text.size())
@@ -49,7 +49,7 @@ public:
 
     // Takes a command, a name or a label, and answers it in capitals. Empty at the end of the line.
     std::string word() {
-        std::string word = token(LONGEST_NAME).value_or("");
+        std::string word = token(MAX_NAME_LENGTH).value_or("");
         std::ranges::transform(word, word.begin(), toAsciiUpper);
         return word;
     }
@@ -105,7 +105,7 @@ private:
         const auto warn = [&](const char* problem) { m_actions.warn("SET " + nameIn(name), problem); };
         if (!value || name.empty())
             return warn("it needs a name, a blank and a value");
-        const bool isTooLong = value->size() > LONGEST_VALUE;
+        const bool isTooLong = value->size() > MAX_VALUE_LENGTH;
         if (isTooLong)
             warn("its value is too long: what stands behind 255 characters is lost");
         m_actions.set(name, isTooLong ? cutValue(*value) : *value);
@@ -125,7 +125,7 @@ private:
 
     void goToIf(Line& line) {
         const std::string name = line.word(), comparison = line.word();
-        const auto value = line.token(LONGEST_VALUE);
+        const auto value = line.token(MAX_VALUE_LENGTH);
         if (name.size() < 2 || name[0] != '$' || comparison != "SEQ" || !value || line.word() != "GOTO")
             return m_actions.warn("IF " + nameIn(name.substr(name.starts_with('$'))),
                                   "it is left out: it needs the form IF $NAME SEQ VALUE GOTO LABEL");
@@ -134,7 +134,7 @@ private:
     }
 
     void get(Line& line) {
-        const std::string script = line.token(LONGEST_NAME).value_or("");
+        const std::string script = line.token(MAX_NAME_LENGTH).value_or("");
         if (!script.empty() && script.find(',') == std::string::npos && m_actions.get(script))
             m_rest = {};
     }

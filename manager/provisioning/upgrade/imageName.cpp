@@ -19,16 +19,16 @@ std::string_view behind(std::string_view marker, std::string_view name, size_t s
 
 // "FW", any character, and H for H.323 or S for SIP.
 std::string_view versionForKestrel(std::string_view name) {
-    constexpr size_t SIGNALLING = 3, SHORTEST_FOR_H323 = 8, SHORTEST_FOR_SIP = 9;
+    constexpr size_t SIGNALLING = 3, MIN_H323_LENGTH = 8, MIN_SIP_LENGTH = 9;
     if (!name.starts_with("FW") || name.size() <= SIGNALLING || (name[SIGNALLING] != 'H' && name[SIGNALLING] != 'S'))
         return {};
-    return behind("2_K", name, name[SIGNALLING] == 'H' ? SHORTEST_FOR_H323 : SHORTEST_FOR_SIP);
+    return behind("2_K", name, name[SIGNALLING] == 'H' ? MIN_H323_LENGTH : MIN_SIP_LENGTH);
 }
 
 std::string_view versionForOthers(std::string_view name) {
-    constexpr size_t SHORTEST = 4;
-    const std::string_view forH323 = behind("HQZMTT", name, SHORTEST);
-    return forH323.empty() ? behind("SQZMTT", name, SHORTEST) : forH323;
+    constexpr size_t MIN_LENGTH = 4;
+    const std::string_view forH323 = behind("HQZMTT", name, MIN_LENGTH);
+    return forH323.empty() ? behind("SQZMTT", name, MIN_LENGTH) : forH323;
 }
 
 bool isFileNameCharacter(char character) {

@@ -17,7 +17,7 @@ void QosTraceroute::Request(const std::string& address) {
         std::vector<TracedHop> hops;
         if (!TrcThread(address, [&](const TracedHop& hop) { hops.push_back(hop); }))
             return -1;
-        hops.resize(std::min<size_t>(hops.size(), TracedHop::MOST));
+        hops.resize(std::min<size_t>(hops.size(), TracedHop::MAX_COUNT));
         std::lock_guard lock(results->mutex);
         results->hops = std::move(hops);
         return 0;

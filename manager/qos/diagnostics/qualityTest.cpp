@@ -15,7 +15,7 @@ namespace {
 constexpr int PRIORITY = 50;
 constexpr uint16_t ECHO_PORT = 7, OWN_PORT = 10;
 constexpr size_t PACKET_OCTETS = 172;  // as long as an RTP packet of G.711 with 20 ms of sound
-constexpr auto BETWEEN_PACKETS = 20ms, BETWEEN_REPORTS = 2000ms, LATE = 400ms, GIVEN_UP = 1000ms;
+constexpr auto PACKET_INTERVAL = 20ms, REPORT_INTERVAL = 2000ms, LATE = 400ms, GIVEN_UP = 1000ms;
 
 BackgroundTask task{"tQTest", PRIORITY};
 std::atomic<bool> isRunning{false};
@@ -50,15 +50,15 @@ void hearEcho(const Descriptor& socket, const SocketAddress& responder, EchoCoun
 void exchangePackets(const Descriptor& socket, const SocketAddress& responder) {
     EchoCounter counter;
     auto nextPacket = Deadline::Clock::now();
-    Deadline nextReport = Deadline::in(BETWEEN_REPORTS);
+    Deadline nextReport = Deadline::in(REPORT_INTERVAL);
     while (!taskStopRequested()) {
         if (nextReport.passed()) {
             sendToTask(TASK_OPTIONS, QUALITY_TEST_FIGURES, counter.figures());
-            nextReport = Deadline::in(BETWEEN_REPORTS);
+            nextReport = Deadline::in(REPORT_INTERVAL);
         }
         if (Deadline::at(nextPacket).passed()) {
             sendProbe(socket, responder, counter);
-            nextPacket += BETWEEN_PACKETS;
+            nextPacket += PACKET_INTERVAL;
         }
         hearEcho(socket, responder, counter, Deadline::at(nextPacket));
     }
@@ -120,7 +120,7 @@ QualityTestMsg EchoCounter::figures() const {
     const auto share = [](int64_t part, int64_t whole) { return static_cast<int>(whole ? part / whole : 0); };
     QualityTestMsg figures = m_figures;
     // A gap is noticed by the echo after it. When the route is cut, no further echo comes, so these packets are added.
-    const bool isCutOff = BETWEEN_PACKETS * (figures.sent - m_lastSequence) > GIVEN_UP;
+    const bool isCutOff = PACKET_INTERVAL * (figures.sent - m_lastSequence) > GIVEN_UP;
     figures.lossPercent =
         share(100LL * std::max(figures.lost, isCutOff ? figures.sent - figures.received : 0), figures.sent);
     figures.averageDelay = share(m_delays, figures.received);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr auto PATIENCE = 20s;  // for the program's start, and for each of its events
+constexpr auto TIMEOUT = 20s;  // for the program's start, and for each of its events
 
 class EventReader {
 public:
@@ -36,7 +36,7 @@ private:
     template <typename Value>
     bool read(Value& value) {
         const auto received =
-            m_client.receiveExactly({reinterpret_cast<uint8_t*>(&value), sizeof value}, Deadline::in(PATIENCE));
+            m_client.receiveExactly({reinterpret_cast<uint8_t*>(&value), sizeof value}, Deadline::in(TIMEOUT));
         m_status =
             received.status == StreamStatus::closed && received.count > 0 ? StreamStatus::failed : received.status;
         return m_status == StreamStatus::done;
@@ -77,7 +77,7 @@ private:
     }
 
     void finishHop() const {
-        if (m_hop.number >= 1 && m_hop.number <= TracedHop::MOST)
+        if (m_hop.number >= 1 && m_hop.number <= TracedHop::MAX_COUNT)
             m_listener(m_hop);
     }
 
@@ -109,7 +109,7 @@ private:
 };
 
 Descriptor acceptFrom(ChildProgram& program, const Descriptor& listener) {
-    const Deadline end = Deadline::in(PATIENCE);
+    const Deadline end = Deadline::in(TIMEOUT);
     for (bool lastTry = false; !lastTry && !taskStopRequested();) {
         lastTry = !program.runs() || end.passed();  // the program may have sent everything before it ended
         if (Descriptor client = acceptTcp(listener.get(), Deadline::in(lastTry ? 0ms : 200ms)))

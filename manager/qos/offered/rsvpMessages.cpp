@@ -29,7 +29,7 @@ enum Parameter : uint8_t { HOPS = 4, BANDWIDTH = 6, LATENCY = 8, MTU = 10, TOKEN
 
 constexpr uint8_t VERSION_1 = 0x10, SEND_TTL = 64, IPV4_FORM = 1, INTSERV_FORM = 2, BREAK_BIT = 0x80;
 constexpr uint8_t TRAFFIC_CONTROL_ERROR = 21, BAD_ADSPEC = 5;
-constexpr size_t WORD = 4, COMMON_HEADER = 8, SHORTEST_IP_HEADER = 20, CHECKSUM_AT = 2, LENGTH_AT = 6;
+constexpr size_t WORD = 4, COMMON_HEADER = 8, MIN_IP_HEADER_LENGTH = 20, CHECKSUM_AT = 2, LENGTH_AT = 6;
 
 const std::map<RsvpType, std::vector<ObjectClass>> OBJECTS{
     {RsvpType::Path, {SESSION, RSVP_HOP, TIME_VALUES, SENDER_TEMPLATE, SENDER_TSPEC, ADSPEC}},
@@ -238,7 +238,7 @@ bool travelsToReceiver(RsvpType type) {
 std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram) {
     OctetReader ip(ipDatagram);
     const size_t header = (ip.u16() >> 8 & 0x0F) * WORD, total = ip.u16();
-    if (header < SHORTEST_IP_HEADER || total < header || total > ipDatagram.size())
+    if (header < MIN_IP_HEADER_LENGTH || total < header || total > ipDatagram.size())
         return std::nullopt;
     const OctetView payload = ipDatagram.subspan(header, total - header);
     OctetReader common(payload);

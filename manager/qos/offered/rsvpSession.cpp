@@ -79,9 +79,9 @@ const Transition TRANSITIONS[] = {
 // clang-format on
 
 bool VerifyPath(const RsvpRecord& record) {
-    constexpr uint32_t LONGEST_LATENCY = 500;
+    constexpr uint32_t MAX_LATENCY = 500;
     return (record.guaranteed || record.controlledLoad) && record.traffic.largestPacket <= record.mtu &&
-           record.latency <= LONGEST_LATENCY;
+           record.latency <= MAX_LATENCY;
 }
 
 // A random time between half and one and a half times the refresh rate, in whole seconds.

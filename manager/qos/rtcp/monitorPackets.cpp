@@ -12,10 +12,10 @@ enum FigureBit {
     OCTETS = 1,
     ROUND_TRIP = 2,
     BUFFER_DELAY = 3,
-    LONGEST_JUMP = 4,
-    LONGEST_FALL = 5,
+    MAX_JUMP = 4,
+    MAX_FALL = 5,
     RSVP_STATUS = 6,
-    LARGEST_JITTER = 7,
+    MAX_JITTER = 7,
     UNDERRUNS = 8,
     JUMPS = 10,
     FALLS = 11,
@@ -100,10 +100,10 @@ void MonitorPackets::addStreamFigures(const MonitoredCall& call, RTCPBuilder& bu
     if (call.roundTripTime)
         values.at(ROUND_TRIP).u16(std::min(call.roundTripTime, UINT16_MAX));
     values.at(BUFFER_DELAY).u16(received.jitterBufferDelay);
-    values.at(LONGEST_JUMP).u8(atMostOneOctet(received.longestJump));
-    values.at(LONGEST_FALL).u8(atMostOneOctet(received.longestFall));
+    values.at(MAX_JUMP).u8(atMostOneOctet(received.longestJump));
+    values.at(MAX_FALL).u8(atMostOneOctet(received.longestFall));
     values.at(RSVP_STATUS).u8(call.rsvpStatus);
-    values.at(LARGEST_JITTER).u32(0);
+    values.at(MAX_JITTER).u32(0);
     values.at(UNDERRUNS).u8(received.underruns);
     values.at(JUMPS).u32(received.sequenceJumps);
     values.at(FALLS).u32(received.sequenceFalls);

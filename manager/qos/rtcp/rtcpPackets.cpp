@@ -5,11 +5,11 @@ namespace {
 enum PacketType { SENDER_REPORT = 200, RECEIVER_REPORT = 201, SOURCE_DESCRIPTION = 202, GOODBYE = 203, APP = 204 };
 enum ItemType { END_OF_ITEMS = 0, CANONICAL_NAME = 1, PHONE = 4, TOOL = 6 };
 constexpr uint8_t VERSION_2 = 0x80, VERSION_BITS = 0xC0, COUNT_BITS = 0x1F;
-constexpr size_t WORD = 4, LONGEST_TEXT = 255;
-constexpr int32_t LARGEST_LOSS = 0x7FFFFF;
+constexpr size_t WORD = 4, MAX_TEXT_LENGTH = 255;
+constexpr int32_t MAX_LOSS = 0x7FFFFF;
 
 void addText(OctetWriter& body, std::string_view text) {
-    text = text.substr(0, LONGEST_TEXT);
+    text = text.substr(0, MAX_TEXT_LENGTH);
     body.u8(text.size()).text(text);
 }
 
@@ -55,7 +55,7 @@ void RTCPBuilder::AddReport(const RtcpReport& report) {
     for (const ReportBlock& block : report.blocks) {
         body.u32(block.source)
             .u8(block.fractionLost)
-            .u24(std::clamp(block.cumulativeLost, -LARGEST_LOSS, LARGEST_LOSS));
+            .u24(std::clamp(block.cumulativeLost, -MAX_LOSS, MAX_LOSS));
         body.u32(block.highestSequence).u32(block.jitter).u32(block.lastSenderReport).u32(block.delaySinceSenderReport);
     }
     add(report.sender ? SENDER_REPORT : RECEIVER_REPORT, report.blocks.size(), body);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr auto UNTIL_TRACE = 10s, LONGEST_INTERVAL = 200s;
+constexpr auto UNTIL_TRACE = 10s, MAX_INTERVAL = 200s;
 constexpr int RTCP_PORT = 1, MONITOR_PORT = 3;  // added to the port of RTP
 constexpr uint8_t RSVP_NOT_IN_USE = 0, RSVP_DISABLED = 1;
 
@@ -33,13 +33,13 @@ Descriptor markedSocket(uint16_t port) {
 }
 
 SourceDescription describePhone(uint16_t rtpPort) {
-    constexpr size_t LONGEST_APPLICATION = 32;
+    constexpr size_t MAX_APPLICATION_LENGTH = 32;
     const std::string extension = setting<eDATA_NVPHONEXT>(), application = setting<eDATA_NVAPPINUSE>();
     const std::string address = speaksIPv4Only() ? ipv4Text(setting<eDATA_IPADD>()) : setting<eDATA_IPADDV6STR>();
     return {.canonicalName = "ext" + extension + "@" + address + ":" + std::to_string(rtpPort),
             .phone = extension,
             .tool = "Velor IP Telephone (" +
-                    (application.empty() ? "<no app name>" : application.substr(0, LONGEST_APPLICATION)) + ")"};
+                    (application.empty() ? "<no app name>" : application.substr(0, MAX_APPLICATION_LENGTH)) + ")"};
 }
 
 IPv6Bytes addressOf(const std::string& text) {
@@ -104,7 +104,7 @@ Deadline RTCPSession::doWhatIsDue() {
 
 // The time is random, so that the phones of a conference do not all report at once.
 Deadline RTCPSession::nextReport() {
-    const int64_t interval = std::min(m_config.rtcpReportInterval, LONGEST_INTERVAL) / 1ms;
+    const int64_t interval = std::min(m_config.rtcpReportInterval, MAX_INTERVAL) / 1ms;
     return Deadline::in(1ms * std::uniform_int_distribution(interval / 2, interval * 3 / 2)(m_chance));
 }
 

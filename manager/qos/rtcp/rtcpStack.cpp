@@ -6,7 +6,7 @@ namespace {
 
 using ReportDelay = duration<int64_t, std::ratio<1, 65536>>;
 
-constexpr size_t MOST_SOURCES = 31;
+constexpr size_t MAX_SOURCES = 31;
 constexpr int64_t ALL_LOST = 255;
 
 // Unlike NTP, the phone counts the seconds from 1970 on, and this many units of the fraction for a microsecond.
@@ -39,7 +39,7 @@ int fractionOf(int64_t part, int64_t whole) {
 }  // namespace
 
 RTCPStack::Source* RTCPStack::sourceOf(uint32_t ssrc) {
-    return m_sources.size() < MOST_SOURCES || m_sources.contains(ssrc) ? &m_sources[ssrc] : nullptr;
+    return m_sources.size() < MAX_SOURCES || m_sources.contains(ssrc) ? &m_sources[ssrc] : nullptr;
 }
 
 RTCPStack::Made RTCPStack::BuildReport(const StreamFigures& figures, RtcpTime now) {

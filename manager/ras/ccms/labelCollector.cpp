@@ -7,7 +7,7 @@ namespace {
 
 constexpr int BUTTONS_OF_THE_PHONE = 24;
 constexpr int BUTTONS_OF_THE_MODULES = 72;
-constexpr size_t LONGEST_IN_SEGMENTS = 13;
+constexpr size_t MAX_SEGMENTED_LENGTH = 13;
 
 enum Flag : uint8_t {
     ON_A_MODULE = 0x01,
@@ -71,5 +71,5 @@ LabelCollector::Outcome LabelCollector::take(const ccms::LabelElement& element) 
 
 void LabelCollector::keep(OctetView segment) {
     m_segments.insert(m_segments.end(), segment.begin(), segment.end());
-    m_segments.resize(std::min(m_segments.size(), LONGEST_IN_SEGMENTS));
+    m_segments.resize(std::min(m_segments.size(), MAX_SEGMENTED_LENGTH));
 }

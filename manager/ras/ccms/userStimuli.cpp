@@ -23,10 +23,10 @@
 
 namespace {
 
-constexpr auto FOR_THE_CHANNEL = 10s;
-constexpr auto BETWEEN_BEEPS = 250ms;
-constexpr size_t MOST_DIGITS = 30;
-constexpr size_t MOST_EVENTS = 40;  // the queue of "tPTunnel" has room for as many frames
+constexpr auto CHANNEL_TIMEOUT = 10s;
+constexpr auto BEEP_INTERVAL = 250ms;
+constexpr size_t MAX_DIGITS = 30;
+constexpr size_t MAX_EVENTS = 40;  // the queue of "tPTunnel" has room for as many frames
 
 H323Control& failover() {
     return *H323Control::getInstance();
@@ -115,7 +115,7 @@ void UserStimuli::button(const ButtonMsg& key) {
     } else if (isDropKey && !m_digits.empty()) {
         m_digits.clear();
         showConnecting();
-    } else if (m_pending.size() < MOST_EVENTS) {
+    } else if (m_pending.size() < MAX_EVENTS) {
         askForChannel();
         m_pending.emplace_back(key);
     }
@@ -141,7 +141,7 @@ void UserStimuli::askForChannel() {
         return;
     showConnecting();
     beep(3);
-    m_wait.start(FOR_THE_CHANNEL, TASK_PPARSE, CHANNEL_WAIT_OVER);
+    m_wait.start(CHANNEL_TIMEOUT, TASK_PPARSE, CHANNEL_WAIT_OVER);
     failover().CSChannelREquesting();
 }
 
@@ -151,14 +151,14 @@ void UserStimuli::collect(std::string_view digits, bool smart) {
         m_pending.emplace_back(Digits{});
         m_smartDigits = smart;
     }
-    m_digits += digits.substr(0, MOST_DIGITS - m_digits.size());
+    m_digits += digits.substr(0, MAX_DIGITS - m_digits.size());
     showOnTopLine(widened(m_digits));
 }
 
 void UserStimuli::beep(int count) {
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     if (count > 1)
-        m_nextBeep.start(BETWEEN_BEEPS, TASK_PPARSE, BEEPS_LEFT, count - 1);
+        m_nextBeep.start(BEEP_INTERVAL, TASK_PPARSE, BEEPS_LEFT, count - 1);
 }
 
 void UserStimuli::onChannelActive() {

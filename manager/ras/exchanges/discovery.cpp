@@ -49,7 +49,7 @@ void Discovery::registerWithCurrentGk() {
         m_ras.phone.forceOnHook();
     if (allRefuse())
         m_ras.login.showWhyAllRefuse(m_lastRefusal);
-    m_ras.scheduleNextStep(allRefuse() ? pauses::WHEN_ALL_SERVERS_REFUSE : pauses::BETWEEN_ATTEMPTS,
+    m_ras.scheduleNextStep(allRefuse() ? pauses::WHEN_ALL_SERVERS_REFUSE : pauses::RETRY_INTERVAL,
                            [this] { reregisterNextPort(); });
 }
 

@@ -16,9 +16,9 @@ constexpr auto AHEAD = 5s;
 constexpr auto SHORT_AHEAD = 100ms;
 constexpr auto LAST_LONG_AHEAD = 30s;
 constexpr auto INSTEAD_OF_TOO_SHORT = 10s;
-constexpr auto PATIENCE_WITHOUT_TTS = 45s;
-constexpr auto SHORT_PATIENCE = 3s;
-constexpr auto LONG_PATIENCE_FROM = 60s;
+constexpr auto TIMEOUT_WITHOUT_TTS = 45s;
+constexpr auto SHORT_TIMEOUT = 3s;
+constexpr auto LONG_TIMEOUT_FROM = 60s;
 
 }  // namespace
 
@@ -82,13 +82,13 @@ void KeepAlive::sendNow() {
 // it, up to its last half minute.
 seconds KeepAlive::patience(seconds usual, int retriesLeft) const {
     if (!m_ras.server.tts())
-        return PATIENCE_WITHOUT_TTS;
+        return TIMEOUT_WITHOUT_TTS;
     if (m_shortPace)
-        return retriesLeft > 0 ? SHORT_PATIENCE : 2 * SHORT_PATIENCE;
-    if (usual <= LONG_PATIENCE_FROM)
+        return retriesLeft > 0 ? SHORT_TIMEOUT : 2 * SHORT_TIMEOUT;
+    if (usual <= LONG_TIMEOUT_FROM)
         return usual;
     if (retriesLeft == 0)
-        return std::max<seconds>(usual * 15 / 100 - LAST_LONG_AHEAD, SHORT_PATIENCE);
+        return std::max<seconds>(usual * 15 / 100 - LAST_LONG_AHEAD, SHORT_TIMEOUT);
     return retriesLeft == 1 ? usual / 10 : usual * 3 / 4;
 }
 

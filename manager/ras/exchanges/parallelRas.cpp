@@ -16,7 +16,7 @@ namespace {
 
 constexpr size_t MAX_SERVERS = 24;
 constexpr int REQUESTS = 3;
-constexpr auto PATIENCE = 5s;
+constexpr auto TIMEOUT = 5s;
 
 template <class Answer>
 const Answer* answerAmong(const h225::RasMessage& message, const std::vector<uint16_t>& asked) {
@@ -61,7 +61,7 @@ void ParallelRAS::ask(Candidate& server) {
         trace(Speaker::PHONE, message);
         m_ras.port.send(octets, server.address, RASGkInfo::rasPort());
     }
-    server.timer.start(PATIENCE, [this, &server] { ask(server); });
+    server.timer.start(TIMEOUT, [this, &server] { ask(server); });
 }
 
 void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets) {

@@ -23,7 +23,7 @@ using Action = Unregistration::Action;
 using Order = Unregistration::Order;
 using enum Unregistration::Action;
 
-constexpr auto LOOK_AT_THE_CALL_EVERY = 500ms;
+constexpr auto CALL_POLL_INTERVAL = 500ms;
 
 // The server's own codes. A known code counts more than the reason in the request's standard part.
 struct Code {
@@ -192,7 +192,7 @@ void Unregistration::askServer() {
         return;
     m_ras.transactions.logDropped("URQ that proves nothing, unless the server refuses a keep-alive now");
     m_ras.keepAlive.sendNow();
-    m_pauseBetweenQuestions.start(pauses::BETWEEN_DOUBTS, [this] { askServer(); });
+    m_pauseBetweenQuestions.start(pauses::DOUBT_INTERVAL, [this] { askServer(); });
 }
 
 bool Unregistration::obeyVerifiedRequest() {
@@ -219,7 +219,7 @@ void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
 
 void Unregistration::obeyAfterTheCall(const Order& order) {
     if (m_ras.phone.isCallActive())
-        return m_ras.scheduleNextStep(LOOK_AT_THE_CALL_EVERY, [this, order] { obeyAfterTheCall(order); });
+        return m_ras.scheduleNextStep(CALL_POLL_INTERVAL, [this, order] { obeyAfterTheCall(order); });
 
     m_ras.channel.endMediaWithoutCall();
     m_ras.link.release();

@@ -13,8 +13,8 @@ using Next = ServerSearch::Next;
 using std::chrono::seconds;
 
 namespace {
-constexpr uint32_t FEWEST_PROBES = 2;
-constexpr uint32_t MOST_PROBES = 127;  // TCP takes no more
+constexpr uint32_t MIN_PROBES = 2;
+constexpr uint32_t MAX_PROBES = 127;  // TCP takes no more
 }  // namespace
 
 ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
@@ -44,7 +44,7 @@ void ChannelRecovery::setLinkRecovery(const nsd::SignalingChannelRecovery& recov
     if (wanted && wanted->probeInterval != 0)
         m_keepAlive = {.idle = seconds(wanted->idleTime),
                        .interval = seconds(wanted->probeInterval),
-                       .probes = static_cast<int>(std::clamp(wanted->probeCount + 1, FEWEST_PROBES, MOST_PROBES))};
+                       .probes = static_cast<int>(std::clamp(wanted->probeCount + 1, MIN_PROBES, MAX_PROBES))};
     m_longestSilence = m_keepAlive.enabled ? m_keepAlive.idle : 0s;
     m_ras.link.applyKeepAlive(m_keepAlive);
 }

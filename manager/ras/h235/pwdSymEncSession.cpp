@@ -6,7 +6,7 @@
 #include "platform/h323/asn1/pdu.h"
 
 namespace {
-constexpr size_t LONGEST_TOKEN = 256;
+constexpr size_t MAX_TOKEN_LENGTH = 256;
 }
 
 PwdSymEncSession::PwdSymEncSession() : PwdSymEncSession(setting<eDATA_H235PSWD>()) {}
@@ -20,7 +20,7 @@ std::vector<uint8_t> PwdSymEncSession::encryptToken(const h235::ClearToken& chal
     std::vector<uint8_t> encoded;
     if (asn1_encode_pdu(challenge, encoded) != stackSuccess)
         return {};
-    std::vector<uint8_t> token(LONGEST_TOKEN);
+    std::vector<uint8_t> token(MAX_TOKEN_LENGTH);
     token.resize(CCryptoAgent::_encrypt(encoded, password(), m_tokenMode, token));
     return token;
 }

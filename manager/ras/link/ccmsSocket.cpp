@@ -17,12 +17,12 @@
 
 namespace {
 
-constexpr auto FOR_ROOM_TO_SEND = 2s;
-constexpr auto FOR_CONNECTING = 30s;
-constexpr auto BETWEEN_ROUNDS = 2s;
+constexpr auto SEND_TIMEOUT = 2s;
+constexpr auto CONNECT_TIMEOUT = 30s;
+constexpr auto RETRY_INTERVAL = 2s;
 constexpr int ROUNDS = 3;
 constexpr int PORTS_A_ROUND = 3;
-constexpr int LONGEST_SEGMENT = 1456;
+constexpr int MAX_SEGMENT_LENGTH = 1456;
 
 std::string lastError() {
     return std::generic_category().message(errno);
@@ -50,7 +50,7 @@ Attempt connectFrom(uint16_t port, const SocketAddress& server) {
         return {.tryAnotherPort = true};
     }
     setSignallingOptions(socket.get());
-    if (connectSocket(socket.get(), server, FOR_CONNECTING) == 0)
+    if (connectSocket(socket.get(), server, CONNECT_TIMEOUT) == 0)
         return {std::move(socket)};
     const int error = errno;
     if (error != ECANCELED)
@@ -72,7 +72,7 @@ bool CCcmsSocket::send(TpktKind kind, OctetView message) {
         logWarning("A message of %zu octets is too long for the signalling connection", message.size());
         return false;
     }
-    if (m_stream->sendAll(tpktFrame(m_format, kind, message), FOR_ROOM_TO_SEND) == StreamStatus::done)
+    if (m_stream->sendAll(tpktFrame(m_format, kind, message), SEND_TIMEOUT) == StreamStatus::done)
         return true;
     if (!m_sendingFailed.exchange(true))
         logWarning("Sending to the call server failed");
@@ -88,7 +88,7 @@ std::variant<TpktFrame, LinkLoss> CCcmsSocket::receive() {
         }
         if (m_reader.failed())
             return LinkLoss::badFrame;
-        std::array<uint8_t, TpktReader::LONGEST_MESSAGE> buffer;
+        std::array<uint8_t, TpktReader::MAX_MESSAGE_LENGTH> buffer;
         errno = 0;
         const Stream::Received received = m_stream->receiveSome(buffer, Deadline::never());
         if (received.status == StreamStatus::closed)
@@ -126,7 +126,7 @@ void CCcmsSocket::applyTCPKeepAlive(const LinkKeepAlive& keepAlive) {
 void setSignallingOptions(int socket) {
     if (!setSocketOption(socket, IPPROTO_TCP, TCP_NODELAY, 1))
         logWarning("ccms socket could not set TCP_NODELAY option");
-    if (!setSocketOption(socket, IPPROTO_TCP, TCP_MAXSEG, LONGEST_SEGMENT))
+    if (!setSocketOption(socket, IPPROTO_TCP, TCP_MAXSEG, MAX_SEGMENT_LENGTH))
         logWarning("ccms socket could not set TCP_MAXSEG option");
     markAsSignalling(socket);
 }
@@ -141,7 +141,7 @@ Descriptor connectToServer(const SignallingPlan& plan) {
     for (int attempts = 1; attempts <= ROUNDS * PORTS_A_ROUND; ++attempts, port = getCallSigPort()) {
         if (Attempt attempt = connectFrom(port, *server); !attempt.tryAnotherPort)
             return std::move(attempt.connected);
-        if (attempts % PORTS_A_ROUND == 0 && taskDelay(BETWEEN_ROUNDS) != 0)
+        if (attempts % PORTS_A_ROUND == 0 && taskDelay(RETRY_INTERVAL) != 0)
             return {};
     }
     rebootInTask("REBOOT due to CCMS socket failure");

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int PRIORITY = 149;
-constexpr auto BETWEEN_LOOKS_AT_THE_HOOK = 250ms;
+constexpr auto HOOK_POLL_INTERVAL = 250ms;
 
 CRASComm& registration() {
     return *CRASComm::getInstance();
@@ -214,7 +214,7 @@ void ServerConnection::takeFacility(const h225::Facility_UUIE& facility) {
 // be off hook is no call by itself: an agent's headset is off hook all day.
 void ServerConnection::takeRelease() {
     report([] { failover().ReleaseCompleteOnCall(); });
-    while (audioIsOffHook() && isCallUp() && !m_closed && taskDelay(BETWEEN_LOOKS_AT_THE_HOOK) == 0) {
+    while (audioIsOffHook() && isCallUp() && !m_closed && taskDelay(HOOK_POLL_INTERVAL) == 0) {
     }
     report([this] { fail(LinkLoss::released); });
 }

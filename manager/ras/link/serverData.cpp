@@ -19,7 +19,7 @@ namespace {
 
 // How long to wait for room in the queue of "tPParse". Meanwhile TCP holds the server back, and no lamp or call is
 // lost.
-constexpr auto FOR_ROOM_AT_THE_PARSER = 5s;
+constexpr auto PARSER_QUEUE_TIMEOUT = 5s;
 
 std::optional<nsd::NonStandardDataMessage> decoded(const h225::NonStandardParameter& element) {
     const std::optional<NsdMessage> message = NsdMessage::fromNonStandard(element);
@@ -124,7 +124,7 @@ ServerData readServerData(const h225::H323_UU_PDU& pdu, const ICryptoSession* se
 void processInfoMsg(const h225::H323_UU_PDU& pdu, const ICryptoSession* session) {
     ServerData data = readServerData(pdu, session);
     for (std::vector<uint8_t>& frame : data.frames)
-        sendToTask(TASK_PPARSE, FRAME_FROM_SERVER, std::move(frame), {.forRoom = FOR_ROOM_AT_THE_PARSER});
+        sendToTask(TASK_PPARSE, FRAME_FROM_SERVER, std::move(frame), {.forRoom = PARSER_QUEUE_TIMEOUT});
     if (data.refusal) {
         static SparseLog log;
         log.warn("processInfoMsg: %s", data.refusal);

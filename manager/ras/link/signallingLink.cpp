@@ -17,7 +17,7 @@ using Opening = ServerConnection::Opening;
 
 // TCP repeats a message at ever longer intervals: five times take six seconds in an office, and longer on a slow line.
 constexpr int REPEATS_UNTIL_SERVER_IS_LOST = 5;
-constexpr auto BETWEEN_LOOKS_AT_ACKNOWLEDGEMENTS = 5s;
+constexpr auto ACKNOWLEDGEMENT_POLL_INTERVAL = 5s;
 
 // The connections are used under the lock `libUserServices`. The channel and the timers need no lock.
 struct Link {
@@ -49,7 +49,7 @@ std::shared_ptr<CCcmsSocket> standingSocket() {
 }
 
 void awaitAcknowledgement() {
-    link().acknowledgement.start(BETWEEN_LOOKS_AT_ACKNOWLEDGEMENTS, TASK_PTUNNEL, ACKNOWLEDGEMENT_DUE);
+    link().acknowledgement.start(ACKNOWLEDGEMENT_POLL_INTERVAL, TASK_PTUNNEL, ACKNOWLEDGEMENT_DUE);
 }
 
 bool closeConnection() {
@@ -79,9 +79,9 @@ const char* objectionTo(const IncomingConnection& incoming) {
 
 // The server opens the connection right after it has confirmed the registration. "tReceive" may not have read that yet.
 void awaitConfirmation() {
-    constexpr std::chrono::milliseconds UNTIL_IT_IS_READ{1000}, BETWEEN_LOOKS{10};
+    constexpr std::chrono::milliseconds UNTIL_IT_IS_READ{1000}, POLL_INTERVAL{10};
     const Deadline end(UNTIL_IT_IS_READ);
-    while (registration().state() == CURRENT_STATE_GCF_DONE && !end.passed() && taskDelay(BETWEEN_LOOKS) == 0) {
+    while (registration().state() == CURRENT_STATE_GCF_DONE && !end.passed() && taskDelay(POLL_INTERVAL) == 0) {
     }
 }
 

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr auto FOR_THE_HANDSHAKE = 60s;  // includes the questions to OCSP responders
+constexpr auto HANDSHAKE_TIMEOUT = 60s;  // includes the questions to OCSP responders
 constexpr const char* WATCHED_AS = "QX TLS";
 
 void watch(const std::vector<X509*>& chain) {
@@ -49,7 +49,7 @@ std::string expectedServerName(const CDSIPAddress& server) {
 TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
     const std::string name = expectedServerName(server);
     auto stream = std::make_unique<TlsStream>(std::move(connected), TlsRole::client, withRevocation(phoneTlsOptions()));
-    const bool shaken = stream->handshake(FOR_THE_HANDSHAKE, name) == StreamStatus::done;
+    const bool shaken = stream->handshake(HANDSHAKE_TIMEOUT, name) == StreamStatus::done;
     if (shaken && IsServerValid(stream->peerChain(), name)) {
         watch(stream->peerChain());
         return {std::move(stream)};

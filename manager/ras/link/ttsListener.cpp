@@ -11,8 +11,8 @@ namespace {
 
 constexpr int PRIORITY = 204;
 constexpr int BACKLOG = 2;
-constexpr auto BEFORE_BINDING_AGAIN = 20s;
-constexpr auto AFTER_A_FAILED_ACCEPT = 100ms;
+constexpr auto BIND_RETRY_INTERVAL = 20s;
+constexpr auto ACCEPT_RETRY_INTERVAL = 100ms;
 
 struct Port {
     uint16_t number;
@@ -40,7 +40,7 @@ bool open(Ports& ports) {
 void accept(const Port& port, const std::function<void(IncomingConnection)>& take) {
     IncomingConnection incoming{.socket = acceptTcp(port.listener.get(), NO_WAIT), .onTlsPort = port.tls};
     if (!incoming.socket) {
-        taskDelay(AFTER_A_FAILED_ACCEPT);
+        taskDelay(ACCEPT_RETRY_INTERVAL);
         return;
     }
     const std::optional<SocketAddress> peer = peerAddressOf(incoming.socket.get());
@@ -50,7 +50,7 @@ void accept(const Port& port, const std::function<void(IncomingConnection)>& tak
 
 int waitTcpConnection(Ports& ports, const std::function<void(IncomingConnection)>& take) {
     for (;;) {
-        const Deadline nextTry = open(ports) ? Deadline::never() : Deadline(BEFORE_BINDING_AGAIN);
+        const Deadline nextTry = open(ports) ? Deadline::never() : Deadline(BIND_RETRY_INTERVAL);
         const auto ready = waitAnyReadable({ports[0].listener.get(), ports[1].listener.get()}, nextTry);
         if (!ready)
             return 0;

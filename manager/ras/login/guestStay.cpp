@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr auto BETWEEN_LOOKS_AT_THE_CALL = 1s;
+constexpr auto CALL_POLL_INTERVAL = 1s;
 
 enum class Stay { none, lasts, over };
 std::atomic<Stay> stay{Stay::none};
@@ -46,7 +46,7 @@ void onGuestStayOver() {
     if (Stay before = Stay::lasts; !stay.compare_exchange_strong(before, Stay::over) && before == Stay::none)
         return;
     if (!CLoginScreen1::mustGuestLeave() || isLookingForItsServer())
-        return lookAgainIn(BETWEEN_LOOKS_AT_THE_CALL);
+        return lookAgainIn(CALL_POLL_INTERVAL);
     logNotice("The time of the %s is over", phoneUser() == PhoneUser::visitor ? "visiting user" : "guest");
     CLoginScreen1::forgetStay();
     changeUser({ChangeBy::timeOver});

@@ -14,7 +14,7 @@ namespace {
 
 using Line = LoginForm::Line;
 
-constexpr int MOST_HOURS = 12;
+constexpr int MAX_HOURS = 12;
 
 struct LineTexts {
     int label;
@@ -116,7 +116,7 @@ void LoginForm::changeChoice(int step) {
     if (selected() == Line::mode)
         m_asVisitingUser = !m_asVisitingUser;
     else
-        m_hours = (m_hours - 1 + step + MOST_HOURS) % MOST_HOURS + 1;
+        m_hours = (m_hours - 1 + step + MAX_HOURS) % MAX_HOURS + 1;
     m_inSight = std::min(m_inSight, lineCount());
     m_screen->setLine(m_selected, record(selected()));
     post();

@@ -25,7 +25,7 @@ namespace {
 using Kind = LoginForm::Kind;
 using Line = LoginForm::Line;
 
-constexpr auto FOR_THE_NEXT_KEY = 60s;
+constexpr auto KEY_TIMEOUT = 60s;
 constexpr auto AFTER_SENDING = 1s;
 
 CRASComm& registration() {
@@ -98,7 +98,7 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool callsAll
     m_form = std::make_unique<LoginForm>(kind, extension, callsAllowed,
                                          [this](int keyClass, int id) { takeKey(keyClass, id); });
     m_sent = m_offered = false;
-    m_userIsThere = FOR_THE_NEXT_KEY;
+    m_userIsThere = KEY_TIMEOUT;
     m_formTimer.cancel();
 }
 
@@ -178,14 +178,14 @@ void LoginProcedure::takeKey(int keyClass, int id) {
 
 void LoginProcedure::noteActivity() {
     m_entryMade = true;
-    m_userIsThere = FOR_THE_NEXT_KEY;
+    m_userIsThere = KEY_TIMEOUT;
     registration().restartLoginTimer();
     restartFormTimer();
 }
 
 void LoginProcedure::restartFormTimer() {
     if (isBesideRegistration())
-        m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(KEY_TIMEOUT, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
 }
 
 void LoginProcedure::takeDialKey(int key) {

@@ -17,7 +17,7 @@ using asn1::OctetString;
 
 namespace {
 
-constexpr size_t SHORTEST_KEY = 8;
+constexpr size_t MIN_KEY_LENGTH = 8;
 
 bool refuse(const char* reason) {
     printLine("ERROR: processEncryptionSync: %s", reason);
@@ -32,7 +32,7 @@ bool decryptWithPassword(OctetString& data, const ObjectIdentifier& algorithm, c
 }
 
 bool takeKey(const OctetString& key, MediaCryptoParams& crypto) {
-    if (key.size() < SHORTEST_KEY || key.size() > crypto.key.size())
+    if (key.size() < MIN_KEY_LENGTH || key.size() > crypto.key.size())
         return refuse("invalid key length.");
     std::ranges::copy(key, crypto.key.begin());
     crypto.keyLength = key.size();

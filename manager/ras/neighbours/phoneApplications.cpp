@@ -28,7 +28,7 @@
 
 namespace {
 
-constexpr auto PATIENCE = 30s;
+constexpr auto TIMEOUT = 30s;
 
 using Buttons = std::span<const ButtonTable::Button>;
 
@@ -85,7 +85,7 @@ class Applications final : public PhoneApplications {
     }
 
     bool announceLogin(bool keepAppearances) override {
-        if (semTake(bootSemaphores.phoneReady, PATIENCE) == 0)
+        if (semTake(bootSemaphores.phoneReady, TIMEOUT) == 0)
             semGive(bootSemaphores.phoneReady);
         semTake(bootSemaphores.semButtonLabels, NO_WAIT);
         if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)  // before the message to "tUIMgr", which starts the restore
@@ -94,7 +94,7 @@ class Applications final : public PhoneApplications {
     }
 
     void awaitLoginHandled() override {
-        if (semTake(bootSemaphores.semButtonLabels, PATIENCE) != 0)
+        if (semTake(bootSemaphores.semButtonLabels, TIMEOUT) != 0)
             logWarning("tUIMgr does not answer the login notice");
     }
 

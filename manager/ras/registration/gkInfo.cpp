@@ -14,7 +14,7 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr size_t MODULE_ID_UNITS = 2;
-constexpr auto SHORTEST_TTL = 5s;
+constexpr auto MIN_TTL = 5s;
 constexpr auto USUAL_SHORT_TTL = 60s;
 enum ServerType { MAIN = 0, XRV = 1 };
 
@@ -74,7 +74,7 @@ void RASGkInfo::takeFeatures(const std::optional<h225::FeatureSet>& features) {
 
 void RASGkInfo::processTTSparameters(const h225::GenericData& feature) {
     m_shortTtl = std::chrono::seconds(parameterOf<uint16_t>(feature, TTS_SHORT_TTL).value_or(USUAL_SHORT_TTL.count()));
-    if (m_shortTtl < SHORTEST_TTL) {
+    if (m_shortTtl < MIN_TTL) {
         logWarning("RAS : shortTTL %d is too short. Using 60 sec", static_cast<int>(m_shortTtl.count()));
         m_shortTtl = USUAL_SHORT_TTL;
     }

@@ -8,8 +8,8 @@ namespace pauses {
 using namespace std::chrono_literals;
 
 // --- Before the next attempt to register ---
-inline constexpr auto BETWEEN_ATTEMPTS = 500ms;      // also comes after most of the pauses below
-inline constexpr auto WHEN_ALL_SERVERS_REFUSE = 5s;  // in place of BETWEEN_ATTEMPTS
+inline constexpr auto RETRY_INTERVAL = 500ms;      // also comes after most of the pauses below
+inline constexpr auto WHEN_ALL_SERVERS_REFUSE = 5s;  // in place of RETRY_INTERVAL
 inline constexpr auto WITHOUT_PORT = 1s;             // all of the phone's own RAS ports are taken
 inline constexpr auto WITHOUT_SERVER = 5s;           // the phone knows no server, or no way leads to it
 inline constexpr auto AFTER_WRONG_KEYS = 5s;         // a server has confirmed, but its keys do not fit the password
@@ -52,7 +52,7 @@ inline constexpr auto PROVEN_ANSWER = 1s;
 // TLS, since anybody could ask in its name.
 inline constexpr auto UNPROVEN_DELAY = 2min;
 // Between two checks whether the server has really unregistered the phone.
-inline constexpr auto BETWEEN_DOUBTS = 5s;
+inline constexpr auto DOUBT_INTERVAL = 5s;
 // No server answers: then the phone restarts. The setting UDT changes this.
 inline constexpr auto WITHOUT_ANY_SERVER = 10min;
 // A call goes on without a signalling channel, but no speech arrives: then the call ends.

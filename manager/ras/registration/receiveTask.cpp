@@ -11,7 +11,7 @@
 
 namespace {
 constexpr int PRIORITY = 104;
-constexpr size_t LONGEST_MESSAGE = 4096;
+constexpr size_t MAX_MESSAGE_LENGTH = 4096;
 constexpr auto TIME_TO_END = 4s;
 }  // namespace
 
@@ -51,7 +51,7 @@ void ReceiveTask::stop() {
 }
 
 int ReceiveTask::tReceive() {
-    std::array<uint8_t, LONGEST_MESSAGE> buffer;
+    std::array<uint8_t, MAX_MESSAGE_LENGTH> buffer;
     for (;;) {
         std::unique_lock lock(m_endpoint.libUserServices);
         if (const auto received = m_socket.Receive(buffer))

@@ -19,7 +19,7 @@ using namespace std::chrono_literals;
 
 namespace {
 constexpr int REFUSALS_DOUBTED = 5, PASSWORDS_DOUBTED = 2;
-constexpr auto LONGEST_ANSWER = 10s;
+constexpr auto ANSWER_TIMEOUT = 10s;
 }  // namespace
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_timer(ras.agenda) {}
@@ -257,7 +257,7 @@ void UserLogin::onLoggedInElsewhere() {
 bool UserLogin::yieldToOthers() {
     if (!m_reason)
         return false;
-    const bool serverWasAway = m_ras.agenda.now() - m_askedSince > LONGEST_ANSWER;
+    const bool serverWasAway = m_ras.agenda.now() - m_askedSince > ANSWER_TIMEOUT;
     if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
         return false;
     tryAgainIn(pauses::WHILE_EXTENSION_IS_IN_USE, *m_reason);

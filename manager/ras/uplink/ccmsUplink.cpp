@@ -19,8 +19,8 @@ using Octets = std::vector<uint8_t>;
 constexpr uint8_t UPLINK = 0x38;
 constexpr uint8_t COUNTED = 0x40;  // the length is in its low bits
 constexpr uint8_t LENGTH_FOLLOWS = 0x37;
-constexpr size_t LONGEST_COUNTED = 0x1F;
-constexpr size_t LONGEST_WITH_LENGTH = 0xFF - 4;
+constexpr size_t MAX_SHORT_LENGTH = 0x1F;
+constexpr size_t MAX_EXTENDED_LENGTH = 0xFF - 4;
 
 constexpr uint8_t KEY_OF_GROUP = 0x60;
 constexpr uint8_t DIAL_PAD = 0x7F;
@@ -53,12 +53,12 @@ void sendStimulus(const std::string& name, int kind, int value) {
 }
 
 void sendCounted(const char* name, Octets content) {
-    content.resize(std::min(content.size(), LONGEST_COUNTED));
+    content.resize(std::min(content.size(), MAX_SHORT_LENGTH));
     sendFrame(name, {static_cast<uint8_t>(COUNTED | content.size())}, content);
 }
 
 void sendTerminated(const char* name, Octets content) {
-    content.resize(std::min(content.size(), LONGEST_WITH_LENGTH - 1));
+    content.resize(std::min(content.size(), MAX_EXTENDED_LENGTH - 1));
     content.push_back(0);
     sendFrame(name, {LENGTH_FOLLOWS, static_cast<uint8_t>(content.size())}, content);
 }
@@ -163,11 +163,11 @@ void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view pie
 // Sends the button's code and the label in pieces of four octets. A piece of less than four octets ends the
 // label. If the label fills its last piece, an empty piece follows.
 void ccms_send_display_text(int button, std::string_view label) {
-    constexpr size_t PIECE = 4, MOST_PIECES = 4;
+    constexpr size_t PIECE = 4, MAX_PIECES = 4;
     const std::string whole =
-        (static_cast<char>(buttonCode(button)) + std::string(label)).substr(0, MOST_PIECES * PIECE);
+        (static_cast<char>(buttonCode(button)) + std::string(label)).substr(0, MAX_PIECES * PIECE);
     for (size_t piece = 0; piece * PIECE <= whole.size(); ++piece) {
-        const auto number = static_cast<uint8_t>(FIRST_TEXT_PIECE + std::min(piece, MOST_PIECES - 1));
+        const auto number = static_cast<uint8_t>(FIRST_TEXT_PIECE + std::min(piece, MAX_PIECES - 1));
         sendCounted("label", Octets{0, PROGRAMMING, number} + whole.substr(piece * PIECE, PIECE));
     }
 }

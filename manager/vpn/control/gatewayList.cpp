@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t MOST = 512;
+constexpr size_t MAX_COUNT = 512;
 
 VpnError whyUnknown(const NameServers& servers, bool isSilent) {
     if (servers.addresses.empty())
@@ -21,17 +21,17 @@ VpnError whyUnknown(const NameServers& servers, bool isSilent) {
 }  // namespace
 
 std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways, const NameServers& servers) {
-    constexpr auto PATIENCE = 10s;
+    constexpr auto TIMEOUT = 10s;
     std::vector<uint32_t> found;
     VpnError error = VpnError::noGatewayAddress;
     for (const std::string& gateway : gateways) {
         bool isSilent = false;
-        const auto addresses = resolveName(gateway, AF_INET, PATIENCE, servers, nullptr, &isSilent);
+        const auto addresses = resolveName(gateway, AF_INET, TIMEOUT, servers, nullptr, &isSilent);
         if (addresses.empty())
             error = whyUnknown(servers, isSilent);
         for (const std::string& text : addresses) {
             const uint32_t address = parseIPv4(text).value_or(0);
-            if (address == 0 || found.size() == MOST || std::ranges::count(found, address) > 0)
+            if (address == 0 || found.size() == MAX_COUNT || std::ranges::count(found, address) > 0)
                 continue;
             vpnInformation("Adding %s(%s) in list", gateway.c_str(), text.c_str());
             found.push_back(address);

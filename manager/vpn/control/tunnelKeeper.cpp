@@ -61,7 +61,7 @@ Deadline patience() {
 
 // Called after a failed try. Null: try again.
 const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const Deadline& deadline) {
-    constexpr auto BETWEEN_TRIES = 1s, AFTER_A_REFUSAL = 10s;
+    constexpr auto RETRY_INTERVAL = 1s, AFTER_A_REFUSAL = 10s;
     const auto error = vpn_last_error();
     if (error == VpnError::wrongUser) {
         const VpnProgress::Pause pause(progress);
@@ -73,7 +73,7 @@ const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const 
     }
     const bool isSilent = error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted;
     if (isSilent || (hasOtherGateways() && !vpn_needs_user())) {
-        const auto pause = isSilent ? BETWEEN_TRIES : AFTER_A_REFUSAL;
+        const auto pause = isSilent ? RETRY_INTERVAL : AFTER_A_REFUSAL;
         return deadline.passed() || taskDelay(pause) != 0 ? "Failed to Resetup tunnel" : nullptr;
     }
     return error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas";
@@ -155,9 +155,9 @@ void TunnelKeeper::leaveSilentGateway() {
 // A new tunnel ends a call, since it may have other addresses. So the phone waits for the end of the call while the old
 // tunnel still works.
 void TunnelKeeper::followMove() {
-    constexpr auto BETWEEN_LOOKS = 1s;
+    constexpr auto POLL_INTERVAL = 1s;
     while (isCallUp() && hasSas() && isTunnelAlive())
-        if (taskDelay(BETWEEN_LOOKS) != 0)
+        if (taskDelay(POLL_INTERVAL) != 0)
             return;
     ReSetupVPNTunnel(CurrentGateway::first);
 }
@@ -308,9 +308,9 @@ void TunnelKeeper::everyMinute() {
 
 // At most once a minute, since each change is written to flash.
 void TunnelKeeper::noteServerTime() {
-    constexpr std::time_t BETWEEN_NOTES = 60;
+    constexpr std::time_t SAVE_INTERVAL = 60;
     const auto time = serverClock().GetServerTime();
-    if (!time || audioIsOffHook() || !CVPNApp::GetInstance().isLoaded() || *time - m_notedTime < BETWEEN_NOTES)
+    if (!time || audioIsOffHook() || !CVPNApp::GetInstance().isLoaded() || *time - m_notedTime < SAVE_INTERVAL)
         return;
     m_notedTime = *time;
     SetLastKnownDateTime(*time);

@@ -25,12 +25,12 @@ void TunnelWatch::note(RegistrationNews news) {
 
 // Without SAs there is no pause between two tests: the tunnel may be lost while the phone searches for a server.
 bool TunnelWatch::takeNeedForTest(bool hasSas) {
-    constexpr auto BETWEEN_TESTS = 1min;
+    constexpr auto TEST_INTERVAL = 1min;
     if (m_isLoggedOff || !hasSas)
         return !m_isLoggedOff;
     const bool isNew = m_hasContact.exchange(false);
     const auto now = m_now();
-    if (!isNew && now - m_lastTest.load() < BETWEEN_TESTS)
+    if (!isNew && now - m_lastTest.load() < TEST_INTERVAL)
         return false;
     m_lastTest = now;
     return true;

@@ -71,9 +71,9 @@ void CVPNApp::StartVPNAppTask() {
 }
 
 void CVPNApp::askForOptions() {
-    constexpr auto FOR_THE_NAMES = 10s;
+    constexpr auto LOOKUP_TIMEOUT = 10s;
     CServerList& servers = setting<eDATA_VDHCPSRVR>();
-    servers.resolveDNS(FOR_THE_NAMES);
+    servers.resolveDNS(LOOKUP_TIMEOUT);
     m_missesOptions = false;
     for (int position = 1; position <= servers.count(); position++) {
         const auto server = servers.getNth(position);
@@ -120,8 +120,8 @@ bool CVPNApp::tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& se
 }
 
 bool CVPNApp::tryGateway(VpnSettings& settings, uint32_t gateway, int number, VpnProgress& progress) {
-    constexpr int MOST_REDIRECTIONS = 10;
-    for (int tries = 0; gateway != 0 && tries < MOST_REDIRECTIONS; tries++) {
+    constexpr int MAX_REDIRECTIONS = 10;
+    for (int tries = 0; gateway != 0 && tries < MAX_REDIRECTIONS; tries++) {
         waitForCraftEntry();
         const std::string place = std::to_string(number) + " :" + ipv4Text(gateway);
         progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened(place));

@@ -58,7 +58,7 @@ bool VpnCredentials::ensure() {
 }
 
 bool VpnCredentials::ensureBoth(bool isRefused) {
-    const Deadline takeKnownAt = BETWEEN_LOGINS;
+    const Deadline takeKnownAt = LOGIN_INTERVAL;
     return ensureUserName(isRefused, takeKnownAt) && ensurePassword(isRefused, takeKnownAt);
 }
 

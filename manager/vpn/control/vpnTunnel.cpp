@@ -18,8 +18,8 @@
 
 namespace {
 
-constexpr auto PATIENCE = 120s;  // for each phase of IKE
-constexpr auto FOR_THE_HOOK = 10s;
+constexpr auto TIMEOUT = 120s;  // for each phase of IKE
+constexpr auto HOOK_TIMEOUT = 10s;
 
 struct Refusal {
     Phase1Result result;
@@ -54,7 +54,7 @@ IkePorts portsFor(const VpnSettings& settings) {
 }
 
 // With a tunnel all packets arrive from the gateway's address, so the packet filter has to let more of them through.
-constexpr int MOST_PACKETS_A_SECOND = 3000;
+constexpr int MAX_PACKETS_A_SECOND = 3000;
 std::array<GatewayPorts, 3> filterRulesFor(uint32_t gateway) {
     return {{{gateway, 4500, 4500}, {gateway, 500, 2070}, {gateway, 500, 500}}};
 }
@@ -81,7 +81,7 @@ VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, Vpn
     if (!ike_start(portsFor(settings), outsideAddress().address, sas, ikeEvents))
         return failed(VpnError::ikeNotStarted);
     for (const GatewayPorts& ports : filterRulesFor(gateway))
-        FilterManager_AddRTPAddressPortFilter(ports, MOST_PACKETS_A_SECOND);
+        FilterManager_AddRTPAddressPortFilter(ports, MAX_PACKETS_A_SECOND);
     const Outcome outcome = setUp(settings, gateway, progress);
     if (outcome.isUp)
         return outcome;
@@ -123,7 +123,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
     progress.vpn_progress_show_text(TEXT_BUILDING_VPN_TUNNEL);
     if (!agreeOnSas(settings, gateway, address))
         return failed(VpnError::noPhase2Response);
-    if (!hook.waitUntilHooked(FOR_THE_HOOK))
+    if (!hook.waitUntilHooked(HOOK_TIMEOUT))
         return failed(VpnError::noConfiguration);
     if (!useTunnelAddress({lent.address, gateway, lent.dnsServers, lent.domain}))
         return failed(VpnError::noConfiguration);
@@ -161,7 +161,7 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
     const ConfigurationSource source{gateway, outsideAddress().address, hasOneName ? settings.gateways : ""};
     const auto result = downloadTunnel(source, login, [&] {
         const VpnProgress::Pause pause(progress);
-        return VPNAskPassword(settings, BETWEEN_LOGINS);
+        return VPNAskPassword(settings, LOGIN_INTERVAL);
     });
     if (const auto* error = std::get_if<VpnError>(&result)) {
         vpnSetLastError(*error, "CCD");
@@ -206,7 +206,7 @@ std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t g
 }
 
 std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials) {
-    while (const auto told = ikeEvents.next<Phase1Outcome, XauthRequest>(PATIENCE)) {
+    while (const auto told = ikeEvents.next<Phase1Outcome, XauthRequest>(TIMEOUT)) {
         if (const auto* outcome = std::get_if<Phase1Outcome>(&*told))
             return *outcome;
         XauthRequest request = std::get<XauthRequest>(*told);
@@ -224,11 +224,11 @@ std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials)
 // Some gateways have sent the configuration already. Otherwise the phone asks for the address that it had before, since
 // another address would end a call.
 std::optional<IkeCfgRecord> VpnTunnel::askForConfiguration() {
-    constexpr auto LONGEST = 90s;
+    constexpr auto MAX_TIME = 90s;
     if (const auto sent = get_dhcp_cfg(); sent && sent->address != 0)
         return sent;
     start_dhcp_config_download(m_address);
-    const auto told = ikeEvents.next<IkeEvents::Configuration>(LONGEST);
+    const auto told = ikeEvents.next<IkeEvents::Configuration>(MAX_TIME);
     const auto record = told ? std::get<IkeEvents::Configuration>(*told).record : std::nullopt;
     return record && record->address != 0 ? record : std::nullopt;
 }
@@ -240,7 +240,7 @@ bool VpnTunnel::agreeOnSas(const VpnSettings& settings, uint32_t gateway, uint32
         networks.push_back({gateway, outsideAddress().address, {{address, UINT32_MAX}, network}});
     sas.clear();
     sas.setNetworks(networks);
-    const Deadline deadline = PATIENCE;
+    const Deadline deadline = TIMEOUT;
     if (settings.isVovora()) {  // its gateways begin quick mode by themselves
         while (!sas.isComplete() && !deadline.passed() && taskDelay(100ms) == 0) {
         }

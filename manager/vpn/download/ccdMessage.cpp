@@ -15,7 +15,7 @@ bool isShort(uint8_t first) {
 // A notice contains another complete message, and that has the text.
 std::string textOfNotice(OctetReader body) {
     constexpr uint8_t SKIPPED = 18, TEXT = 64;
-    constexpr size_t LONGEST = 1023;
+    constexpr size_t MAX_LENGTH = 1023;
     body.skip(body.u8());
     if (body.u32() != MAGIC)
         return {};
@@ -24,7 +24,7 @@ std::string textOfNotice(OctetReader body) {
         const uint8_t tag = body.u8();
         const OctetView value = body.take(body.u16());
         if (tag == TEXT)
-            return std::string(textOf(value)).substr(0, LONGEST);
+            return std::string(textOf(value)).substr(0, MAX_LENGTH);
         if (tag != SKIPPED)
             break;
     }

@@ -126,7 +126,7 @@ private:
 
     void takeProposal(OctetReader value) {
         constexpr uint8_t MARK = 7;
-        constexpr size_t MOST = 120;
+        constexpr size_t MAX_COUNT = 120;
         require(value.u8() == MARK && !value.failed(), VpnError::badDownload);
         value.skip(2);
         Phase2Offer offer;
@@ -145,12 +145,12 @@ private:
         offer.lifetime = lifetimeOf(lifetime, value.u8());
         const uint16_t kilobytes = value.u16();
         offer.kilobytes = kilobytesOf(kilobytes, value.u8());
-        if (m_tunnel.offer.phase2.size() < MOST)
+        if (m_tunnel.offer.phase2.size() < MAX_COUNT)
             m_tunnel.offer.phase2.push_back(offer);
     }
 
     void takeMember(OctetReader& members) {
-        constexpr size_t MOST = 128;
+        constexpr size_t MAX_COUNT = 128;
         const uint8_t tag = members.u8();
         OctetReader value = members.part(members.u16());
         value.skip(1);
@@ -163,7 +163,7 @@ private:
         require(!value.failed(), VpnError::badDownload);
         if (tag == LOCAL_MEMBER) {
             m_tunnel.offer.identity = {static_cast<IkeIdentityType>(endKind), identityOf(form, name)};
-        } else if (tag == REMOTE_MEMBER && m_tunnel.networks.size() < MOST) {
+        } else if (tag == REMOTE_MEMBER && m_tunnel.networks.size() < MAX_COUNT) {
             m_tunnel.offer.gateway = gateway;
             addNetworks(kind, data);
         }

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr auto TO_CONNECT = 3s, TO_ANSWER = 60s;
+constexpr auto CONNECT_TIMEOUT = 3s, ANSWER_TIMEOUT = 60s;
 
 struct Refusal {
     uint8_t reason;
@@ -23,13 +23,13 @@ constexpr Refusal REFUSALS[] = {
 };
 
 std::variant<CcdMessage, VpnError> receive(Stream& gateway) {
-    constexpr size_t LONGEST = 20010;
-    const Deadline deadline = TO_ANSWER;
+    constexpr size_t MAX_LENGTH = 20010;
+    const Deadline deadline = ANSWER_TIMEOUT;
     std::vector<uint8_t> message(CCD_HEADER);
     if (gateway.receiveExactly(message, deadline).status != StreamStatus::done)
         return VpnError::downloadBroken;
     const auto length = ccdLength(message);
-    if (!length || *length > LONGEST)
+    if (!length || *length > MAX_LENGTH)
         return VpnError::badDownload;
     message.resize(*length);
     if (gateway.receiveExactly(std::span(message).subspan(CCD_HEADER), deadline).status != StreamStatus::done)
@@ -43,7 +43,7 @@ Descriptor connect(const ConfigurationSource& source, uint16_t port) {
     for (int tries = 0; tries < TRIES; tries++) {
         Descriptor socket = openSocket(AF_INET, SOCK_STREAM);
         if (socket && bindSocket(socket.get(), SocketAddress::ofIPv4(source.localAddress)) == 0 &&
-            connectSocket(socket.get(), SocketAddress::ofIPv4(source.gateway, port), TO_CONNECT) == 0)
+            connectSocket(socket.get(), SocketAddress::ofIPv4(source.gateway, port), CONNECT_TIMEOUT) == 0)
             return socket;
     }
     return {};
@@ -114,7 +114,7 @@ std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, 
             default:
                 break;
         }
-        if (isAnswered && gateway.sendAll(ccdRequest(login, message.id), TO_ANSWER) != StreamStatus::done)
+        if (isAnswered && gateway.sendAll(ccdRequest(login, message.id), ANSWER_TIMEOUT) != StreamStatus::done)
             return VpnError::downloadBroken;
     }
 }
@@ -127,7 +127,7 @@ std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSourc
     if (!connected)
         return VpnError::gatewayNotReached;
     TlsStream gateway(std::move(connected), TlsRole::client, phoneTlsOptions());
-    if (gateway.handshake(TO_ANSWER) != StreamStatus::done || !IsServerValid(gateway.peerChain(), server.name)) {
+    if (gateway.handshake(ANSWER_TIMEOUT) != StreamStatus::done || !IsServerValid(gateway.peerChain(), server.name)) {
         logFailure("Cannot authenticate certificate from %s", server.name.c_str());
         return VpnError::gatewayNotTrusted;
     }

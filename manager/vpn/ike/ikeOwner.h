@@ -21,7 +21,7 @@ enum class Phase1Result {
 // How long the phone waits before it sends a refused password again by itself. It may have been right, since gateways
 // also refuse passwords while they cannot reach their password server. If it was wrong, a few attempts within half an
 // hour would often lock the user's account.
-constexpr auto BETWEEN_LOGINS = std::chrono::minutes(35);
+constexpr auto LOGIN_INTERVAL = std::chrono::minutes(35);
 
 struct Phase1Outcome {
     uint32_t attempt = 0;  // the number that isakmp_start_xauth has returned

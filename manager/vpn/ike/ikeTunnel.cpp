@@ -5,10 +5,10 @@
 #include "manager/vpn/ike/proposals/gatewayHabits.h"
 
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text) {
-    constexpr size_t LONGEST_TEXT = 65;
-    constexpr size_t MOST_DIGITS = 64;
+    constexpr size_t MAX_TEXT_LENGTH = 65;
+    constexpr size_t MAX_DIGITS = 64;
     const bool isHexadecimal = habitsOf(vendor).secretIsHexadecimal;
-    if (text.empty() || text.size() > (isHexadecimal ? MOST_DIGITS : LONGEST_TEXT))
+    if (text.empty() || text.size() > (isHexadecimal ? MAX_DIGITS : MAX_TEXT_LENGTH))
         return std::nullopt;
     if (!isHexadecimal)
         return octetsOfText(text);

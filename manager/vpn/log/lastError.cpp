@@ -47,14 +47,14 @@ const VpnErrorFacts& factsOf(VpnError error) {
 }
 
 void vpnSetLastError(VpnError error, const char* reporter, int detail, std::source_location place) {
-    constexpr size_t MOST = 31;
+    constexpr size_t MAX_COUNT = 31;
     vpn_log_message(static_cast<int>(place.line()), place.file_name(), VpnLogLevel::error, "%s: error %d (%d)",
                     reporter, static_cast<int>(error), detail);
     const std::lock_guard lock(mutex);
     if (!errors.empty() && errors.back() == error)
         return;
     errors.push_back(error);
-    if (errors.size() > MOST)
+    if (errors.size() > MAX_COUNT)
         errors.pop_front();
 }
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t DIGEST = 12, PLACE_OF_SLOT = 16, HEADER = 20, SLOTS = 500, SLOT = 260, LONGEST_TEXT = 254;
+constexpr size_t DIGEST = 12, PLACE_OF_SLOT = 16, HEADER = 20, SLOTS = 500, SLOT = 260, MAX_TEXT_LENGTH = 254;
 constexpr size_t SIZE = HEADER + SLOTS * SLOT;
 
 MachinePath logFile() {
@@ -37,11 +37,11 @@ public:
     void add(const std::string& record) {
         const std::string present = text();
         const std::string more = (present.empty() || present.ends_with('\n') ? "<>" : "\n<>") + record;
-        if (present.size() + more.size() <= LONGEST_TEXT) {
+        if (present.size() + more.size() <= MAX_TEXT_LENGTH) {
             set(m_slot, present + more);
         } else {
             m_slot = (m_slot + 1) % SLOTS;
-            set(m_slot, record.substr(0, LONGEST_TEXT));
+            set(m_slot, record.substr(0, MAX_TEXT_LENGTH));
         }
         set((m_slot + 1) % SLOTS, "");
     }

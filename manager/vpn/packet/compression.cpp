@@ -5,14 +5,14 @@
 namespace {
 
 constexpr size_t HEADER = 4;
-constexpr size_t WORTH_A_TRY = 300, LONGEST = 4096;
+constexpr size_t WORTH_A_TRY = 300, MAX_LENGTH = 4096;
 
 }  // namespace
 
 void compress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
-    if (packet.size() < WORTH_A_TRY || packet.size() > LONGEST)
+    if (packet.size() < WORTH_A_TRY || packet.size() > MAX_LENGTH)
         return;
-    std::array<uint8_t, LONGEST> compressed;
+    std::array<uint8_t, MAX_LENGTH> compressed;
     const auto length = stac_compress(packet.view(), std::span(compressed).first(packet.size() - HEADER - 1));
     if (!length)
         return;
@@ -36,7 +36,7 @@ std::optional<IpsecCounter> decompress(PacketBuffer& packet, uint8_t& protocol, 
     if (header.u16() != (sa.agreed.spi & 0xffff))
         return IpsecCounter::wrongCpi;
     packet.dropFront(HEADER);
-    std::array<uint8_t, LONGEST> plain;
+    std::array<uint8_t, MAX_LENGTH> plain;
     const auto length = stac_decompress(packet.view(), plain);
     if (!length)
         return IpsecCounter::badCompression;

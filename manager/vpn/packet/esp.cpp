@@ -7,7 +7,7 @@ namespace {
 
 constexpr size_t NUMBERS = 8;       // the SPI and the sequence number
 constexpr size_t TRAILER = 2;       // the length of the padding, and the protocol of the content
-constexpr size_t SHORTEST_IP = 20;  // the header of the packet inside
+constexpr size_t MIN_IP_LENGTH = 20;  // the header of the packet inside
 
 // Gets random octets for many packets at once. A call of the generator for each packet would take longer than the
 // cipher.
@@ -108,7 +108,7 @@ std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaI
 
     const uint8_t padding = packet.view()[packet.size() - 2], inside = packet.view()[packet.size() - 1];
     packet.dropBack(TRAILER);
-    const size_t shortest = inside == PROTOCOL_COMPRESSION ? 0 : SHORTEST_IP;
+    const size_t shortest = inside == PROTOCOL_COMPRESSION ? 0 : MIN_IP_LENGTH;
     if (packet.size() < padding + shortest || !hasGoodPadding(packet.view().last(padding)))
         return IpsecCounter::badTrailer;
     packet.dropBack(padding);

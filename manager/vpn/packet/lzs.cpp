@@ -7,7 +7,7 @@
 namespace {
 
 constexpr size_t FARTHEST = 2047, NEAR = 128;  // how far back a match may lie; a near one takes fewer bits
-constexpr size_t SHORTEST_MATCH = 2;
+constexpr size_t MIN_MATCH = 2;
 
 class BitWriter {
 public:
@@ -92,22 +92,22 @@ public:
     explicit History(OctetView source) : m_source(source), m_earlier(source.size(), NONE) { m_latest.fill(NONE); }
 
     Match longestAt(size_t place) const {
-        constexpr int MOST_TRIES = 8;
+        constexpr int MAX_TRIES = 8;
         Match best;
-        if (place + SHORTEST_MATCH > m_source.size())
+        if (place + MIN_MATCH > m_source.size())
             return best;
         int tries = 0;
         for (uint16_t other = m_latest[hashAt(place)];
-             other != NONE && place - other < FARTHEST && tries++ < MOST_TRIES; other = m_earlier[other]) {
+             other != NONE && place - other < FARTHEST && tries++ < MAX_TRIES; other = m_earlier[other]) {
             const OctetView rest = m_source.subspan(place);
             const size_t length = std::ranges::mismatch(rest, m_source.subspan(other)).in1 - rest.begin();
-            if (length >= SHORTEST_MATCH && length > best.length)
+            if (length >= MIN_MATCH && length > best.length)
                 best = {place - other, length};
         }
         return best;
     }
     void add(size_t place) {
-        if (place + SHORTEST_MATCH > m_source.size())
+        if (place + MIN_MATCH > m_source.size())
             return;
         uint16_t& latest = m_latest[hashAt(place)];
         m_earlier[place] = std::exchange(latest, static_cast<uint16_t>(place));

@@ -9,7 +9,7 @@
 
 class PacketBuffer {
 public:
-    PacketBuffer() : m_octets(HEADROOM + LONGEST + TAILROOM) {}
+    PacketBuffer() : m_octets(HEADROOM + MAX_LENGTH + TAILROOM) {}
 
     void assign(OctetView packet) {
         m_begin = HEADROOM;
@@ -41,7 +41,7 @@ public:
 private:
     static constexpr size_t HEADROOM = 128;  // the longest headers: IP, UDP, AH, ESP and compression
     static constexpr size_t TAILROOM = 64;   // padding and hash
-    static constexpr size_t LONGEST = UINT16_MAX;
+    static constexpr size_t MAX_LENGTH = UINT16_MAX;
 
     std::vector<uint8_t> m_octets;
     size_t m_begin = HEADROOM;

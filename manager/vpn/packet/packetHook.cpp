@@ -44,7 +44,7 @@ bool PacketHook::start() {
 }
 
 int PacketHook::run() {
-    constexpr auto BETWEEN_STARTS = 200ms;
+    constexpr auto RESTART_DELAY = 200ms;
     static SparseLog log;
     do {
         const ChildProgram hook = launchVpnDaemon();
@@ -52,15 +52,15 @@ int PacketHook::run() {
             serve(socket.get());
         if (!taskStopRequested())
             log.warn("The packet hook of the VPN has ended, and is started again");
-    } while (taskDelay(BETWEEN_STARTS) == 0);
+    } while (taskDelay(RESTART_DELAY) == 0);
     return 0;
 }
 
 Descriptor PacketHook::connect() const {
-    constexpr std::chrono::milliseconds PATIENCE = 10s, BETWEEN_TRIES = 10ms;  // a busy machine starts it slowly
-    const Deadline deadline = PATIENCE;
+    constexpr std::chrono::milliseconds TIMEOUT = 10s, RETRY_INTERVAL = 10ms;  // a busy machine starts it slowly
+    const Deadline deadline = TIMEOUT;
     Descriptor socket;
-    while (!(socket = connectVpnDaemon()) && !deadline.passed() && taskDelay(BETWEEN_TRIES) == 0) {
+    while (!(socket = connectVpnDaemon()) && !deadline.passed() && taskDelay(RETRY_INTERVAL) == 0) {
     }
     return socket;
 }
@@ -135,13 +135,13 @@ bool PacketHook::answerRequest() {
 
 // "vpnd" sets the rule for packets from the phone to itself last. So once such a packet arrives, all rules are set.
 bool PacketHook::waitUntilHooked(Deadline deadline) const {
-    constexpr auto BETWEEN_TRIES = 10ms;
+    constexpr auto RETRY_INTERVAL = 10ms;
     const int before = m_rules.probesSent;
     const SocketAddress self = SocketAddress::ofIPv4(INADDR_LOOPBACK, PacketRules::PROBE_PORT);
     const Descriptor socket = openUdpSocket(SocketAddress::any(AF_INET, 0));
     while (m_rules.probesSent == before) {
         sendDatagram(socket.get(), octetsOf("?"), self);
-        if (deadline.passed() || taskDelay(BETWEEN_TRIES) != 0)
+        if (deadline.passed() || taskDelay(RETRY_INTERVAL) != 0)
             return false;
     }
     return true;
@@ -171,7 +171,7 @@ TunnelFacts PacketHook::facts() const {
 }
 
 bool PacketHook::TunnelLoopbackCheck(int tries) {
-    constexpr auto ROUND_TRIP = 500ms, BETWEEN_LOOKS = 10ms;
+    constexpr auto ROUND_TRIP = 500ms, POLL_INTERVAL = 10ms;
     const uint32_t address = facts().virtualAddress;
     const Descriptor socket = address == 0 ? Descriptor() : openUdpSocket(SocketAddress::ofIPv4(address));
     const std::array<uint8_t, PacketRules::PROBE_CONTENT_OCTETS> content{};
@@ -181,7 +181,7 @@ bool PacketHook::TunnelLoopbackCheck(int tries) {
         for (const Deadline deadline = ROUND_TRIP; !deadline.passed();) {
             if (m_rules.probesReturned != before)
                 return true;
-            if (taskDelay(BETWEEN_LOOKS) != 0)
+            if (taskDelay(POLL_INTERVAL) != 0)
                 return false;
         }
     }

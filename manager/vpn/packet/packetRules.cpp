@@ -11,7 +11,7 @@ namespace {
 
 using Verdict = PacketRules::Verdict;
 
-constexpr size_t LONGEST_OUTSIDE = 1480;  // a longer packet would be fragmented
+constexpr size_t OUTSIDE_MTU = 1480;  // a longer packet would be fragmented
 constexpr uint16_t SYSLOG = 514, PRODUCTION_TEST = 2171, DHCP_CLIENT = 68, DHCP_SERVER = 67;
 
 // Packets that do not belong into the tunnel may pass in clear text.
@@ -132,7 +132,7 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Route& route, con
     const SaInUse* sa = route.pair->sender(IpsecProtocol::esp);
     if (sa && sa->sequence >= LAST_SEQUENCE)
         m_sas.drop(*route.pair);
-    if (octets.size() > LONGEST_OUTSIDE) {
+    if (octets.size() > OUTSIDE_MTU) {
         countIpsec(IpsecCounter::tooLong);
         if (const auto packet = IpPacket::of(octets.octets()))  // none: the packet is too long even for its header
             logDropped("Too long when encrypted", *packet);

@@ -14,7 +14,7 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr uint16_t ECHO_PORT = 7;
-constexpr size_t PLACE_OF_CALL_MARK = 28, CALL_MARK = 4, SHORTEST = PLACE_OF_CALL_MARK + CALL_MARK, LONGEST = 256;
+constexpr size_t PLACE_OF_CALL_MARK = 28, CALL_MARK = 4, MIN_LENGTH = PLACE_OF_CALL_MARK + CALL_MARK, MAX_LENGTH = 256;
 
 template <size_t OCTETS>
 std::array<uint8_t, OCTETS> digestOf(const std::string& text, const EVP_MD* kind) {
@@ -43,7 +43,7 @@ QualityResponder::Digest QualityResponder::proof(const Number& number) {
 std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request, bool isInCall,
                                                                Clock::time_point now) {
     constexpr int NEWCOMERS = 3, OTHERS = 60, IN_A_CALL = 2;
-    if (request.size() < SHORTEST || request.size() > LONGEST)
+    if (request.size() < MIN_LENGTH || request.size() > MAX_LENGTH)
         return std::nullopt;
     OctetReader reader(request);
     const auto theirs = reader.array<20>();

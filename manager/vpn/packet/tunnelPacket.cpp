@@ -38,12 +38,12 @@ std::optional<IpsecCounter> checkInner(PacketBuffer& packet, uint8_t protocol) {
 }  // namespace
 
 IpsecKind ipsecKindOf(const IpPacket& packet) {
-    constexpr size_t SHORTEST = MARKER;
+    constexpr size_t MIN_LENGTH = MARKER;
     constexpr uint32_t LAST_RESERVED_SPI = 255;
     if (packet.protocol() == PROTOCOL_ESP || packet.protocol() == PROTOCOL_AH)
         return IpsecKind::bare;
     const OctetView content = packet.udpContent();
-    if (content.size() < SHORTEST)
+    if (content.size() < MIN_LENGTH)
         return IpsecKind::none;
     OctetReader reader(content);
     bool isEsp = false;

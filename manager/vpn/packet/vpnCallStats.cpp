@@ -54,7 +54,7 @@ void vpn_set_call_codec(const CallQualityMsg& figures) {
 }
 
 void CallEnded() {
-    constexpr auto SHORTEST = 10s;
+    constexpr auto MIN_TIME = 10s;
     std::optional<Call> ended;
     {
         const std::lock_guard lock(mutex);
@@ -63,7 +63,7 @@ void CallEnded() {
         call.reset();
     }
     const auto seconds = ended ? std::chrono::floor<std::chrono::seconds>(Deadline::Clock::now() - ended->began) : 0s;
-    if (seconds <= SHORTEST)
+    if (seconds <= MIN_TIME)
         return;
     vpnInformation(
         "<CallQuality> Duration %d Secs, Codec:%s(%d ms), Packets Lost:%d, RTT Avg:%d ms Max:%d ms, "

@@ -6,16 +6,16 @@ using namespace std::chrono_literals;
 
 bool GatewaySilence::noteSent(Clock::time_point now) {
     constexpr int PACKETS = 3;
-    constexpr auto LONGEST = 3s, BETWEEN_DOUBTS = 2s, COUNTS_AS_ONE = 1s;
+    constexpr auto TIMEOUT = 3s, DOUBT_INTERVAL = 2s, COUNTS_AS_ONE = 1s;
     if (m_unanswered == 0)
         m_since = now;
     if (m_unanswered == 0 || now - m_lastCounted >= COUNTS_AS_ONE) {
         m_unanswered++;
         m_lastCounted = now;
     }
-    if (m_unanswered < PACKETS || now - m_since < LONGEST || now < m_nextDoubt)
+    if (m_unanswered < PACKETS || now - m_since < TIMEOUT || now < m_nextDoubt)
         return false;
-    m_nextDoubt = now + BETWEEN_DOUBTS;
+    m_nextDoubt = now + DOUBT_INTERVAL;
     return m_isDoubted = true;
 }
 

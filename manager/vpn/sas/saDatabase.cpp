@@ -148,10 +148,10 @@ SaDatabase::Choice SaDatabase::choosePair(const TunnelNetwork& network) {
 }
 
 bool SaDatabase::takeTurnToAsk(const TunnelNetwork& network) {
-    constexpr auto BETWEEN_QUESTIONS = 2s;  // even if many packets wait for SAs
+    constexpr auto QUERY_INTERVAL = 2s;  // even if many packets wait for SAs
     const auto now = m_now();
     const auto [asked, isFirst] = m_asked.try_emplace(network.selector.remote.address, now);
-    if (!isFirst && now - asked->second < BETWEEN_QUESTIONS)
+    if (!isFirst && now - asked->second < QUERY_INTERVAL)
         return false;
     asked->second = now;
     return true;
@@ -260,10 +260,10 @@ void SaDatabase::removeAllOf(uint32_t gateway) {
 }
 
 void SaDatabase::setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) {
-    constexpr size_t MOST_EARLY = 12;
+    constexpr size_t MAX_EARLY = 12;
     const std::lock_guard lock(m_mutex);
     const Lifetime wish{spi, lifetime, kilobytes};
-    if (!applyLifetime(wish) && m_earlyLifetimes.size() < MOST_EARLY)
+    if (!applyLifetime(wish) && m_earlyLifetimes.size() < MAX_EARLY)
         m_earlyLifetimes.push_back(wish);
 }
 

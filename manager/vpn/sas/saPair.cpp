@@ -4,7 +4,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr std::chrono::seconds SHORTEST_LIFE = 20s, AFTER_RETIREMENT = 30s;
+constexpr std::chrono::seconds MIN_LIFETIME = 20s, AFTER_RETIREMENT = 30s;
 
 // None: the keys of one SA cannot be used.
 std::optional<SaPair::Sas> sasInUse(const std::vector<IpsecSa>& agreed, PacketCipher::Direction direction) {
@@ -34,7 +34,7 @@ SaPair::SaPair(const IpsecSaPair& pair, Sas out, Sas in, Clock::time_point now)
     : agreed(pair), outbound(std::move(out)), inbound(std::move(in)), m_installed(now) {
     state = pair.isStandby ? State::standby : State::active;
     const IpsecSa& first = outbound.begin()->second->agreed;
-    lifetime = first.lifetime == 0s ? 0s : std::max(first.lifetime, SHORTEST_LIFE);
+    lifetime = first.lifetime == 0s ? 0s : std::max(first.lifetime, MIN_LIFETIME);
     kilobytes = first.kilobytes;
 }
 
@@ -65,10 +65,10 @@ void SaPair::retire(Clock::time_point since) {
 
 bool SaPair::takeSuccessorRequest(Clock::time_point now) {
     constexpr int PERCENT_OF_LIFE = 80;
-    constexpr auto BETWEEN_REQUESTS = 1min;  // the gateway may have been silent
+    constexpr auto REQUEST_INTERVAL = 1min;  // the gateway may have been silent
     const bool isNear = (lifetime != 0s && now - m_installed > lifetime * PERCENT_OF_LIFE / 100) ||
                         (kilobytes != 0 && kilobytesSent() * 2 > kilobytes);
-    if (!isNear || (m_lastRequest && now - *m_lastRequest < BETWEEN_REQUESTS))
+    if (!isNear || (m_lastRequest && now - *m_lastRequest < REQUEST_INTERVAL))
         return false;
     m_lastRequest = now;
     return true;

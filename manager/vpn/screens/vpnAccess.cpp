@@ -23,11 +23,11 @@ void VpnAccess::close() {
 }
 
 bool VpnAccess::controlScreen(int key) {
-    constexpr size_t LONGEST_CODE = 7;
+    constexpr size_t MAX_CODE_LENGTH = 7;
     holdDialPad(true);
     if (key == KEY_NavLeft)
         eraseLast();
-    else if (key >= KEY_NUM_0 && key <= KEY_NUM_9 && m_code.size() < LONGEST_CODE)
+    else if (key >= KEY_NUM_0 && key <= KEY_NUM_9 && m_code.size() < MAX_CODE_LENGTH)
         m_code += static_cast<char>('0' + keyIndex(key));
     else if (isDialKey(key))
         refuseKey();

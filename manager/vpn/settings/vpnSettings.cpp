@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_CREDENTIAL = 30;
+constexpr size_t MAX_CREDENTIAL_LENGTH = 30;
 
 Mutex mutex;
 VpnSettings current;
@@ -124,7 +124,7 @@ VpnSettings GetVPNConfig() {
 }
 
 void SetVPNUserName(const std::string& user) {
-    if (user.size() > LONGEST_CREDENTIAL)
+    if (user.size() > MAX_CREDENTIAL_LENGTH)
         return;
     {
         const std::lock_guard lock(mutex);
@@ -134,7 +134,7 @@ void SetVPNUserName(const std::string& user) {
 }
 
 void SetVPNPassword(const std::string& password) {
-    if (password.size() > LONGEST_CREDENTIAL)
+    if (password.size() > MAX_CREDENTIAL_LENGTH)
         return;
     HoldVPNPassword(password);
     if (GetVPNConfig().passwordKind == VpnPassword::kept)

@@ -1,8 +1,8 @@
 #include "platform/dsp/desk/deskListener.h"
 
 int DeskListener::begin(Place place, size_t samples) {
-    constexpr size_t MOST_RECORDINGS = 8;
-    if (m_recordings.size() == MOST_RECORDINGS)
+    constexpr size_t MAX_RECORDINGS = 8;
+    if (m_recordings.size() == MAX_RECORDINGS)
         m_recordings.erase(m_recordings.begin());
     m_recordings[++m_lastNumber] = {place, samples};
     return m_lastNumber;

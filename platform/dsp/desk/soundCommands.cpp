@@ -17,10 +17,10 @@ std::string inSeconds(std::chrono::duration<double> time) {
 }
 
 WaveSound readSpeech(const std::string& path) {
-    constexpr uintmax_t LONGEST_FILE = 64 << 20;
+    constexpr uintmax_t MAX_FILE_LENGTH = 64 << 20;
     std::error_code error;
     const uintmax_t size = std::filesystem::file_size(path, error);
-    if (error || size > LONGEST_FILE)
+    if (error || size > MAX_FILE_LENGTH)
         return {.refusal = error ? error.message() : "it is too long"};
     std::string octets(size, 0);
     if (!std::ifstream(path, std::ios::binary).read(octets.data(), static_cast<std::streamsize>(size)))
@@ -48,11 +48,11 @@ DeskAnswer spoken(Words) {
 }
 
 DeskAnswer listen(Words words) {
-    constexpr double SHORTEST = 0.01, LONGEST = 60;
+    constexpr double MIN_LENGTH = 0.01, MAX_LENGTH = 60;
     static const std::map<std::string, DeskListener::Place> PLACES = {
         {"handset", &Transducers::handset}, {"headset", &Transducers::headset}, {"speaker", &Transducers::speaker}};
     const double seconds = words.empty() ? 0 : std::atof(words[0].c_str());
-    if (!(seconds >= SHORTEST && seconds <= LONGEST))
+    if (!(seconds >= MIN_LENGTH && seconds <= MAX_LENGTH))
         return refused("How long? At most 60 seconds.");
     if (words.size() > 2 || (words.size() == 2 && !PLACES.contains(words[1])))
         return refused("Where? At the handset, the headset or the speaker.");

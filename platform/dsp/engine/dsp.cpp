@@ -91,12 +91,12 @@ Deadline Dsp::nextTick() {
 
 // How many periods must be made now. After a stall, all but the last few are skipped.
 int Dsp::periodsDue() {
-    constexpr int MOST_AT_ONCE = 3;
+    constexpr int MAX_BATCH = 3;
     const std::lock_guard guard(m_mutex);
     const auto late = now() - m_nextFrame;
     if (!m_isTicking || late < 0ms)
         return 0;
-    const auto due = 1 + late / PERIOD_TIME, skipped = std::max<int64_t>(0, due - MOST_AT_ONCE);
+    const auto due = 1 + late / PERIOD_TIME, skipped = std::max<int64_t>(0, due - MAX_BATCH);
     m_nextFrame += skipped * PERIOD_TIME;
     return static_cast<int>(due - skipped);
 }
@@ -130,9 +130,9 @@ Transducers Dsp::makeFrame(const Frame& microphone, std::optional<std::chrono::m
 }
 
 void Dsp::handOverDatagrams() {
-    constexpr int MOST_AT_ONCE = 64;  // so that a flood of packets does not delay the sound
+    constexpr int MAX_BATCH = 64;  // so that a flood of packets does not delay the sound
     RtpSocket::Buffer buffer;
-    for (int taken = 0; taken < MOST_AT_ONCE; ++taken) {
+    for (int taken = 0; taken < MAX_BATCH; ++taken) {
         const std::optional<RtpSocket::Arrival> arrival = lock()->socket.receive(buffer);
         if (!arrival)
             return;

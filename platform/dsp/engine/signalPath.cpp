@@ -84,8 +84,8 @@ Frame SignalPath::pickUp(const Input& input, const Transducers& played) {
 }
 
 void SignalPath::record(const Frame& microphone) {
-    constexpr size_t MOST_UNREAD = 2 * DSP_RATE;
-    if (!recording.isOpen || recording.size() >= MOST_UNREAD)
+    constexpr size_t MAX_UNREAD = 2 * DSP_RATE;
+    if (!recording.isOpen || recording.size() >= MAX_UNREAD)
         return;
     Frame recorded{};
     mixInto(recorded, microphone, settings().gain(RECORDING_GAIN));

@@ -33,7 +33,7 @@ bool SoundCard::ensureRunning(Direction& direction) {
 }
 
 void SoundCard::restart(Direction& direction) {
-    static constexpr std::array<Frame, LONGEST_LEAD> SILENCE{};
+    static constexpr std::array<Frame, MAX_LEAD> SILENCE{};
     direction.periodsTooLong = 0;
     long result = direction.stream->start();
     if (result >= 0 && !direction.isCapture)
@@ -49,7 +49,7 @@ void SoundCard::recover(Direction& direction, long error) {
     if (error != -EPIPE && error != -ESTRPIPE)
         return fail(direction, error);
     if (!direction.isCapture)
-        m_lead = std::min(m_lead + 1, LONGEST_LEAD);
+        m_lead = std::min(m_lead + 1, MAX_LEAD);
     restart(direction);
 }
 

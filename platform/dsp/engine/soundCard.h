@@ -41,7 +41,7 @@ private:
     void recover(Direction& direction, long error);
     void fail(Direction& direction, long error);
 
-    static constexpr int FIRST_LEAD = 2, LONGEST_LEAD = 10;
+    static constexpr int FIRST_LEAD = 2, MAX_LEAD = 10;
 
     std::string m_name;
     Direction m_playback{.isCapture = false};

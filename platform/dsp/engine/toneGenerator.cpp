@@ -22,7 +22,7 @@ float peakOf(const Note& note) {
 }  // namespace
 
 ToneGenerator::Voice::Voice(const Melody& melody) {
-    for (const Note& note : std::span(melody).first(std::min(melody.size(), MOST_NOTES))) {
+    for (const Note& note : std::span(melody).first(std::min(melody.size(), MAX_NOTES))) {
         m_repeats = note.frequencyCode == Note::REPEAT;
         if (m_repeats || note.frequencyCode == Note::END)
             break;

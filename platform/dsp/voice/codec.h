@@ -18,7 +18,7 @@ struct CodecKind {
 
     static const CodecKind* named(std::string_view name);  // null for an unknown name
 };
-inline constexpr size_t LONGEST_CODED_FRAME = 80;
+inline constexpr size_t MAX_CODED_FRAME_LENGTH = 80;
 
 class Codec {
 public:
@@ -37,5 +37,5 @@ private:
     std::unique_ptr<Coder> m_coder;
     Resampler m_down{DSP_RATE, NARROW_RATE};
     Resampler m_up{NARROW_RATE, DSP_RATE};
-    std::array<uint8_t, LONGEST_CODED_FRAME> m_coded{};
+    std::array<uint8_t, MAX_CODED_FRAME_LENGTH> m_coded{};
 };

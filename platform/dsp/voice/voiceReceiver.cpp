@@ -94,7 +94,7 @@ void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
 Frame VoiceReceiver::next(SoundTime now) {
     if (!m_last)
         return {};
-    char coded[LONGEST_CODED_FRAME];
+    char coded[MAX_CODED_FRAME_LENGTH];
     JitterBufferPacket frame{.data = coded, .len = sizeof coded};
     int32_t offset = 0;
     const bool isThere = jitter_buffer_get(m_buffer.get(), &frame, TIMESTAMPS_PER_FRAME, &offset) == JITTER_BUFFER_OK;

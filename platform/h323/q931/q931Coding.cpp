@@ -8,8 +8,8 @@ namespace {
 constexpr std::uint8_t CALL_CONTROL = 0x08;      // the protocol discriminator of the message
 constexpr std::uint8_t ASN1_INFORMATION = 0x05;  // the first octet of the user-user element
 constexpr std::uint8_t USER_USER = 0x7E;
-constexpr std::size_t LONGEST_ELEMENT = 255;
-constexpr std::size_t LONGEST_USER_USER = 65535;  // only this element has a length of two octets
+constexpr std::size_t MAX_ELEMENT_LENGTH = 255;
+constexpr std::size_t MAX_USER_USER_LENGTH = 65535;  // only this element has a length of two octets
 constexpr std::uint8_t CALLED_SIDE = 0x80;
 constexpr std::uint8_t SINGLE_OCTET = 0x80;  // an element without length and content
 
@@ -18,7 +18,7 @@ StackStatus addUserInformation(const h225::H323_UserInformation& information, st
     if (const StackStatus status = asn1_encode_pdu(information, content); status != stackSuccess)
         return status;
     const std::size_t length = content.size() + 1;
-    if (length > LONGEST_USER_USER)
+    if (length > MAX_USER_USER_LENGTH)
         return stackUnencodable;
     encoded.insert(encoded.end(), {USER_USER, static_cast<std::uint8_t>(length >> 8), static_cast<std::uint8_t>(length),
                                    ASN1_INFORMATION});
@@ -68,7 +68,7 @@ StackStatus q931_build_message(const Q931Message& message, std::vector<std::uint
     std::stable_sort(ordered.begin(), ordered.end(),
                      [](const auto* a, const auto* b) { return a->element < b->element; });
     for (const Q931InformationElement* element : ordered) {
-        if (element->content.size() > LONGEST_ELEMENT)
+        if (element->content.size() > MAX_ELEMENT_LENGTH)
             return stackUnencodable;
         encoded.insert(encoded.end(), {static_cast<std::uint8_t>(element->element),
                                        static_cast<std::uint8_t>(element->content.size())});

@@ -32,7 +32,7 @@ std::optional<TpktFrame> TpktReader::next() {
         return std::nullopt;
     const std::size_t length = m_octets[2] << 8 | m_octets[3];
     const TpktKind kind = m_format == TpktFormat::Plain ? TpktKind::Q931 : TpktKind{m_octets[PLAIN_HEADER]};
-    m_failed = m_octets[0] != VERSION || length < header || length - header > LONGEST_MESSAGE ||
+    m_failed = m_octets[0] != VERSION || length < header || length - header > MAX_MESSAGE_LENGTH ||
                (kind != TpktKind::Ras && kind != TpktKind::Q931);
     if (m_failed || m_octets.size() < length)
         return std::nullopt;

@@ -23,7 +23,7 @@ std::vector<std::uint8_t> tpktFrame(TpktFormat format, TpktKind kind, std::span<
 // Puts frames together from the octets that arrive, which may come in any pieces.
 class TpktReader {
 public:
-    static constexpr std::size_t LONGEST_MESSAGE = 4096;  // the reader fails at a longer one
+    static constexpr std::size_t MAX_MESSAGE_LENGTH = 4096;  // the reader fails at a longer one
 
     explicit TpktReader(TpktFormat format) : m_format(format) {}
 

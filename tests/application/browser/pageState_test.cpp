@@ -47,11 +47,11 @@ TEST_F(Page, ReplacesReferencesByWhatTheVariablesHold) {
 }
 
 TEST_F(Page, BoundsWhatVariablesHoldHoweverOftenTheyNameEachOther) {
-    constexpr size_t LONGEST = Variables::LONGEST_VALUE;
-    PageState page = pageOf("<card/>", {{"a", std::string(LONGEST - 1, 'x') + "\u00e9"}});
-    EXPECT_EQ(page.expand("$a"), std::string(LONGEST - 1, 'x'));  // a letter is not cut in half
+    constexpr size_t MAX_LENGTH = Variables::MAX_VALUE_LENGTH;
+    PageState page = pageOf("<card/>", {{"a", std::string(MAX_LENGTH - 1, 'x') + "\u00e9"}});
+    EXPECT_EQ(page.expand("$a"), std::string(MAX_LENGTH - 1, 'x'));  // a letter is not cut in half
     page.variables.set("b", page.expand("$a$a$a"));
-    EXPECT_EQ(page.expand("$b$b$b$b").size(), LONGEST);
+    EXPECT_EQ(page.expand("$b$b$b$b").size(), MAX_LENGTH);
     for (int i = 0; i < 100000; ++i)
         page.variables.set(std::to_string(i), "x");
     EXPECT_EQ(page.expand("$(99999)"), "");
@@ -107,9 +107,9 @@ TEST(History, ForgetsWhatLiesAheadOnceTheUserTurnsOff) {
     EXPECT_EQ(history.next(), "b");
     history.add("d");
     EXPECT_EQ(history.previous() + history.current() + history.next(), "ad");
-    for (size_t i = 0; i < WBHistory::MOST_PAGES; ++i)
+    for (size_t i = 0; i < WBHistory::MAX_PAGES; ++i)
         history.add("x");
-    for (size_t i = 0; i < 2 * WBHistory::MOST_PAGES; ++i)
+    for (size_t i = 0; i < 2 * WBHistory::MAX_PAGES; ++i)
         history.goBack();
     EXPECT_EQ(history.current(), "x");
 }

@@ -125,8 +125,8 @@ TEST(ReadDeck, BoundsWhatAPageMayBringAlong) {
     }
     const DeckReading reading = readCard(lines);
     ASSERT_TRUE(reading.deck);
-    EXPECT_EQ(reading.deck->cards[0].lines.size(), size_t{Card::MOST_LINES});
-    EXPECT_EQ(reading.deck->pictures.size(), Wml::MOST_PICTURES);
+    EXPECT_EQ(reading.deck->cards[0].lines.size(), size_t{Card::MAX_LINES});
+    EXPECT_EQ(reading.deck->pictures.size(), Wml::MAX_PICTURES);
     EXPECT_EQ(readCard("<p>" + nested).fault, WmlFault::syntax);
     for (const char* content : {"<card><p>&a11;</p></card>", "<card title='&a11;'/>"})
         EXPECT_EQ(readDeck(entities + "]><wml>" + content + "</wml>").fault, WmlFault::syntax);

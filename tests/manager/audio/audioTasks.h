@@ -200,7 +200,7 @@ public:
         if (!packet)
             return NOTHING;
         const auto isLoud = [](uint8_t code) { return (code & 0x7F) < 0x60; };
-        return std::ranges::any_of(packet->octets.subspan(RtpHeader::SHORTEST), isLoud) ? SOUND : SILENCE;
+        return std::ranges::any_of(packet->octets.subspan(RtpHeader::MIN_LENGTH), isLoud) ? SOUND : SILENCE;
     }
     bool comesToHear(Heard wanted) {
         return soon([&] { return listen() == wanted; });

@@ -57,7 +57,7 @@ TEST(ToneMelodies, EveryRingIsAnotherAndKeepsThePeriodWithRoomToRepeat) {
         for (int type = 58; type <= 89; ++type) {
             const Melody ring = ringMelody(style, type);
             EXPECT_NEAR(milliseconds(ring), 5150, 60) << type;
-            EXPECT_LT(ring.size(), MOST_NOTES);
+            EXPECT_LT(ring.size(), MAX_NOTES);
             EXPECT_EQ(std::ranges::count(earlier, ring), 0) << type;
             earlier.push_back(ring);
         }

@@ -86,8 +86,8 @@ TEST(UserFile, LetsNoTextBeginALineOfItsOwn) {
 TEST(UserFile, OfTheFullestPhoneLeavesOutOnlyTheOldestCalls) {
     const std::u16string name(27, u'n'), number(30, u'1'), label(13, u'l');
     UserData full = ANNA;
-    full.contacts.assign(MOST_CONTACTS, {name, {{{number}, {number}, {number}}}});
-    full.favourites.assign(MOST_FAVORITES, {name, number, number});
+    full.contacts.assign(MAX_CONTACTS, {name, {{{number}, {number}, {number}}}});
+    full.favourites.assign(MAX_FAVORITES, {name, number, number});
     full.calls.assign(100, {name, number, 1, u"03/27/26", u"14:05", u"1:00:42", true, 12, label});
     full.calls[0].name = u"Newest";
     for (int button = 1; button <= 72; ++button)

@@ -245,7 +245,7 @@ class KilledPhoneTest : public StoreFixture, public testing::WithParamInterface<
 INSTANTIATE_TEST_SUITE_P(Series, KilledPhoneTest, testing::Range(0, 6));
 
 TEST_P(KilledPhoneTest, losesNothing) {
-    constexpr int ROUNDS = 50, MOST_MICROSECONDS = 20'000;
+    constexpr int ROUNDS = 50, MAX_MICROSECONDS = 20'000;
     constexpr uint16_t FIRST = 10000;
     auto lastAnswer = [] {
         uint16_t number = FIRST;
@@ -265,7 +265,7 @@ TEST_P(KilledPhoneTest, losesNothing) {
             ASSERT_EQ(waitpid(phone, nullptr, WNOHANG), 0) << "it has ended by itself";
             usleep(1000);
         }
-        usleep(random() % MOST_MICROSECONDS);
+        usleep(random() % MAX_MICROSECONDS);
         kill(phone, SIGKILL);
         waitpid(phone, nullptr, 0);
         start();

@@ -114,7 +114,7 @@ TEST_F(TextEntry, ACharacterStillAwaitsItsTimeWhenAnotherPanelIsFilled) {
 }
 
 TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
-    constexpr int LONGEST = 6;
+    constexpr int MAX_LENGTH = 6;
     std::minstd_rand random;
     const auto below = [&](int count) { return static_cast<int>(random() % count); };
     UNICODE_CHAR given = 0;
@@ -131,7 +131,7 @@ TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
         [&] { below(4) == 0 ? panel->stop() : panel->start(); },
         [&] {
             panel->setEditMode(below(8) - 1, below(6), CAppLine::PAGE_ROW, CSoftkeyPanel::EDIT_SET_SAVE);
-            panel->setEditLineAttribute(LONGEST);
+            panel->setEditLineAttribute(MAX_LENGTH);
         },
     };
     chooseInputMethod(1);  // whose key 7 has more capitals than small letters
@@ -139,7 +139,7 @@ TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
     for (int step = 0; step < 5000; ++step) {
         steps[below(std::size(steps))]();
         const std::u16string text = panel->getEditText();
-        ASSERT_LE(text.size(), size_t{LONGEST}) << step;
+        ASSERT_LE(text.size(), size_t{MAX_LENGTH}) << step;
         ASSERT_EQ(text.find(u'\0'), text.npos) << step;
         ASSERT_LE(static_cast<size_t>(panel->getCursor()), text.size()) << step;
         display.paint();

@@ -117,7 +117,7 @@ TEST_F(Surface, PicturesAreAlignedInTheirBox) {
 TEST(PictureCache, ForgetsThePictureUnusedForLongest) {
     CPixmapCache cache;
     const QImage small(1, 1, QImage::Format_RGB32);
-    for (size_t i = 0; i < CPixmapCache::MOST_PICTURES; ++i)
+    for (size_t i = 0; i < CPixmapCache::MAX_PICTURES; ++i)
         cache.insert(std::to_string(i), small);
     EXPECT_TRUE(cache.lookup("0"));
     cache.insert("another", small);
@@ -125,7 +125,7 @@ TEST(PictureCache, ForgetsThePictureUnusedForLongest) {
     EXPECT_FALSE(cache.lookup("1"));
     cache.insert("0", QImage(2000, 2700, QImage::Format_RGB32));  // too large to keep
     EXPECT_FALSE(cache.lookup("0"));
-    EXPECT_EQ(cache.count(), CPixmapCache::MOST_PICTURES - 1);
+    EXPECT_EQ(cache.count(), CPixmapCache::MAX_PICTURES - 1);
 }
 
 TEST(IconContainer, EveryIconOfADisplayHasItsPicture) {

@@ -90,7 +90,7 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
     using enum RegistrationRejectReason;
     using Denied = nsd::LoginDeniedReason;
     using namespace pauses;
-    constexpr auto NEW_DISCOVERY = NEW_DISCOVERY_SHOWN - BETWEEN_ATTEMPTS;  // it follows without that pause
+    constexpr auto NEW_DISCOVERY = NEW_DISCOVERY_SHOWN - RETRY_INTERVAL;  // it follows without that pause
     const std::string D = "10.0.0.4", NONE;
     const struct {
         RegistrationRejectReason reason;
@@ -309,7 +309,7 @@ TEST_F(FailoverTest, RegistersAtOnceFromAnotherAddressOfItsOwn) {
         phone.inCall = isInCall;
         if (isSearching) {
             loseChannel();
-            pass(7s + pauses::BETWEEN_ATTEMPTS);
+            pass(7s + pauses::RETRY_INTERVAL);
         }
         setSetting<eDATA_IPADD>(0x0A000065);
         ras->failover.onNewAddress(true);

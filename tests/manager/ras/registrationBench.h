@@ -166,7 +166,7 @@ protected:
     // --- Time ---
     static int64_t wholeSeconds(Duration time) { return std::chrono::floor<std::chrono::seconds>(time).count(); }
     // What `waited` tells when the phone pauses so long and then makes its next attempt to register.
-    static int64_t attemptAfter(Duration pause) { return wholeSeconds(pause + pauses::BETWEEN_ATTEMPTS); }
+    static int64_t attemptAfter(Duration pause) { return wholeSeconds(pause + pauses::RETRY_INTERVAL); }
     void pass(Duration time) {
         runUntil(now + time, [] { return false; });
     }

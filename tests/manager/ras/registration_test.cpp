@@ -179,7 +179,7 @@ TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
                         answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
                     }
             };
-            refuseFor(3 * (pauses::PROVEN_ANSWER + pauses::BETWEEN_ATTEMPTS) + 1s);
+            refuseFor(3 * (pauses::PROVEN_ANSWER + pauses::RETRY_INTERVAL) + 1s);
             EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
             EXPECT_EQ(setting<eDATA_NVPHONEXT>(), lastUser == "201" ? "201" : "");
             refuseFor(10min);

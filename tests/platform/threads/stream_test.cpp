@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr auto PATIENCE = 30s;
+constexpr auto TIMEOUT = 30s;
 
 struct Identity {
     Identity() {
@@ -54,8 +54,8 @@ bool stayAnonymous(SSL_CTX* context) {
 
 std::pair<Descriptor, Descriptor> connection() {
     const Descriptor listener = listenTcp(*SocketAddress::of("127.0.0.1", 0));
-    Descriptor near = connectTcp(localAddressOf(listener.get()).value(), PATIENCE);
-    return {std::move(near), acceptTcp(listener.get(), PATIENCE)};
+    Descriptor near = connectTcp(localAddressOf(listener.get()).value(), TIMEOUT);
+    return {std::move(near), acceptTcp(listener.get(), TIMEOUT)};
 }
 
 struct TlsPair {
@@ -63,8 +63,8 @@ struct TlsPair {
         auto [near, far] = connection();
         client = std::make_shared<TlsStream>(std::move(near), TlsRole::client, ofClient);
         server = std::make_shared<TlsStream>(std::move(far), TlsRole::server, ofServer);
-        auto accepted = std::async(std::launch::async, [this] { return server->handshake(PATIENCE); });
-        connected = client->handshake(PATIENCE, "peer") == StreamStatus::done;
+        auto accepted = std::async(std::launch::async, [this] { return server->handshake(TIMEOUT); });
+        connected = client->handshake(TIMEOUT, "peer") == StreamStatus::done;
         EXPECT_EQ(accepted.get() == StreamStatus::done, connected) << server->failureText();
     }
     std::shared_ptr<TlsStream> client, server;
@@ -94,7 +94,7 @@ TEST(TlsStream, SpeaksOnlyToWhomItsOptionsAllow) {
     for (const auto& one : cases) {
         const TlsPair pair(one.client, one.server);
         EXPECT_EQ(pair.client->failure(), one.failure) << one.what << ": " << pair.client->failureText();
-        EXPECT_EQ(pair.client->sendAll(octetsOf("x"), PATIENCE) == StreamStatus::done, one.failure == none) << one.what;
+        EXPECT_EQ(pair.client->sendAll(octetsOf("x"), TIMEOUT) == StreamStatus::done, one.failure == none) << one.what;
     }
 }
 
@@ -120,9 +120,9 @@ protected:
             status = m_near->receiveSome(octet, Deadline::never()).status;
             return 0;
         });
-        EXPECT_EQ(m_near->sendAll(octetsOf("the reader holds nobody up"), PATIENCE), StreamStatus::done);
+        EXPECT_EQ(m_near->sendAll(octetsOf("the reader holds nobody up"), TIMEOUT), StreamStatus::done);
         act(task);
-        EXPECT_EQ(taskJoin(task, PATIENCE), 0);
+        EXPECT_EQ(taskJoin(task, TIMEOUT), 0);
         return status;
     }
 
@@ -132,11 +132,11 @@ INSTANTIATE_TEST_SUITE_P(ClearAndTls, Streams, testing::Bool());
 
 TEST_P(Streams, KeepWhatTwoTasksSendApartThoughItExceedsTheBuffers) {
     constexpr size_t SIZE = 6'000'000;
-    const auto send = [&](uint8_t fill) { return m_near->sendAll(std::vector<uint8_t>(SIZE, fill), PATIENCE); };
+    const auto send = [&](uint8_t fill) { return m_near->sendAll(std::vector<uint8_t>(SIZE, fill), TIMEOUT); };
     auto first = std::async(std::launch::async, send, 1), second = std::async(std::launch::async, send, 2);
     std::vector<uint8_t> block(SIZE);
     for (int i = 0; i < 2; ++i) {
-        ASSERT_EQ(m_far->receiveExactly(block, PATIENCE).status, StreamStatus::done);
+        ASSERT_EQ(m_far->receiveExactly(block, TIMEOUT).status, StreamStatus::done);
         EXPECT_TRUE(block == std::vector<uint8_t>(SIZE, block[0]));
     }
     EXPECT_EQ(first.get(), StreamStatus::done);
@@ -151,7 +151,7 @@ TEST_P(Streams, LetAWaitingReaderGo) {
 
 TEST_P(Streams, SurviveAPeerThatHasLeft) {
     m_far.reset();
-    const Deadline patience = PATIENCE;
+    const Deadline patience = TIMEOUT;
     while (m_near->sendAll(octetsOf("anybody there?"), patience) == StreamStatus::done)
         ASSERT_FALSE(patience.passed());
 }

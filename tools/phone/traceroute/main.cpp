@@ -14,9 +14,9 @@
 
 namespace {
 
-constexpr int MOST_HOPS = 30, PROBES = 3, FIRST_PORT = 33434;
-constexpr int MOST_SILENT_HOPS = 5;  // in a row: nobody is behind them
-constexpr int PATIENCE_MILLISECONDS = 1000;
+constexpr int MAX_HOPS = 30, PROBES = 3, FIRST_PORT = 33434;
+constexpr int MAX_SILENT_HOPS = 5;  // in a row: nobody is behind them
+constexpr int TIMEOUT_MILLISECONDS = 1000;
 
 struct Answer {
     std::string sender;
@@ -49,7 +49,7 @@ std::optional<Answer> probe(const SocketAddress& target, int timeToLive) {
     if (!setSocketOption(socket.get(), IPPROTO_IP, IP_TTL, timeToLive) ||
         !setSocketOption(socket.get(), IPPROTO_IP, IP_RECVERR, 1) ||
         sendto(socket.get(), "", 1, 0, target.data(), target.size()) < 0 ||
-        poll(&errors, 1, PATIENCE_MILLISECONDS) != 1)
+        poll(&errors, 1, TIMEOUT_MILLISECONDS) != 1)
         return std::nullopt;
     return readAnswer(socket, std::chrono::duration<double, std::milli>(Deadline::Clock::now() - sent).count());
 }
@@ -102,7 +102,7 @@ int main(int argumentCount, char** arguments) {
         return 2;
     const Phone phone;
     phone.tell(TRC_ACK);
-    for (int hop = 1, silent = 0; hop <= MOST_HOPS && silent < MOST_SILENT_HOPS; hop++) {
+    for (int hop = 1, silent = 0; hop <= MAX_HOPS && silent < MAX_SILENT_HOPS; hop++) {
         const auto answer = traceHop(phone, *target, hop);
         if (answer && answer->isLast)
             break;

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr uint32_t WHOLE_PACKETS = 0xffff, MOST_WAITING = 4096;
+constexpr uint32_t WHOLE_PACKETS = 0xffff, MAX_WAITING = 4096;
 
 int handOver(nfq_q_handle*, nfgenmsg*, nfq_data* data, void* taker) {
     const nfqnl_msg_packet_hdr* header = nfq_get_msg_packet_hdr(data);
@@ -30,7 +30,7 @@ PacketQueue::PacketQueue(uint16_t number, Taker taker)
     if (!m_queue)
         return;
     nfq_set_mode(m_queue, NFQNL_COPY_PACKET, WHOLE_PACKETS);
-    nfq_set_queue_maxlen(m_queue, MOST_WAITING);
+    nfq_set_queue_maxlen(m_queue, MAX_WAITING);
     const int on = 1;  // then a full buffer is no error, but only drops packets
     setsockopt(descriptor(), SOL_NETLINK, NETLINK_NO_ENOBUFS, &on, sizeof on);
 }

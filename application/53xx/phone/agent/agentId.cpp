@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_ID = 14;
+constexpr size_t MAX_ID_LENGTH = 14;
 
 int statisticsButton() {
     const std::u16string otherFormat = widened(std::to_string(setting<eDATA_AGTVUSTATID>()));
@@ -43,7 +43,7 @@ void AgentId::readCallText(const std::u16string& text) {
     if (callModel().agent.loggedIn)
         m_dialledLogOut |= dialled.starts_with(widened(setting<eDATA_AGTLOGOUTFAC>()));
     else if (dialled.starts_with(logIn))
-        m_dialledId = dialled.substr(logIn.size(), LONGEST_ID);
+        m_dialledId = dialled.substr(logIn.size(), MAX_ID_LENGTH);
 }
 
 // The text reads "ID: 4711", with other letters in other languages.
@@ -53,7 +53,7 @@ void AgentId::readGeneralText(const std::u16string& text) {
         return;
     std::u16string id = text.substr(COLON + 1);
     std::erase_if(id, [](char16_t unit) { return unit < u'0'; });
-    adopt(id.substr(0, LONGEST_ID));
+    adopt(id.substr(0, MAX_ID_LENGTH));
 }
 
 void AgentId::RequestAgentId() {
@@ -65,7 +65,7 @@ void AgentId::RequestAgentId() {
 
 void AgentId::receiveAgentIdResponse(OctetView packed) {
     m_inquiry.cancel();
-    if (packed.size() > LONGEST_ID / 2)
+    if (packed.size() > MAX_ID_LENGTH / 2)
         return giveUpWaiting();
     adopt(unpackAgentId(packed));
 }

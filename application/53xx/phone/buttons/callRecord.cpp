@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr size_t SHORTEST_NUMBER = 3;  // shorter ones belong to the name: "Room 12"
-constexpr size_t SHORTEST_NAME = 3;
+constexpr size_t MIN_NUMBER_LENGTH = 3;  // shorter ones belong to the name: "Room 12"
+constexpr size_t MIN_NAME_LENGTH = 3;
 constexpr char16_t FORWARDING_MARK = u'►';
 
 struct Word {
@@ -15,7 +15,7 @@ struct Word {
     bool endsField;  // two blanks follow the word, or nothing
 
     bool isNumber() const {
-        return text.size() >= SHORTEST_NUMBER && text.find_first_not_of(u"0123456789#()*+,-.") == text.npos;
+        return text.size() >= MIN_NUMBER_LENGTH && text.find_first_not_of(u"0123456789#()*+,-.") == text.npos;
     }
 };
 
@@ -58,7 +58,7 @@ void CallRecord::readName(std::u16string_view display, bool merged) {
             break;
         name += name.empty() ? u"" : u" ";
         name += word.text;
-        if (word.endsField && (merged || name.size() >= SHORTEST_NAME))
+        if (word.endsField && (merged || name.size() >= MIN_NAME_LENGTH))
             break;
     }
     name = name.substr(0, NAME_UNITS);

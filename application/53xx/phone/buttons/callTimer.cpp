@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int MINUTE = 60, HOUR = 60 * MINUTE;
-constexpr int LONGEST = 10 * HOUR - 1;
+constexpr int MAX_LENGTH = 10 * HOUR - 1;
 constexpr int SECONDS_SHOWN_AFTER_END = 5;
 
 }  // namespace
@@ -42,7 +42,7 @@ void CallTimer::end() {
 
 void CallTimer::tick() {
     if (isRunning())
-        m_seconds = std::min(m_seconds + 1, LONGEST);
+        m_seconds = std::min(m_seconds + 1, MAX_LENGTH);
     else if (m_mode == Mode::ended && ++m_secondsSinceEnd == SECONDS_SHOWN_AFTER_END)
         reset();
 }

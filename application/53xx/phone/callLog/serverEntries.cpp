@@ -37,23 +37,23 @@ bool readParty(OctetReader& octets, size_t longestName, CallLogEntryMsg& entry) 
 
 std::optional<CallLogEntryMsg> readMissedCall(OctetView record) {
     constexpr uint8_t UNANSWERED = 1, FORWARDED = 2;
-    constexpr size_t LONGEST_NAME = 28;
+    constexpr size_t MAX_NAME_LENGTH = 28;
     OctetReader octets(record);
     const uint8_t kind = octets.u8();
     CallLogEntryMsg entry{.marks = {.forwarded = kind == FORWARDED}};
-    if ((kind != UNANSWERED && kind != FORWARDED) || !readParty(octets, LONGEST_NAME, entry))
+    if ((kind != UNANSWERED && kind != FORWARDED) || !readParty(octets, MAX_NAME_LENGTH, entry))
         return std::nullopt;
     return entry;
 }
 
 std::optional<CallLogEntryMsg> readOfflineCall(OctetView record, uint16_t timeFormat) {
     enum Type { MISSED = 1, MISSED_ON_BRIDGE, ANSWERED, ANSWERED_ON_BRIDGE };
-    constexpr size_t LONGEST_NAME = 20, LONGEST_LABEL = 13, DURATION_OCTETS = 4;
+    constexpr size_t MAX_NAME_LENGTH = 20, MAX_LABEL_LENGTH = 13, DURATION_OCTETS = 4;
     OctetReader octets(record);
     const uint8_t type = octets.u8();
     CallLogEntryMsg entry{.kind = type >= ANSWERED ? CallKind::answered : CallKind::missed,
                           .bridged = type == MISSED_ON_BRIDGE || type == ANSWERED_ON_BRIDGE};
-    if (type < MISSED || type > ANSWERED_ON_BRIDGE || !readParty(octets, LONGEST_NAME, entry))
+    if (type < MISSED || type > ANSWERED_ON_BRIDGE || !readParty(octets, MAX_NAME_LENGTH, entry))
         return std::nullopt;
     const auto time = readServerTime(octets);
     if (!time || octets.u8() != SEPARATOR)
@@ -67,7 +67,7 @@ std::optional<CallLogEntryMsg> readOfflineCall(OctetView record, uint16_t timeFo
         else if (!entry.bridged)
             return std::nullopt;
     }
-    const auto label = entry.bridged ? readText(octets, LONGEST_LABEL) : u"";
+    const auto label = entry.bridged ? readText(octets, MAX_LABEL_LENGTH) : u"";
     const uint8_t end = octets.u8();
     if (!label || octets.failed() || (end != MORE_FOLLOW && end != LAST_RECORD))
         return std::nullopt;

@@ -200,8 +200,8 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
 
 // One or two digits are taken for the code of a feature, which makes no call.
 void ServerDisplay::endDialling(CCaFb& button) {
-    constexpr size_t SHORTEST_NUMBER = 3;
-    const bool isNumber = button.call.digits().size() >= (m_numberIsPrivate ? 1 : SHORTEST_NUMBER);
+    constexpr size_t MIN_NUMBER_LENGTH = 3;
+    const bool isNumber = button.call.digits().size() >= (m_numberIsPrivate ? 1 : MIN_NUMBER_LENGTH);
     const bool isOffHook = audioIsOffHook();
     if (isNumber && isOffHook && !button.callTimer.isRunning()) {
         m_numberIsPrivate = false;

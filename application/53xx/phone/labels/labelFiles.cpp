@@ -28,7 +28,7 @@ std::u16string readRecord(OctetReader& octets, int index) {
     std::u16string record(recordUnits(index), 0);
     for (char16_t& unit : record)
         unit = octets.littleEndian(UNIT_OCTETS);
-    return record.substr(0, std::min(record.find(u'\0'), LONGEST_LABEL));
+    return record.substr(0, std::min(record.find(u'\0'), MAX_LABEL_LENGTH));
 }
 
 }  // namespace

@@ -40,6 +40,6 @@ inline constexpr LabelFile BUTTON_TYPES{"FBTYPE.TXT", LabelFile::features, 0, MA
 inline constexpr LabelFile RESTORED_PHONE_LABELS{"FBBR.TXT", LabelFile::userLabels, 0, PHONE_BUTTONS};
 inline constexpr LabelFile RESTORED_MODULE_LABELS{"EUBR.TXT", LabelFile::userLabels, PHONE_BUTTONS, MODULE_BUTTONS};
 
-inline constexpr size_t LONGEST_LABEL = 15;  // UTF-16 units, for a button of a module
+inline constexpr size_t MAX_LABEL_LENGTH = 15;  // UTF-16 units, for a button of a module
 // The beginning of a label that fits into the record of this button.
 std::u16string storedPartOf(const std::u16string& label, int index);

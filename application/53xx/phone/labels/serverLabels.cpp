@@ -47,7 +47,7 @@ void ServerLabels::take(Range range, int place, uint8_t flags, OctetView text, S
         return endBatch(range);
     }
     CCaFb& button = m_model.buttons[range.first + place];
-    std::u16string label = serverText(text, flags & LABEL_IN_UTF8).substr(0, LONGEST_LABEL);
+    std::u16string label = serverText(text, flags & LABEL_IN_UTF8).substr(0, MAX_LABEL_LENGTH);
     if (m_model.buttons.model.isSingleLine() && source == Source::registration && m_model.states.IsNativeSupport()) {
         label = button.config.feature == FEATURE_NONE ? u"" : u" ";  // its display has no room for labels
         flags = button.config.feature == FBID_PRIMCA ? LABEL_OF_APPEARANCE : 0;

@@ -12,7 +12,7 @@ constexpr std::u16string_view LETTERS = u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKL
 
 // The letter stands at that end of the row where its line key is.
 std::u16string withLetter(const std::u16string& label, char16_t letter, bool inRightColumn) {
-    const std::u16string text = label.substr(0, LONGEST_LABEL - 2);
+    const std::u16string text = label.substr(0, MAX_LABEL_LENGTH - 2);
     return inRightColumn ? text + u':' + letter : std::u16string{letter, u':'} + text;
 }
 

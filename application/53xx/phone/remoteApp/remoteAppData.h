@@ -12,7 +12,7 @@
 
 struct RemoteAppData {
     static constexpr int LINES = 15, SOFT_KEYS = 4, FORM_LINES = 3;
-    static constexpr size_t MOST_FIELDS = 5;  // of a line
+    static constexpr size_t MAX_FIELDS = 5;  // of a line
     // The longest texts, in UTF-16 units.
     static constexpr size_t FIELD_UNITS = 41, SOFT_KEY_UNITS = 10, VALUE_UNITS = 31;
 

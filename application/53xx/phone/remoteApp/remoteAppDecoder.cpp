@@ -54,7 +54,7 @@ std::vector<Field> readFields(RemoteAppData& data, OctetReader& octets, int line
 
 void addIconFields(RemoteAppData::Line& line, size_t count, const std::u16string& icon) {
     const std::vector<int> WIDTHS[] = {{76, 10, 13}, {47, 30, 10, 13}, {60, 10, 10, 10, 10}};
-    line.fields.resize(std::min(line.fields.size() + count, RemoteAppData::MOST_FIELDS), {.data = icon});
+    line.fields.resize(std::min(line.fields.size() + count, RemoteAppData::MAX_FIELDS), {.data = icon});
     const std::vector<int>& widths = WIDTHS[count > 1 ? 2 : line.fields.size() == 4];
     for (size_t i = 0; line.marked && i < std::min(widths.size(), line.fields.size()); ++i)
         line.fields[i].width = widths[i];
@@ -128,7 +128,7 @@ void RemoteAppDecoder::defineLine(RemoteAppData& data, OctetReader& octets, bool
     const int line = head & 0x0F;
     const size_t count = head >> 4 & 7;
     const bool marked = head & 0x80, isSoftKeyLine = line == softKeyLine(data);
-    const size_t mostFields = isSoftKeyLine ? RemoteAppData::SOFT_KEYS : RemoteAppData::MOST_FIELDS;
+    const size_t mostFields = isSoftKeyLine ? RemoteAppData::SOFT_KEYS : RemoteAppData::MAX_FIELDS;
     if (octets.failed() || line > lastLine(data) || (line > 0 && count > mostFields && count != ONLY_THE_MARK))
         return;
     if (line == 0) {

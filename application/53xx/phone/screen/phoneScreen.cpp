@@ -319,7 +319,7 @@ std::vector<int> CPhoneScreen::buttonsOf(PhoneView view) const {
 
 std::vector<CPhoneScreen::KeyedRow> CPhoneScreen::buttonsOnPage() const {
     const PhoneViews& views = m_parts->views;
-    std::vector<KeyedRow> rows(DisplayLayout::MOST_LINES);
+    std::vector<KeyedRow> rows(DisplayLayout::MAX_LINES);
     for (int key = 0; key < std::ssize(rows); ++key) {
         const int place = views.hasLampOfRow(key) ? views.placeOfLineKey(key) : -1;
         if (const ButtonList* list = views.buttonList()) {

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr const char* FOLDER = "/VelorDir/customerdata/lang";
-constexpr size_t MOST_BYTES = 1024 * 1024;
+constexpr size_t MAX_BYTES = 1024 * 1024;
 
 void checkName(const std::string& fileName) {
     if (!isLanguageFileName(fileName))
@@ -27,7 +27,7 @@ std::string readFile(const std::string& fileName) {
     std::ifstream file(phonePath(std::string(FOLDER) + "/" + fileName), std::ios::binary);
     if (!file)
         throw std::runtime_error("it cannot be opened");
-    std::string bytes(MOST_BYTES + 1, '\0');
+    std::string bytes(MAX_BYTES + 1, '\0');
     file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     bytes.resize(file.gcount());
     return bytes;
@@ -80,7 +80,7 @@ void takeEntry(Language& language, std::string_view key, std::string_view value)
 
 Language parse(std::string_view rest) {
     constexpr std::string_view BYTE_ORDER_MARK = "\xef\xbb\xbf";
-    if (rest.size() > MOST_BYTES)
+    if (rest.size() > MAX_BYTES)
         throw std::runtime_error("it is larger than a megabyte");
     if (rest.starts_with(BYTE_ORDER_MARK))
         rest.remove_prefix(BYTE_ORDER_MARK.size());

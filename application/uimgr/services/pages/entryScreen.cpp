@@ -78,9 +78,9 @@ bool EntryScreen::controlScreen(int key) {
 }
 
 bool EntryScreen::typeValue(const TypedValue& value, int key) {
-    constexpr auto BETWEEN_TAPS = 1500ms;
+    constexpr auto TAP_INTERVAL = 1500ms;
     const bool again = key == std::exchange(m_lastKey, key) && !m_tapEnds.passed();
-    m_tapEnds = BETWEEN_TAPS;
+    m_tapEnds = TAP_INTERVAL;
     if (keyClass(key) == KEY_CLASS_SOFT)
         return false;
     if (key == KEY_NavLeft) {

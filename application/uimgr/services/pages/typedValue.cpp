@@ -15,7 +15,7 @@ struct AddressForm {
 };
 constexpr AddressForm IPV4 = {'.', 4};
 constexpr AddressForm IPV6 = {':', 8};
-constexpr size_t LONGEST_GROUP = 4;  // of IPv6
+constexpr size_t MAX_GROUP_LENGTH = 4;  // of IPv6
 
 int valueOf(std::string_view digits) {
     int value = 0;
@@ -28,9 +28,9 @@ std::string_view lastGroup(std::string_view text) {
 }
 
 bool isOctet(std::string_view group) {
-    constexpr size_t MOST_DIGITS = 3;  // "0064" begins an IPv6 address
+    constexpr size_t MAX_DIGITS = 3;  // "0064" begins an IPv6 address
     const int value = valueOf(group);
-    return value >= 0 && value <= 255 && group.size() <= MOST_DIGITS;
+    return value >= 0 && value <= 255 && group.size() <= MAX_DIGITS;
 }
 
 // That of a server is open until its first separator, and then follows from what stands before it.
@@ -76,7 +76,7 @@ Text withHexadecimal(std::string text, int key, bool again) {
         text.back() = characters[(place + 1) % characters.size()];
         return text;
     }
-    return lastGroup(text).size() < LONGEST_GROUP ? Text(text + characters.front()) : std::nullopt;
+    return lastGroup(text).size() < MAX_GROUP_LENGTH ? Text(text + characters.front()) : std::nullopt;
 }
 
 // Multicast and link-local addresses lead to no single peer.

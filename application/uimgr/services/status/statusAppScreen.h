@@ -21,7 +21,7 @@
 
 class CStatusAppScreen {
 public:
-    static constexpr int LINES = StatusScreenContent::MOST_LINES;
+    static constexpr int LINES = StatusScreenContent::MAX_LINES;
     static constexpr int SOFT_KEYS = 16;
 
     // Gets the keys that the user presses on this screen, also those that scroll or move the cursor, but no keys

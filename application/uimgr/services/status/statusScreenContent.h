@@ -28,7 +28,7 @@ struct ScreenText {
 };
 
 struct StatusScreenContent {
-    static constexpr int MOST_LINES = 12;
+    static constexpr int MAX_LINES = 12;
 
     ScreenText title;
     ScreenText subTitle;
@@ -49,7 +49,7 @@ struct StatusScreenContent {
 
     bool textEntry = false;
     // The lines whose text is replaced by the first character that the user types.
-    std::bitset<MOST_LINES> offeredTexts;
+    std::bitset<MAX_LINES> offeredTexts;
     int entryLength = 0;            // the most characters that a start-up screen takes; 0: as many as its line allows
     bool entryIsPassword = false;   // a start-up screen shows stars for the text
     bool textModeIndicator = true;  // the title shows whether letters or digits are entered

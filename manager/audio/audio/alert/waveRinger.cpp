@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int PLAYER_PRIORITY = 150, LOADER_PRIORITY = 226;
-constexpr int MOST_REPETITIONS = 1000;
+constexpr int MAX_REPETITIONS = 1000;
 
 // The ring that the player is to play. Each ring has a number, and the player goes on only while this is the number: so
 // a stop can neither get lost nor end the next ring.
@@ -49,7 +49,7 @@ void play(const WaveRing& ring, uint32_t number) {
     if (ring.only)
         sound.resize(DSP_RATE * *ring.only / 1s);
     if (ring.continuous || ring.only) {
-        for (int left = ring.continuous ? MOST_REPETITIONS : 1; left > 0 && playInPieces(sound, write);)
+        for (int left = ring.continuous ? MAX_REPETITIONS : 1; left > 0 && playInPieces(sound, write);)
             --left;
         return;
     }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int PRIORITY = 150;
 constexpr size_t PERIOD = SoundDevice::PERIOD_SAMPLES;
-constexpr size_t MOST_SAMPLES = 999 * PERIOD;
+constexpr size_t MAX_SAMPLES = 999 * PERIOD;
 
 enum class Activity { idle, running, stopping };
 
@@ -85,7 +85,7 @@ bool Alsa_Play(int device, const std::string& path) {
 }
 
 bool Alsa_Record(int device, const std::string& path, std::chrono::seconds length) {
-    const size_t samples = std::min<size_t>(length.count() * DSP_RATE, MOST_SAMPLES);
+    const size_t samples = std::min<size_t>(length.count() * DSP_RATE, MAX_SAMPLES);
     return start(capture, device, [path, samples](SoundDevice& opened) { alsaRecord(opened, path, samples); });
 }
 

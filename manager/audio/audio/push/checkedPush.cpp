@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr int MOST_ALERTS = 3, DEFAULT_SILENCE_SECONDS = 20;
-constexpr size_t LONGEST_PROMPT = 255;
+constexpr int MAX_ALERTS = 3, DEFAULT_SILENCE_SECONDS = 20;
+constexpr size_t MAX_PROMPT_LENGTH = 255;
 
 std::optional<int> numberWithin(const std::string& text, int lowest, int highest) {
     int number = 0;
@@ -62,10 +62,10 @@ std::optional<CheckedPush> checkPushParams(const PushParams& params) {
     if (!format || !takeAddresses(params, push))
         return std::nullopt;
     push.format = *format;
-    push.alertTimes = numberWithin(params.alertTimes, 0, MOST_ALERTS).value_or(MOST_ALERTS);
+    push.alertTimes = numberWithin(params.alertTimes, 0, MAX_ALERTS).value_or(MAX_ALERTS);
     push.longestSilence =
         std::chrono::seconds(numberWithin(params.timerValue, 5, 30).value_or(DEFAULT_SILENCE_SECONDS));
     push.isBarge = numberWithin(params.isBarge, 0, 1).value_or(0);
-    push.prompt = params.prompt.substr(0, LONGEST_PROMPT);
+    push.prompt = params.prompt.substr(0, MAX_PROMPT_LENGTH);
     return push;
 }

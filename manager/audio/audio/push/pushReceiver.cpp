@@ -19,8 +19,8 @@ Descriptor openPushAudioSocket(const CheckedPush& push) {
 }
 
 void ReceivePushAudio(int socket) {
-    constexpr size_t LONGEST_DATAGRAM = 1500;
-    std::array<uint8_t, LONGEST_DATAGRAM> buffer;
+    constexpr size_t MAX_DATAGRAM_LENGTH = 1500;
+    std::array<uint8_t, MAX_DATAGRAM_LENGTH> buffer;
     while (const std::optional<Datagram> datagram = receiveDatagram(socket, buffer, Deadline::never())) {
         if (!readRtpHeader(datagram->octets))
             continue;

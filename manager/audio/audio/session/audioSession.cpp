@@ -14,7 +14,7 @@
 namespace {
 
 constexpr uint32_t PACKETS_BEFORE_GREETING = 10;
-constexpr auto LONGEST_SILENCE = 3s;
+constexpr auto MAX_SILENCE = 3s;
 
 const char* nameOf(Duplex direction) {
     return direction == Duplex::SEND ? "sends" : direction == Duplex::RECEIVE ? "receives" : "both ways";
@@ -38,7 +38,7 @@ CAudioSession::CAudioSession(const SessionParameters& parameters, const AudioFor
       m_sending(parameters.encryptParams),
       m_receiving(parameters.decryptParams, parameters.receivedUpTo),
       m_statistics(format, parameters.decryptParams.encryptAlgorithmId),
-      m_soundIsOverdue(m_duplex == Duplex::SEND ? Deadline::never() : LONGEST_SILENCE) {
+      m_soundIsOverdue(m_duplex == Duplex::SEND ? Deadline::never() : MAX_SILENCE) {
     reportNewStream(format, parameters.decryptParams.encryptAlgorithmId);
 }
 
@@ -80,7 +80,7 @@ void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
         return;
     }
     if (!m_soundIsOverdue.isNever())
-        m_soundIsOverdue = LONGEST_SILENCE;
+        m_soundIsOverdue = MAX_SILENCE;
     ++audioStatus.packetsReceived;
     const bool afterSilence = m_statistics.countReceived(*header, packet.length - header->length);
     if (afterSilence && !std::exchange(m_silenceSuppressionReported, true))

@@ -1,7 +1,7 @@
 #include "manager/audio/audio/session/packetSlot.h"
 
 bool AudioPacketSlot::assign(OctetView packet) {
-    if (packet.size() > LONGEST)
+    if (packet.size() > MAX_LENGTH)
         return false;
     std::ranges::copy(packet, octets.begin());
     length = packet.size();

@@ -19,12 +19,12 @@ struct PacketPosition {
 };
 
 struct AudioPacketSlot {
-    static constexpr size_t LONGEST = 1000, ROOM_FOR_TAG = 16;  // SRTP appends its tag to the packet
+    static constexpr size_t MAX_LENGTH = 1000, ROOM_FOR_TAG = 16;  // SRTP appends its tag to the packet
 
-    std::array<uint8_t, LONGEST + ROOM_FOR_TAG> octets;
+    std::array<uint8_t, MAX_LENGTH + ROOM_FOR_TAG> octets;
     size_t length = 0;
 
-    bool assign(OctetView packet);  // false, and nothing changes, when the packet is longer than LONGEST
+    bool assign(OctetView packet);  // false, and nothing changes, when the packet is longer than MAX_LENGTH
     void setSequence(uint16_t sequence);
     OctetView view() const { return {octets.data(), length}; }
 };

@@ -53,13 +53,13 @@ public:
         if (!m_due.passed())
             return false;
         m_due = Deadline::never();
-        m_patience = std::min(2 * m_patience, LONGEST);
+        m_patience = std::min(2 * m_patience, MAX_TIME);
         return true;
     }
 
 private:
-    static constexpr std::chrono::seconds SHORTEST{10}, LONGEST{160};
-    std::chrono::seconds m_patience = SHORTEST;
+    static constexpr std::chrono::seconds MIN_TIME{10}, MAX_TIME{160};
+    std::chrono::seconds m_patience = MIN_TIME;
     Deadline m_due = Deadline::never();
 };
 
@@ -105,14 +105,14 @@ void serve(Supplicant& supplicant) {
 }
 
 int tDot1x() {
-    constexpr auto BETWEEN_STARTS = 30s;
+    constexpr auto START_INTERVAL = 30s;
     startInterface(host().interface());
     do {
         if (Supplicant supplicant(host().interface()); supplicant.runs())
             serve(supplicant);
         accepted = false;
         removeDot1xScreens();
-    } while (taskDelay(BETWEEN_STARTS) == 0);
+    } while (taskDelay(START_INTERVAL) == 0);
     return 0;
 }
 

@@ -110,8 +110,8 @@ bool Supplicant::set(const std::string& variable, const std::string& value) {
 std::string Supplicant::ask(const std::string& command) {
     if (send(m_control.get(), command.data(), command.size(), MSG_NOSIGNAL) == -1)
         return {};
-    constexpr auto PATIENCE = 5s;
-    while (auto message = receive(PATIENCE)) {
+    constexpr auto TIMEOUT = 5s;
+    while (auto message = receive(TIMEOUT)) {
         if (!message->starts_with('<'))
             return *message;
         m_events.push_back(std::move(*message));

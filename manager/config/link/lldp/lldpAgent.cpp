@@ -173,9 +173,9 @@ private:
     // The phone obeys only one switch. Another one takes its place if it names a voice policy and the first one does
     // not, or if the first one has been silent for two minutes.
     bool displacesNeighbour(const LldpNeighbour& sender) const {
-        constexpr auto LONGEST_SILENCE = 2min;
+        constexpr auto MAX_SILENCE = 2min;
         return sender.voice && sender.secondsToLive > 0 &&
-               (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + LONGEST_SILENCE);
+               (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + MAX_SILENCE);
     }
 
     // Another VLAN restarts a phone in use, and any device could send a single frame that asks for it. So it counts

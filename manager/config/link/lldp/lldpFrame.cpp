@@ -116,9 +116,9 @@ public:
         return add(ORGANISATION, whole);
     }
     void addMediaText(int subtype, const std::string& text) {
-        constexpr size_t LONGEST = 32;
+        constexpr size_t MAX_LENGTH = 32;
         if (!text.empty())
-            add(MEDIA_ENDPOINTS, subtype, bytesOf(text, LONGEST));
+            add(MEDIA_ENDPOINTS, subtype, bytesOf(text, MAX_LENGTH));
     }
 
     static std::span<const uint8_t> bytesOf(const std::string& text, size_t longest) {
@@ -181,8 +181,8 @@ Elements identityOf(const LldpStation& station) {
 
 void addSystem(Elements& elements, const LldpStation& station) {
     constexpr uint8_t BRIDGE = 0x04, TELEPHONE = 0x20;
-    constexpr size_t LONGEST_NAME = 255;
-    elements.add(SYSTEM_NAME, Elements::bytesOf(station.name, LONGEST_NAME))
+    constexpr size_t MAX_NAME_LENGTH = 255;
+    elements.add(SYSTEM_NAME, Elements::bytesOf(station.name, MAX_NAME_LENGTH))
         .add(SYSTEM_CAPABILITIES, {0, BRIDGE | TELEPHONE, 0, BRIDGE | TELEPHONE});
     if (station.ipAddress != 0)
         addManagementAddress(elements, station.ipAddress);

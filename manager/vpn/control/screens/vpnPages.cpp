@@ -113,18 +113,18 @@ std::optional<VpnPage> follow(Action action, VpnPage page) {
 // How long the page waits for a key before the phone tries again by itself. Only where a new try cannot help without
 // the user, it waits for ever.
 Deadline patienceOn(VpnPage page) {
-    constexpr auto BETWEEN_TRIES = 30s, TO_READ = 40s;
+    constexpr auto RETRY_INTERVAL = 30s, TO_READ = 40s;
     if (page == VpnPage::wrongUser && !GetVPNConfig().password.empty())
-        return BETWEEN_LOGINS;
+        return LOGIN_INTERVAL;
     if (vpn_needs_user())
         return WAIT_FOREVER;
-    return page == VpnPage::failure ? BETWEEN_TRIES : page == VpnPage::details ? TO_READ : WAIT_FOREVER;
+    return page == VpnPage::failure ? RETRY_INTERVAL : page == VpnPage::details ? TO_READ : WAIT_FOREVER;
 }
 
 }  // namespace
 
 bool showVpnPages(VpnPage first) {
-    constexpr auto BETWEEN_LOOKS = 500ms;
+    constexpr auto POLL_INTERVAL = 500ms;
     std::optional<VpnPage> page = first;
     if (first == VpnPage::asleep)
         goToSleep();
@@ -134,7 +134,7 @@ bool showVpnPages(VpnPage first) {
         BootKeys keys([&row](const BootKeys::Key& key) { return openCraftMenu(row, key); });
         draw(row);
         std::optional<BootKeys::Key> key;
-        while (!(key = keys.next(earlier(patience, BETWEEN_LOOKS))) && !craftActiveFlag && !patience.passed())
+        while (!(key = keys.next(earlier(patience, POLL_INTERVAL))) && !craftActiveFlag && !patience.passed())
             if (taskStopRequested())
                 return false;
         if (craftActiveFlag) {

@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr auto PATIENCE = 2h;
-constexpr int LONGEST = 30;
+constexpr auto TIMEOUT = 2h;
+constexpr int MAX_LENGTH = 30;
 enum SoftKey { BACKSPACE, CLEAR, ENTER };  // in the order in which the text editor shows them
 
 std::u16string labelled(int textId, std::u16string_view value = {}) {
@@ -32,7 +32,7 @@ void openEntryField(int label, bool isPassword, const std::string& given) {
     bootStatusScreen->setLine(0, labelled(label));
     bootStatusScreen->setLine(1, NO_TEXT_ID);
     bootStatusScreen->setEditCancelSK(false);
-    bootStatusScreen->setTextEntry(0, LONGEST, isPassword);
+    bootStatusScreen->setTextEntry(0, MAX_LENGTH, isPassword);
     bootStatusScreen->setLineText(0, widened(given));
     showBootStatusScreen();
 }
@@ -59,7 +59,7 @@ std::optional<std::string> askForText(int label, bool isPassword, const std::str
     BootKeys keys;
     const EntryEnd end;
     openEntryField(label, isPassword, known);
-    const Deadline deadline = known.empty() ? Deadline(PATIENCE) : takeKnownAt;
+    const Deadline deadline = known.empty() ? Deadline(TIMEOUT) : takeKnownAt;
     const auto typed = enteredText(keys, deadline);
     return typed || known.empty() || !deadline.passed() ? typed : std::optional(known);
 }
@@ -72,7 +72,7 @@ std::optional<std::string> askForDigits(int label) {
         bootStatusScreen->setSKs(key, rowFor(LABELS, key));
     std::string digits;
     std::optional<BootKeys::Key> key;
-    const Deadline deadline = PATIENCE;
+    const Deadline deadline = TIMEOUT;
     do {
         if (isSoftKey(key, ENTER) && !digits.empty())
             break;
@@ -80,7 +80,7 @@ std::optional<std::string> askForDigits(int label) {
             digits.pop_back();
         else if (isSoftKey(key, CLEAR))
             digits.clear();
-        else if (key && key->id >= KEY_NUM_0 && key->id <= KEY_NUM_9 && digits.size() < LONGEST)
+        else if (key && key->id >= KEY_NUM_0 && key->id <= KEY_NUM_9 && digits.size() < MAX_LENGTH)
             digits += static_cast<char>('0' + keyIndex(key->id));
         bootStatusScreen->setLine(0, labelled(label, std::u16string(digits.size(), u'*')));
         bootStatusScreen->setLine(1, NO_TEXT_ID);

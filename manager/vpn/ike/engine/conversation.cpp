@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int MOST_ANSWERS_TO_DUPLICATES = 4;
+constexpr int MAX_DUPLICATE_REPLIES = 4;
 
 struct RepeatRule {
     std::chrono::seconds interval;
@@ -130,7 +130,7 @@ bool Conversation::mayBeRead(const IsakmpHeader& header) const {
 }
 
 void Conversation::answerDuplicate() {
-    if (!m_lastSent.empty() && m_answeredDuplicates++ < MOST_ANSWERS_TO_DUPLICATES)
+    if (!m_lastSent.empty() && m_answeredDuplicates++ < MAX_DUPLICATE_REPLIES)
         m_transport.send(m_sa.path, m_lastSent);
 }
 

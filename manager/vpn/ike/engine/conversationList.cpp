@@ -38,8 +38,8 @@ bool ConversationList::isUsedId(uint32_t messageId) const {
 }
 
 void ConversationList::addUsedId(uint32_t messageId) {
-    constexpr size_t MOST_REMEMBERED = 256;
+    constexpr size_t MAX_REMEMBERED = 256;
     m_usedIds.push_back(messageId);
-    if (m_usedIds.size() > MOST_REMEMBERED)
+    if (m_usedIds.size() > MAX_REMEMBERED)
         m_usedIds.pop_front();
 }

@@ -13,8 +13,8 @@ namespace {
 
 using State = IkeSession::State;
 
-constexpr std::ptrdiff_t MOST_CALLERS = 300;    // whose identity is unproven and who have not answered yet
-constexpr uint32_t MOST_KEYS_FOR_CALLERS = 40;  // in a second
+constexpr std::ptrdiff_t MAX_CALLERS = 300;    // whose identity is unproven and who have not answered yet
+constexpr uint32_t MAX_KEYS_FOR_CALLERS = 40;  // in a second
 
 std::string nameOf(const IkePath& path) {
     return SocketAddress::ofIPv4(path.gateway).text();
@@ -40,7 +40,7 @@ IkeEngine::IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Ike
                      }),
       m_context{agenda, *this, sas, owner, *this, m_recentSpis, m_natKeepAlive},
       m_removalTimer(agenda),
-      m_keyAllowance(MOST_KEYS_FOR_CALLERS, 1, agenda.now()) {}
+      m_keyAllowance(MAX_KEYS_FOR_CALLERS, 1, agenda.now()) {}
 
 IkeEngine::~IkeEngine() = default;
 
@@ -122,7 +122,7 @@ bool IkeEngine::takeKeyAllowance() {
 // Closes the oldest of them. If that were the gateway, it would have answered by now.
 void IkeEngine::makeRoomForCaller() {
     const auto isCallerSilent = [](const auto& one) { return one->isCallerSilent(); };
-    if (std::ranges::count_if(m_sessions, isCallerSilent) < MOST_CALLERS)
+    if (std::ranges::count_if(m_sessions, isCallerSilent) < MAX_CALLERS)
         return;
     const auto oldest = std::ranges::find_if(m_sessions | std::views::reverse, isCallerSilent);
     (*oldest)->close({});
@@ -329,7 +329,7 @@ void IkeEngine::noteClosed() {
     });
     if (std::ranges::any_of(m_sessions,
                             [](const auto& one) { return one->state() == State::closed && one->hasLoginFailed(); }))
-        m_nextLogin = m_agenda.now() + BETWEEN_LOGINS;
+        m_nextLogin = m_agenda.now() + LOGIN_INTERVAL;
     m_removalTimer.start(
         0s, [this] { std::erase_if(m_sessions, [](const auto& one) { return one->state() == State::closed; }); });
 }

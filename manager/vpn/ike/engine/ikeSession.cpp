@@ -16,16 +16,16 @@ namespace {
 
 using Progress = ExchangeAnswer::Progress;
 
-constexpr std::chrono::seconds LONGEST_LIFETIME{21474836};
+constexpr std::chrono::seconds MAX_LIFETIME{21474836};
 constexpr int PERCENT_BEFORE_REPLACED = 80;  // of the lifetime
-constexpr auto TIME_FOR_LATE_MESSAGES = 30s;
+constexpr auto LINGER_TIME = 30s;
 constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop a message that follows it at once
-constexpr auto TIME_FOR_XAUTH = 2min;             // for the gateway to ask, and for its verdict on the reply
-constexpr auto TIME_FOR_USER = 2h;
-constexpr auto TIME_FOR_ADDRESS = 10s;
-constexpr auto PAUSE_AFTER_REFUSED_INSTALL = 5s;
+constexpr auto XAUTH_TIMEOUT = 2min;             // for the gateway to ask, and for its verdict on the reply
+constexpr auto USER_TIMEOUT = 2h;
+constexpr auto ADDRESS_TIMEOUT = 10s;
+constexpr auto INSTALL_RETRY_INTERVAL = 5s;
 constexpr std::chrono::seconds NAT_KEEP_ALIVE{20};
-constexpr int MOST_INSTALLS = 5;
+constexpr int MAX_INSTALLS = 5;
 
 std::unique_ptr<IkeExchange> phase1Exchange(IsakmpSa& sa) {
     if (sa.tunnel.mode == IkeMode::main)
@@ -197,7 +197,7 @@ void IkeSession::continueExchange(Conversation& conversation, const ExchangeAnsw
         return;
     m_conversations.removeEarlierTransactions(conversation);
     if (!m_isReady)
-        m_stepTimer.start(TIME_FOR_USER, [this] { close({}); });
+        m_stepTimer.start(USER_TIMEOUT, [this] { close({}); });
     XauthRequest question = *answer.xauthRequest;
     question.isFirst = !std::exchange(m_wasAskedForUser, true);
     m_context.owner.credentialsWanted(question);
@@ -221,10 +221,10 @@ void IkeSession::install(Conversation& conversation, const ExchangeAnswer& answe
         return;
     }
     vpnWarning("Failed to add IPsec SA!!, Retryng");
-    if (tries == MOST_INSTALLS)
+    if (tries == MAX_INSTALLS)
         fail(conversation);
     else
-        conversation.after(PAUSE_AFTER_REFUSED_INSTALL,
+        conversation.after(INSTALL_RETRY_INTERVAL,
                            [this, &conversation, answer, tries] { install(conversation, answer, tries + 1); });
 }
 
@@ -236,7 +236,7 @@ void IkeSession::finish(Conversation& conversation, const ExchangeAnswer& answer
         finishPhase1();
         return;
     }
-    conversation.after(TIME_FOR_LATE_MESSAGES, [this, &conversation] { m_conversations.remove(conversation); });
+    conversation.after(LINGER_TIME, [this, &conversation] { m_conversations.remove(conversation); });
     conversation.reportOutcome(true);
     if (!answer.xauthPassed)
         return;
@@ -262,7 +262,7 @@ void IkeSession::finishPhase1() {
         m_context.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
     const bool userFollows = m_sa.tunnel.userFollows && m_sa.role == IkeRole::initiator;
     if (userFollows || usesXauth(m_sa.tunnel.authentication))
-        m_stepTimer.start(TIME_FOR_XAUTH, [this] { close({}); });
+        m_stepTimer.start(XAUTH_TIMEOUT, [this] { close({}); });
     else if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
         m_stepTimer.start(TIME_TO_TAKE_LAST_MESSAGE, [this] { becomeReady(); });
     else
@@ -270,7 +270,7 @@ void IkeSession::finishPhase1() {
 }
 
 void IkeSession::startLifetime() {
-    const auto lifetime = std::min(std::chrono::seconds(m_sa.agreed->lifetime.seconds), LONGEST_LIFETIME);
+    const auto lifetime = std::min(std::chrono::seconds(m_sa.agreed->lifetime.seconds), MAX_LIFETIME);
     if (lifetime == 0s)
         return;
     m_expiry = m_context.agenda.now() + lifetime;
@@ -289,7 +289,7 @@ void IkeSession::becomeReady() {
     const auto selectors = m_context.sas.selectors(m_sa.path.gateway);
     if (mustAskForAddress() && !selectors.empty()) {
         m_hasAskedForAddress = true;
-        m_stepTimer.start(TIME_FOR_ADDRESS, [this] { becomeReady(); });
+        m_stepTimer.start(ADDRESS_TIMEOUT, [this] { becomeReady(); });
         requestConfiguration(selectors.front().local.address);
         return;
     }
@@ -351,7 +351,7 @@ bool IkeSession::sendXauthReply(const XauthRequest& request) {
     if (!transaction || m_state != State::established)
         return false;
     if (!m_isReady)
-        m_stepTimer.start(TIME_FOR_XAUTH, [this] { close({}); });
+        m_stepTimer.start(XAUTH_TIMEOUT, [this] { close({}); });
     // The gateway answers the user's name and password with its verdict. It does not answer a refusal.
     const bool givesUp = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
     m_hasLoginFailed |= givesUp && !m_isReady;
@@ -399,7 +399,7 @@ void IkeSession::handOver() {
 
 // The session stays until the new one has SAs for traffic: many gateways delete the SAs together with their phase 1.
 void IkeSession::closeOnceReplaced() {
-    m_lifetimeTimer.start(TIME_FOR_LATE_MESSAGES, [this] {
+    m_lifetimeTimer.start(LINGER_TIME, [this] {
         const bool isFinished = m_state == State::expiring;
         if (m_context.sessions.hasSuccessor(*this) || (isFinished && !m_context.sas.hasSas(m_sa.path.gateway))) {
             sendInformation(DeletePayload{.spis = {cookiesOf(m_sa)}});
@@ -413,8 +413,8 @@ void IkeSession::closeOnceReplaced() {
 }
 
 bool IkeSession::hasLasted() const {
-    constexpr auto LONGEST_REFUSAL = 10s;
-    return m_establishedSince && m_context.agenda.now() - *m_establishedSince > LONGEST_REFUSAL;
+    constexpr auto MAX_REFUSAL = 10s;
+    return m_establishedSince && m_context.agenda.now() - *m_establishedSince > MAX_REFUSAL;
 }
 
 void IkeSession::closeQuietly(TellGateway tellGateway) {

@@ -6,13 +6,13 @@ NatKeepAlive::NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sa
     : m_transport(transport), m_sas(sas), m_sinceIke(std::move(sinceIke)), m_timer(agenda) {}
 
 void NatKeepAlive::start(const IkePath& path, std::chrono::seconds interval) {
-    constexpr std::chrono::seconds SHORTEST_INTERVAL{10};
+    constexpr std::chrono::seconds MIN_INTERVAL{10};
     constexpr std::chrono::seconds USUAL_INTERVAL{20};
     m_grace.reset();
     if (m_timer.runs() && m_path.gateway == path.gateway)
         return;
     m_path = path;
-    m_interval = interval < SHORTEST_INTERVAL ? USUAL_INTERVAL : interval;
+    m_interval = interval < MIN_INTERVAL ? USUAL_INTERVAL : interval;
     m_timer.start(m_interval, [this] { check(); });
 }
 

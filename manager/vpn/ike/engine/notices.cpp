@@ -23,9 +23,9 @@ void IkeSession::takeInformational(const IkePath& path, const IsakmpEnvelope& me
         }
         return;
     }
-    constexpr int MOST_UNVERIFIED_NOTICES = 20;  // a stranger could have sent them
+    constexpr int MAX_UNVERIFIED_NOTICES = 20;  // a stranger could have sent them
     const bool isBeingBuilt = !m_context.sas.hasSas(m_sa.path.gateway);
-    if (!m_sa.habits().sendsPlainNotices || !isBeingBuilt || m_unverifiedNotices++ >= MOST_UNVERIFIED_NOTICES)
+    if (!m_sa.habits().sendsPlainNotices || !isBeingBuilt || m_unverifiedNotices++ >= MAX_UNVERIFIED_NOTICES)
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
         handleNotice(read.body->payloads);

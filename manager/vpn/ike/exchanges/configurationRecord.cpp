@@ -7,13 +7,13 @@
 namespace {
 
 constexpr size_t ADDRESS_OCTETS = 4;
-constexpr std::chrono::seconds LONGEST_KEEP_ALIVE{60};
+constexpr std::chrono::seconds MAX_KEEP_ALIVE{60};
 
 // A gateway can name the same server again, for example when it is asked a second time.
 void addNameServer(IkeCfgRecord& record, uint32_t address) {
-    constexpr size_t MOST_SERVERS = 5;
+    constexpr size_t MAX_SERVERS = 5;
     std::vector<uint32_t>& servers = record.dnsServers;
-    if (servers.size() < MOST_SERVERS && std::ranges::find(servers, address) == servers.end())
+    if (servers.size() < MAX_SERVERS && std::ranges::find(servers, address) == servers.end())
         servers.push_back(address);
 }
 
@@ -39,7 +39,7 @@ void addNumber(IkeCfgRecord& record, const DataAttribute& attribute) {
             break;
         case VOVORA_KEEP_ALIVE:
             if (attribute.number() > 0)
-                record.keepAlive = std::min(std::chrono::seconds(attribute.number()), LONGEST_KEEP_ALIVE);
+                record.keepAlive = std::min(std::chrono::seconds(attribute.number()), MAX_KEEP_ALIVE);
             break;
         case VOVORA_NAT_KEEP_ALIVE:
             record.natKeepAlive = std::chrono::seconds(attribute.number());

@@ -15,8 +15,8 @@
 
 namespace {
 constexpr size_t OWN_NONCE_OCTETS = 20;
-constexpr size_t SHORTEST_NONCE = 8;
-constexpr size_t LONGEST_NONCE = 256;
+constexpr size_t MIN_NONCE_LENGTH = 8;
+constexpr size_t MAX_NONCE_LENGTH = 256;
 
 bool isIdentity(const IdPayload& id) {
     const bool isAddress = id.type == static_cast<uint8_t>(IkeIdentityType::address);
@@ -88,7 +88,7 @@ bool Phase1Exchange::takeKeyAndNonce(const Payloads& received) {
     const NoncePayload* nonce = firstOf<NoncePayload>(received);
     if (!key || !nonce || !m_sa.dh)
         return false;
-    if (nonce->nonce.size() < SHORTEST_NONCE || nonce->nonce.size() > LONGEST_NONCE) {
+    if (nonce->nonce.size() < MIN_NONCE_LENGTH || nonce->nonce.size() > MAX_NONCE_LENGTH) {
         badMessages().warn("Invalid phase1 nonce length(%zu)", nonce->nonce.size());
         return false;
     }

@@ -26,7 +26,7 @@ struct IsakmpHeader {
     uint8_t version = 0x10;
 };
 constexpr size_t ISAKMP_HEADER_OCTETS = 28;
-constexpr size_t LONGEST_ISAKMP_MESSAGE = 8192;
+constexpr size_t MAX_ISAKMP_MESSAGE_LENGTH = 8192;
 
 // --- What a payload holds ---
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr size_t MOST_PAYLOADS = 24;
+constexpr size_t MAX_PAYLOADS = 24;
 
 Octets owned(OctetView octets) {
     return {octets.begin(), octets.end()};
@@ -168,7 +168,7 @@ ReadBody readBody(uint8_t firstPayload, OctetView octets) {
     OctetReader in(octets);
     size_t endOfFirst = 0;
     for (uint8_t number = firstPayload; number != 0;) {
-        if (body.payloads.size() == MOST_PAYLOADS)
+        if (body.payloads.size() == MAX_PAYLOADS)
             return {.error = TOO_MANY_PAYLOADS};
         const uint8_t next = in.peek();
         OctetReader inside = nextPart(in);

@@ -186,12 +186,12 @@ private:
 }  // namespace
 
 std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all) {
-    constexpr size_t MOST_IN_ONE_MESSAGE = 10;
+    constexpr size_t MAX_IN_ONE_MESSAGE = 10;
     if (all.empty())
         return {};
     first %= all.size();
     size_t end = first + 1;
-    while (end < all.size() && end - first < MOST_IN_ONE_MESSAGE && all[end].group == all[first].group)
+    while (end < all.size() && end - first < MAX_IN_ONE_MESSAGE && all[end].group == all[first].group)
         end++;
     return std::span(all).subspan(first, end - first);
 }

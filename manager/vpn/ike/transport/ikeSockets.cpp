@@ -58,9 +58,9 @@ void IkeSockets::receive(const Receiver& receiver) {
 }
 
 void IkeSockets::receiveFrom(const Listener& listener, const Receiver& receiver) {
-    constexpr int MOST_AT_ONCE = 32;  // so that a flood of messages does not hold up the timers
-    std::array<uint8_t, LONGEST_ISAKMP_MESSAGE> buffer;
-    for (int count = 0; count < MOST_AT_ONCE; count++) {
+    constexpr int MAX_BATCH = 32;  // so that a flood of messages does not hold up the timers
+    std::array<uint8_t, MAX_ISAKMP_MESSAGE_LENGTH> buffer;
+    for (int count = 0; count < MAX_BATCH; count++) {
         const auto datagram = receiveDatagram(listener.socket.get(), buffer, NO_WAIT);
         if (!datagram)
             return;

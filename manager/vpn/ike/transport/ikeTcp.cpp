@@ -8,9 +8,9 @@
 #include "manager/vpn/log/vpnLog.h"
 
 namespace {
-constexpr int MOST_TRIES = 3;
-constexpr auto PAUSE_BETWEEN_CHECKS = 50ms;
-constexpr int CHECKS_FOR_EACH_TRY = 3s / PAUSE_BETWEEN_CHECKS;
+constexpr int MAX_TRIES = 3;
+constexpr auto POLL_INTERVAL = 50ms;
+constexpr int CHECKS_FOR_EACH_TRY = 3s / POLL_INTERVAL;
 }  // namespace
 
 void IkeTcp::open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened) {
@@ -29,7 +29,7 @@ void IkeTcp::close() {
 }
 
 void IkeTcp::tryAgain() {
-    if (m_tries++ == MOST_TRIES) {
+    if (m_tries++ == MAX_TRIES) {
         vpnError("Failed to Create TCP Connection for IKE, connect failed.");
         close();
         std::exchange(m_opened, nullptr)(false);
@@ -52,7 +52,7 @@ void IkeTcp::checkConnection() {
     if (!goesOn)
         m_connecting = {};
     const bool isLast = ++m_checks >= CHECKS_FOR_EACH_TRY;
-    m_timer.start(PAUSE_BETWEEN_CHECKS, [this, goesOn, isLast] { goesOn && !isLast ? checkConnection() : tryAgain(); });
+    m_timer.start(POLL_INTERVAL, [this, goesOn, isLast] { goesOn && !isLast ? checkConnection() : tryAgain(); });
 }
 
 void IkeTcp::send(const IkePath& path, OctetView message) {
@@ -62,9 +62,9 @@ void IkeTcp::send(const IkePath& path, OctetView message) {
 }
 
 void IkeTcp::receive(const Receiver& receiver) {
-    constexpr int MOST_AT_ONCE = 32;  // so that a flood of messages does not hold up the timers
-    std::array<uint8_t, LONGEST_ISAKMP_MESSAGE> buffer;
-    for (int count = 0; m_stream && count < MOST_AT_ONCE; count++) {
+    constexpr int MAX_BATCH = 32;  // so that a flood of messages does not hold up the timers
+    std::array<uint8_t, MAX_ISAKMP_MESSAGE_LENGTH> buffer;
+    for (int count = 0; m_stream && count < MAX_BATCH; count++) {
         const Stream::Received received = m_stream->receiveSome(buffer, NO_WAIT);
         if (received.status == StreamStatus::timedOut)
             return;
@@ -84,7 +84,7 @@ bool IkeTcp::handOver(const Receiver& receiver) {
     if (m_received.size() < ISAKMP_HEADER_OCTETS)
         return false;
     const uint32_t length = messageLength(m_received);
-    if (length < ISAKMP_HEADER_OCTETS || length > LONGEST_ISAKMP_MESSAGE) {
+    if (length < ISAKMP_HEADER_OCTETS || length > MAX_ISAKMP_MESSAGE_LENGTH) {
         vpnWarning("ISAKMP packet sent by peer too large to handle %u", length);
         close();
         return false;

@@ -271,7 +271,7 @@ TEST(LabelFiles, HaveTheirFixedSizesAndSurviveRecordsWithoutAnEnd) {
         file.decode(std::string(size / 2 + 1, 'x'), buttons);
         EXPECT_EQ(file.encode(buttons).size(), size) << file.name;
     }
-    EXPECT_EQ(buttons[PHONE_BUTTONS].userLabel.size(), LONGEST_LABEL);
+    EXPECT_EQ(buttons[PHONE_BUTTONS].userLabel.size(), MAX_LABEL_LENGTH);
     EXPECT_TRUE(buttons[MAX_CAFB - 1].userLabel.empty());
 }
 
@@ -438,7 +438,7 @@ TEST_F(CallManager, KeepsTheScreenOfTheSmallOfficeServer) {
     ASSERT_EQ(fields.size(), 3);
     EXPECT_EQ(std::tuple(fields[0].width, fields[1].width, fields[2].width), std::tuple(20, 30, 50));
     EXPECT_EQ(toUtf8(fields[2].data + data->softKeyLabels[0] + data->softKeyLabels[3]), "ThreeExit");
-    EXPECT_EQ(data->lines[1].fields.size(), RemoteAppData::MOST_FIELDS);
+    EXPECT_EQ(data->lines[1].fields.size(), RemoteAppData::MAX_FIELDS);
     EXPECT_EQ(toUtf8(data->editLines[0].label + data->editLines[0].value), "NameBen");
     EXPECT_TRUE(data->formComplete);
 }

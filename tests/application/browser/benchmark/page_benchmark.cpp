@@ -13,7 +13,7 @@ void showFullCard(benchmark::State& state) {
     setPhoneRoot(root.path());
     const DisplayPicture display(MODELTYPE5341);
     std::string octets = "<wml><card title='Full'><p>";
-    for (int i = 0; i < Card::MOST_LINES / 2; ++i)
+    for (int i = 0; i < Card::MAX_LINES / 2; ++i)
         octets += "Line " + std::to_string(i) + " says more<a href='x" + std::to_string(i) + "'>and leads on</a>";
     octets += "</p></card></wml>";
     for ([[maybe_unused]] auto round : state) {

@@ -16,7 +16,7 @@ struct FullBook {
     FullBook() {
         setPhoneRoot(root.path());
         emptyBook();
-        Contacts contacts = manyContacts(MOST_CONTACTS);
+        Contacts contacts = manyContacts(MAX_CONTACTS);
         for (int index = 0; ContactRecord & contact : contacts) {
             contact.name[0] = u'A' + index++ % 26;
             contact.numbers[1].digits = contact.numbers[2].digits = u"9 1 303 555 " + contact.numbers[0].digits;

@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int ROUNDS = 200;
-constexpr auto BETWEEN_ROUNDS = 20ms;  // every task has gone to sleep, as it has between a user's keys
+constexpr auto ROUND_INTERVAL = 20ms;  // every task has gone to sleep, as it has between a user's keys
 
 // An open signalling channel and the server's end of it. Its task does what "tPTunnel" does once registered.
 class Wire {
@@ -91,7 +91,7 @@ public:
     void rest() {
         for (const int task : {TASK_ALERT, TASK_AUDIO, TASK_OPTIONS, TASK_CALLLOG, TASK_ADDRBK})
             soFar(task);
-        taskDelay(BETWEEN_ROUNDS);
+        taskDelay(ROUND_INTERVAL);
     }
 
     DisplayPicture display{MODELTYPE5341};

@@ -82,7 +82,7 @@ TEST(Focus, DoesNotTakeALateAnswerForThatOfTheNextLoser) {
     const auto acknowledge = [&](int application) { manager.take({FOCUS_ACK, {application}}); };
     request(UIAPP_CONTACTS);
     request(UIAPP_CALLLOG);
-    manager.checkTime(UiManager::Clock::now() + Focus::PATIENCE);
+    manager.checkTime(UiManager::Clock::now() + Focus::TIMEOUT);
     request(UIAPP_OPTIONS);
     acknowledge(UIAPP_CONTACTS);
     EXPECT_EQ(phone.soFar(TASK_OPTIONS), "");

@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr auto PATIENCE = 30s;
+constexpr auto TIMEOUT = 30s;
 
 // Whether a good part of the display has about this colour.
 bool displayShows(QColor colour) {
@@ -60,7 +60,7 @@ protected:
             static char name[] = "display", *arguments[] = {name, nullptr};
             return tQTGuiMain(1, arguments, m_ready);
         });
-        ASSERT_EQ(semTake(m_ready, PATIENCE), 0);
+        ASSERT_EQ(semTake(m_ready, TIMEOUT), 0);
     }
 
     // The task of an animation has ended when its widget is gone.
@@ -69,7 +69,7 @@ protected:
         EXPECT_TRUE(soon([] { return taskNameToId("tScreensaver") == -1 && taskNameToId("tProgressBlocks") == -1; }));
         CursorTask::getInstance()->stop();
         closeDisplayWindow();
-        EXPECT_EQ(taskJoin(m_gui, PATIENCE), 0);
+        EXPECT_EQ(taskJoin(m_gui, TIMEOUT), 0);
         semDelete(m_ready);
     }
 
@@ -178,7 +178,7 @@ TEST_F(PanelTasks, FourTasksMakeAndDeletePanelsOfEveryKind) {
     taskDelay((seconds ? std::atoi(seconds) : 2) * 1s);
     running = false;
     for (const int task : tasks)
-        ASSERT_EQ(taskJoin(task, PATIENCE), 0);
+        ASSERT_EQ(taskJoin(task, TIMEOUT), 0);
 }
 
 }  // namespace

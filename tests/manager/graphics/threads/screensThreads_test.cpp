@@ -40,10 +40,10 @@ private:
 
 // An application that calls every operation of its screens, while other applications do the same.
 int useScreens(int screenId, const std::atomic<bool>& running) {
-    constexpr int LEAST_ROUNDS = 33;  // on a slow machine, too, each step is done
+    constexpr int MIN_ROUNDS = 33;  // on a slow machine, too, each step is done
     CViewManager& manager = *CViewManager::getInstance();
     OwnScreen list(0, screenId), other(1, screenId);
-    for (int i = 0; running || i < LEAST_ROUNDS; ++i) {
+    for (int i = 0; running || i < MIN_ROUNDS; ++i) {
         ContactScreen& screen = i % 8 < 4 ? list : other;
         CScrollPanel& panel = screen.panel;
         manager.setCurrentScrollPanel(screenId, 0, panel.getPanelId());

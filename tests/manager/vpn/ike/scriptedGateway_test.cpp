@@ -137,7 +137,7 @@ TEST_F(ScriptedGateway, GetsAPasswordThatItHasRefusedOnlyNowAndThen) {
     };
     EXPECT_FALSE(isCalled());
     EXPECT_FALSE(ends.phone.owner.told().agreed.back().second) << "its user has to be asked";
-    ends.run(BETWEEN_LOGINS);
+    ends.run(LOGIN_INTERVAL);
     EXPECT_TRUE(isCalled());
 }
 

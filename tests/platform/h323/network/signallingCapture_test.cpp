@@ -14,7 +14,7 @@ using h245::AudioCapability;
 using phoneRequests::encoded;
 using phoneRequests::Octets;
 
-constexpr std::size_t LONGEST_MESSAGE = 3066;  // that a frame over TLS holds
+constexpr std::size_t MAX_MESSAGE_LENGTH = 3066;  // that a frame over TLS holds
 constexpr char CALL[] = "01020304-0506-1008-090a-0b0c7f000001";
 
 std::vector<AudioCapability> codecs() {
@@ -114,7 +114,7 @@ protected:
 
     void expectRead(Capture::Fields fields) {
         Octets octets;
-        ASSERT_EQ(q931_build_message(message, octets, LONGEST_MESSAGE), stackSuccess) << octets.size();
+        ASSERT_EQ(q931_build_message(message, octets, MAX_MESSAGE_LENGTH), stackSuccess) << octets.size();
         Capture capture;
         capture.addSignalling(octets);
         fields["q931.call_ref"] = "1234";

@@ -8,7 +8,7 @@
 #include "application/uimgr/services/alertTones.h"
 
 namespace {
-constexpr size_t MOST_PARTIES = 9;
+constexpr size_t MAX_PARTIES = 9;
 }  // namespace
 
 void ConferenceList::step(State purpose) {
@@ -46,7 +46,7 @@ void ConferenceList::takeDisplayLine(const std::u16string& line) {
         return actOnChosen();
     if (std::ranges::count(m_named, line) > 0)
         return finishRound(line);
-    if ((m_named.empty() && line.empty()) || m_named.size() == MOST_PARTIES)
+    if ((m_named.empty() && line.empty()) || m_named.size() == MAX_PARTIES)
         return fail();
     m_named.push_back(line);
     if (!pressFeature(FEATURE_CONFERENCE_DISPLAY))

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr size_t LONGEST = 23;
+constexpr size_t MAX_LENGTH = 23;
 constexpr char16_t FORWARDED = u'►';
 constexpr std::u16string_view DIGITS = u"0123456789";
 
@@ -14,7 +14,7 @@ bool isNumber(std::u16string_view text) {
     return !text.empty() && text.find_first_not_of(DIGITS) == text.npos;
 }
 
-std::u16string cut(const std::u16string& text, size_t units = LONGEST) {
+std::u16string cut(const std::u16string& text, size_t units = MAX_LENGTH) {
     return text.size() > units ? text.substr(0, units - 1) + u'~' : text;
 }
 

@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr int PATIENCE = 40;  // seconds
+constexpr int TIMEOUT = 40;  // seconds
 
 class ClientAttachTest : public PhoneNetwork {
 protected:
@@ -94,10 +94,10 @@ TEST_F(ClientAttachTest, tellsWhatTheLeaseSaysAndGivesItBack) {
     EXPECT_EQ(dhcpLeaseTime(), 600u);
     EXPECT_EQ(dhcpRenewTime(), 200u);
     EXPECT_EQ(dhcpRebindTime(), 525u);
-    EXPECT_NEAR(dhcpRenewRemaining(), 200, PATIENCE);
+    EXPECT_NEAR(dhcpRenewRemaining(), 200, TIMEOUT);
     EXPECT_EQ(setting<eDATA_GIPADD>().getInUse(), 0x0a050001u);
     EXPECT_TRUE(dnsHasNameServer());
-    EXPECT_EQ(resolveName("files", AF_INET, PATIENCE * 1s, nameServersInUse()), std::vector<std::string>{"10.9.9.9"});
+    EXPECT_EQ(resolveName("files", AF_INET, TIMEOUT * 1s, nameServersInUse()), std::vector<std::string>{"10.9.9.9"});
 
     const std::string address = ipv4Text(dhcpLeaseAddressValue());
     EXPECT_TRUE(soon([&] { return serverHasLent(address); }));
@@ -190,7 +190,7 @@ TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
     startServer({"--except-interface=lo"});
     ASSERT_TRUE(attachToNetwork());
     EXPECT_TRUE(
-        TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), std::chrono::seconds(PATIENCE)).value().is(ADDRESS_IS_TAKEN));
+        TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), std::chrono::seconds(TIMEOUT)).value().is(ADDRESS_IS_TAKEN));
     EXPECT_NE(settingAsText(eDATA_IPADD), "10.5.0.123");
 }
 
